@@ -18,6 +18,5 @@ export class MyComplaintsController extends BaseController {
     return this.answerOf(list(BillDictEntity), '/appapi/dict/type/list', { method: 'get', by: () => ({ dictType }), ...inBackground })
   }
 
-  /** Answers whether the feedback was sent. */
   staffFeedback = () => this.form.send('/appapi/staffFeedback/add')
 }

@@ -5,7 +5,7 @@ import { FormRows } from '../../ui/forms/FormRows'
 import { FieldCard, RowCards } from '../../ui/forms/RowCard'
 import { MyComplaintsController } from './MyComplaintsController'
 
-/** What the user has to say about the apps. */
+/** A form for feedback about the apps. */
 export function MyComplaintsPage() {
   const { form, staffFeedback } = useController(MyComplaintsController)
   return (

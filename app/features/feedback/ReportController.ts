@@ -5,7 +5,7 @@ import { longText, photos } from '../../ui/forms/fields'
 
 const reportTag = 1
 
-/** Is opened with the name of what is reported. */
+/** The page's argument is the name of the reported chat. */
 export class ReportController extends BaseController<string | undefined> {
   readonly reportName = this.args ?? ''
   readonly form = new Form(
@@ -18,6 +18,5 @@ export class ReportController extends BaseController<string | undefined> {
     { pack: (sent) => multipart({ tagLabel: reportTag, ...sent }) },
   )
 
-  /** Answers whether the report was sent. */
   submitAppComplain = () => this.form.send('/appapi/common/submitAppComplain')
 }

@@ -9,19 +9,19 @@ export type OfferedTypes = SingleAnswer<BillDictEntity[]>
 interface TypeChoicesProps {
   label: string
   offered: OfferedTypes
-  /** The value of the chosen type. */
+  /** The `dictValue` of the chosen type. */
   chosen: string | null
   onChoose: (value: string | null) => void
 }
 
-/** One of a few, four to a row. A row stays free until they have come. */
+/** Buttons to choose one of a few types. Until the types have loaded, the height of one row is reserved. */
 export const TypeChoices = observer(function TypeChoices({ label, offered, chosen, onChoose }: TypeChoicesProps) {
   const { value: types, isComing } = offered
   if (!types?.length) return isComing ? <div className={styles.waiting} /> : <TryAgainLine answer={offered} />
   return (
     <div className={styles.choices} role="radiogroup" aria-label={label}>
       {types.map((type) => (
-        // biome-ignore lint/a11y/useSemanticElements: a button that is one of several
+        // biome-ignore lint/a11y/useSemanticElements: a button that works like a radio button
         <button
           key={`${type.dictValue} ${type.dictLabel}`}
           type="button"

@@ -8,7 +8,7 @@ import { ImageVideoPreview } from '../../ui/media/ImageVideoPreview'
 import { UploadState } from '../../ui/media/UploadState'
 import styles from './Videos.module.css'
 
-/** Videos on their way to the storage. */
+/** The picked videos with their upload states, and a button to pick another one. */
 export const Videos = observer(function Videos({ videos }: { videos: Attachments }) {
   const { list, upload, remove } = videos
   const pick = async () => {

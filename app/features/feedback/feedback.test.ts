@@ -12,7 +12,7 @@ const grantPath = '/appapi/upload/ossSing'
 const feedbackPath = '/appapi/staffFeedback/add'
 const reportPath = '/appapi/common/submitAppComplain'
 
-/** The gallery gives these. Each file holds its own name. */
+/** Makes the pickers return files with these names. Each file contains its own name. */
 async function pick(...names: string[]) {
   const picked = names.map((name): Picked => ({ path: `/temp/${name}`, name, size: 1, mime: '', kind: 'file' }))
   for (const { path, name } of picked) await files.write(path, name)
@@ -22,7 +22,7 @@ async function pick(...names: string[]) {
 
 beforeEach(() => void vi.spyOn(permissions, 'request').mockResolvedValue('granted'))
 
-test('feedback goes out when all of its files are stored; what failed can be tried again or left out', async () => {
+test('feedback is sent once all files are uploaded, and failed uploads can be retried or removed', async () => {
   await openApp('/complaints')
   await page.getByRole('radio', { name: '产品建议' }).click()
   await button('提交反馈').click()
@@ -59,7 +59,7 @@ test('feedback goes out when all of its files are stored; what failed can be tri
   ])
 })
 
-test('a report takes eight screenshots at most, and sends them in their order', async () => {
+test('a report takes at most eight screenshots, and sends them in order', async () => {
   await openApp('/report', { args: 'Quillory聊天' })
   await expect.element(page.getByRole('heading', { name: '举报名称：Quillory聊天' })).toBeVisible()
   await pick(...Array.from({ length: 6 }, (_, index) => `${index}.jpg`))
@@ -91,7 +91,7 @@ test('a report takes eight screenshots at most, and sends them in their order', 
   expect([form.get('tagLabel'), form.get('content')]).toEqual(['1', '冒充客服'])
 })
 
-test('a report whose answer got lost is the same one when it is sent again, and no other', async () => {
+test('a report whose response is lost keeps its request id when it is sent again unchanged', async () => {
   await openApp('/report')
   const send = async (content: string, times: number) => {
     await page.getByPlaceholder('请描述您的内容').fill(content)
@@ -111,7 +111,7 @@ test('a report whose answer got lost is the same one when it is sent again, and 
 test.each([
   ['/complaints', '请输入内容', '提交反馈'],
   ['/report', '请描述您的内容', '提交'],
-] as const)('%s keeps what was typed and picked until it is sent', async (route, hint, submit) => {
+] as const)('%s keeps the text and the files until they are sent', async (route, hint, submit) => {
   await openApp('/')
   void pushNamed(route)
   await page.getByPlaceholder(hint).fill('列表打不开')

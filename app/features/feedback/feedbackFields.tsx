@@ -8,11 +8,11 @@ import { UploadedPhotos } from '../../ui/media/UploadedPhotos'
 import { type OfferedTypes, TypeChoices } from './TypeChoices'
 import { Videos } from './Videos'
 
-const mostScreenshots = 8
+const maxScreenshots = 8
 const store = storeAs('36')
 const keysOf = (files: SentFile[]) => files.map(({ url }) => url)
 
-/** One of the types that the back end offers. */
+/** A choice between types that the back end offers. */
 export const type = (title: string, offered: OfferedTypes) =>
   field<string | null>({
     title,
@@ -35,13 +35,13 @@ export const screenshots = field<SentFile[]>({
   draw: ({ title, attachments }) => (
     <>
       {buildTitle(title, { hasStar: false })}
-      <UploadedPhotos photos={attachments!} most={mostScreenshots} addText="添加截图" onAdd={() => addScreenshots(attachments!)} />
+      <UploadedPhotos photos={attachments!} most={maxScreenshots} addText="添加截图" onAdd={() => addScreenshots(attachments!)} />
     </>
   ),
 })
 
 const addScreenshots = (photos: Attachments) =>
-  photos.addPicked(ImagePickerManager.selectEvidenceMultiImage().then((picked) => picked.slice(0, mostScreenshots - photos.list.length)))
+  photos.addPicked(ImagePickerManager.selectEvidenceMultiImage().then((picked) => picked.slice(0, maxScreenshots - photos.list.length)))
 
 export const videos = field<SentFile[]>({
   title: '反馈视频',

@@ -9,16 +9,16 @@ import { isStorageGranted } from '../../services/files/storagePermission'
 
 interface ContractPreviewArgs {
   contractId?: number | bigint
-  /** The downloads lie below this page. */
+  /** Whether the page was opened from the list of downloads. Then `openDownloads` returns there. */
   needPop?: boolean
 }
 
 const namedKinds = ['docx', 'doc', 'pdf', 'txt']
 const downloadFolder = '/sdcard/download'
 
-/** Fetches a contract's file onto the phone. */
+/** Downloads a contract's file to the phone. */
 export class ContractPreviewController extends BaseController<ContractPreviewArgs | undefined> {
-  /** Once it is here. */
+  /** The downloaded file. */
   private contract: { path: string; name: string; url: string } | null = null
 
   override async onInit() {

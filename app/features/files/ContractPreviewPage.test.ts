@@ -8,7 +8,7 @@ import { reader } from '../../platform/reader'
 
 const link = button('我的下载')
 
-test('fetches the contract, and opens it', async () => {
+test('downloads the contract and opens it', async () => {
   const open = vi.spyOn(reader, 'open').mockResolvedValue()
   const showFolder = vi.spyOn(files, 'showFolder').mockResolvedValue()
   const url = `${exampleFile('法律服务合同.txt')}?from=docx`
@@ -17,7 +17,7 @@ test('fetches the contract, and opens it', async () => {
   void pushNamed('/contractPreview', { args: { contractId: 88 } })
   await expect.element(page.getByRole('heading', { name: '预览文件' })).toBeVisible()
   await expect.poll(() => requests[0]).toMatchObject({ path: '/appapi/contract/download', query: { id: '88' } })
-  // Until the file is here, the link shows the folder.
+  // Until the file is downloaded, the link opens the folder.
   do {
     showFolder.mockClear()
     await link.click()
@@ -26,7 +26,7 @@ test('fetches the contract, and opens it', async () => {
   expect(open.mock.lastCall).toEqual([expect.stringMatching(/^\/temp\/\d{13}\.txt$/), '合同.txt'])
 })
 
-test('goes back to the downloads that it was opened from', async () => {
+test('returns to the list of downloads if the page was opened from there', async () => {
   await openApp('/searchCustomers')
   void pushNamed('/contractPreview', { args: { contractId: 88, needPop: true } })
   await link.click()

@@ -11,7 +11,7 @@ interface LeadCardProps {
   onFollowUp: (lead: PromotionLeadsRows) => Promise<unknown>
 }
 
-/** Who has asked, and what. */
+/** A potential customer with their question. */
 export const LeadCard = ({ lead, onFollowUp }: LeadCardProps) => (
   <article className={styles.card}>
     <header className={styles.head}>

@@ -7,7 +7,7 @@ import { navigator } from '../../core/pages/navigator'
 
 const path = '/appapi/promotionClue/list'
 
-test('a lead that was followed up moves to the other tab, also when the answer got lost', async () => {
+test('a lead that was followed up moves to the other tab, even if the response is lost', async () => {
   await openApp('/promotionLeads')
   const lead = page.getByRole('article').first()
   await expect.element(lead).toBeVisible()
@@ -30,14 +30,14 @@ test('a lead that was followed up moves to the other tab, also when the answer g
   expect(sentTo(path).filter(({ isFollow }) => isFollow)).toEqual([{ isFollow: 1, pageSize: 10, pageNum: 1 }])
 })
 
-test('a lead that a new one has moved to the next page was not followed up', async () => {
+test('a failed follow-up is reported even if a new lead has moved the lead to the next page', async () => {
   const list = (from: number, to: number, times?: number) => {
     const rows = Array.from({ length: from - to + 1 }, (_, index) => ({ id: String(from - index), name: `客户${from - index}` }))
     answerInstead({ path, body: envelope({ rows, total: 12 }), times })
   }
   await openApp('/promotionLeads', { before: () => list(21, 12) })
   await expect.element(page.getByText('客户21')).toBeVisible()
-  answerLater({ path, times: 1 }) // the next page, for which the last lead asks
+  answerLater({ path, times: 1 }) // the next page, which loads when the last lead is visible
   await page.getByRole('article').last().getByRole('button', { name: '确认跟进' }).click()
   await expect.poll(() => sentTo(path)).toHaveLength(2)
   list(12, 11, 1)
@@ -47,7 +47,7 @@ test('a lead that a new one has moved to the next page was not followed up', asy
   await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
 })
 
-test('leads and templates lead to each other without piling up', async () => {
+test('switching between leads and templates leaves no pages behind', async () => {
   await openApp('/marketingTemplate')
   await openPage('/promotionLeads')
   await button('分享推广').click()

@@ -8,7 +8,7 @@ import { TabPages } from '../../ui/tabs/TabPages'
 import { LeadCard } from './LeadCard'
 import { leadTabs, PromotionLeadsController } from './PromotionLeadsController'
 
-/** Those whom the user's promotion has brought in. */
+/** Potential customers from the user's promotion, with a tab for new and one for followed-up leads. */
 export const PromotionLeadsPage = observer(function PromotionLeadsPage() {
   const { leads, followUp, openTemplates } = useController(PromotionLeadsController)
   return (

@@ -8,7 +8,7 @@ import { list } from '../../records/mapping'
 
 export class AiToolsController extends BaseController {
   readonly categories = this.answerOf(list(AiToolsEntity), '/publicApi/toolboxApp/getToolbox', { method: 'get' })
-  /** The place of the chosen category. */
+  /** The index of the chosen category. */
   @observable accessor selected = 0
 
   openTool = ({ linkUrl }: AiToolsToolBoxList) => {

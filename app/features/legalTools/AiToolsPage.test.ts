@@ -6,7 +6,7 @@ import { navigator } from '../../core/pages/navigator'
 
 const tools = (count: number, linkUrl?: string) => Array.from({ length: count }, (_, id) => ({ id, name: `工具${id}`, linkUrl }))
 
-test('a category leads to its tools, and a tool to its page', async () => {
+test('choosing a category scrolls to its tools, and a tool opens its page', async () => {
   const categories = [
     { id: 1, categoryName: '计算', toolBoxList: tools(5) },
     { id: 2, categoryName: '筹备中' },

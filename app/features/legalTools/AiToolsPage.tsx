@@ -10,22 +10,22 @@ import styles from './AiToolsPage.module.css'
 
 const [titleHeight, rowHeight, toolsInRow] = [34, 75, 3]
 
-/** How far down a category's tools begin. */
-const offsetOf = (categories: AiToolsEntity[], place: number) =>
+/** The scroll position of a category's tools, in pixels. */
+const offsetOf = (categories: AiToolsEntity[], index: number) =>
   categories
-    .slice(0, place)
+    .slice(0, index)
     .reduce((sum, { toolBoxList }) => sum + (toolBoxList ? titleHeight + rowHeight * Math.ceil(toolBoxList.length / toolsInRow) : 0), 0)
 
-/** The categories at the left lead to their tools at the right. */
+/** Categories at the left, tools at the right. Choosing a category scrolls to its tools. */
 export const AiToolsPage = observer(function AiToolsPage() {
   const controller = useController(AiToolsController)
   const { selected, openTool } = controller
   const categories = controller.categories.value ?? []
   const tools = useRef<HTMLDivElement>(null)
-  const choose = (place: number) => {
-    if (place === selected) return
-    controller.selected = place
-    tools.current!.scrollTo({ top: offsetOf(categories, place) })
+  const choose = (index: number) => {
+    if (index === selected) return
+    controller.selected = index
+    tools.current!.scrollTo({ top: offsetOf(categories, index) })
   }
   return (
     <BasePage title="法律工具">
@@ -34,8 +34,8 @@ export const AiToolsPage = observer(function AiToolsPage() {
       ) : (
         <div className={styles.page}>
           <nav className={styles.categories}>
-            {categories.map(({ id, categoryName }, place) => (
-              <button key={id} type="button" aria-current={place === selected || undefined} onClick={() => choose(place)}>
+            {categories.map(({ id, categoryName }, index) => (
+              <button key={id} type="button" aria-current={index === selected || undefined} onClick={() => choose(index)}>
                 {categoryName}
               </button>
             ))}

@@ -10,14 +10,14 @@ import { environmentList } from './ChangeEnvironmentController'
 const environment = ({ title, url }: { title: string; url: string }) => page.getByRole('button', { name: title + url })
 
 test.each([
-  ['of the list', environmentList[1]!.url, environmentList[1]!],
-  ['of its own', 'https://elsewhere.example', environmentList[0]!],
-])('with an address %s the present or the first environment is chosen', async (_what, baseUrl, expected) => {
+  ['a listed', environmentList[1]!.url, environmentList[1]!],
+  ['an unknown', 'https://elsewhere.example', environmentList[0]!],
+])('with %s server address, the matching or else the first environment is selected', async (_what, baseUrl, expected) => {
   await openApp('/changeEnvironment', { before: () => (domains.baseUrl = baseUrl) })
   await expect.element(environment(expected)).toHaveAttribute('aria-pressed', 'true')
 })
 
-test('keeps the chosen environment, and ends the run', async () => {
+test('saves the chosen environment and exits the app', async () => {
   const exit = vi.spyOn(app, 'exit').mockReturnValue()
   await openApp('/changeEnvironment')
   const chosen = environmentList[2]!

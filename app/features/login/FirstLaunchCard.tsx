@@ -18,7 +18,7 @@ function agree() {
   close()
 }
 
-/** Stands before everything else on a new phone. Either choice opens the login form, and it never comes back. */
+/** The terms, shown only at the first start. Both buttons open the login form. */
 export function FirstLaunchCard() {
   return (
     <LoginGround label={title}>

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react'
 import { LoginHistoryWidget } from '../../ui/login/LoginHistoryWidget'
 import styles from './LoginForm.module.css'
 
-/** The earlier accounts, below the phone number. However little room the keyboard leaves, they come into sight. */
+/** The earlier accounts, below the phone number. They scroll into view when the keyboard leaves less room. */
 export function HistoryPanel({ onPick }: { onPick: (mobile: string) => void }) {
   const panel = useRef<HTMLDivElement>(null)
   useEffect(() => {
@@ -17,7 +17,7 @@ export function HistoryPanel({ onPick }: { onPick: (mobile: string) => void }) {
     onPick(mobile)
   }
   return (
-    // A tap beside a field closes the keyboard, and this panel with it; one in here does not.
+    // A tap outside the field closes the keyboard and this panel, but a tap inside the panel must not.
     <div ref={panel} className={styles.history} onPointerUp={(event) => event.stopPropagation()}>
       <LoginHistoryWidget onPick={pick} />
     </div>

@@ -11,12 +11,12 @@ import { showImOffLineDialog } from './showImOffLineDialog'
 const phoneHasOtherWechat = 423
 const authorisationLost = 424
 
-/** What all ways to log in have in common. */
+/** Base class of all pages that can log in. */
 export abstract class LoginController<Args> extends BaseController<Args> {
   @observable accessor phone = ''
   private isLoggingIn = false
 
-  /** One login at a time, whichever button it came from. Who has gone on to another way to log in wants no answer to this one. */
+  /** Only one login runs at a time. The response is ignored if the page has closed, because the user has chosen another login. */
   protected async logIn(path: string, params: object, onFail?: (text: string, code: number) => void) {
     if (this.isLoggingIn) return
     this.isLoggingIn = true
@@ -43,10 +43,9 @@ export abstract class LoginController<Args> extends BaseController<Args> {
     })
   }
 
-  /** Logs in with a code of WeChat's. */
   protected abstract wechatLogin(loginCode: string): unknown
 
-  /** What was stored of an earlier login in WeChat no longer counts: the user agrees there once more, and goes on. */
+  /** The stored WeChat token is no longer valid. So the user has to confirm in WeChat again, and the login then continues. */
   private async authoriseAnew() {
     await StorageManager.clearWechatToken()
     const loginCode = await WechatTools.wechatLogin({ fresh: true })

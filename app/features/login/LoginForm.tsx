@@ -19,9 +19,9 @@ interface LoginFormProps {
   controller: LoginFormController
   phoneLabel: string
   phoneKeyboard: KeyboardType
-  /** What the phone number is proven with. */
+  /** The field for the password or the SMS code. */
   children: ReactNode
-  /** The page that asks for another proof; it takes the number along. */
+  /** A link to the other login page, which receives the typed phone number. */
   otherWay: { text: string; route: PageName }
 }
 
@@ -65,7 +65,7 @@ export const LoginForm = observer(function LoginForm({ controller, phoneLabel, p
   )
 })
 
-/** A label, and below it the box to type in. */
+/** A text field below its label. */
 export function LoginField({ label, icon, children }: { label: string; icon: ReactNode; children: ReactNode }) {
   return (
     <FieldFrame className={styles.field}>

@@ -8,9 +8,9 @@ import { LoginController } from './LoginController'
 
 const wechatHasNoPhone = 422
 
-/** The login form, whatever the phone number is proven with. It opens with the number typed so far, also after the phone has ended the app. */
+/** Base class of the login forms. The typed phone number is kept in the route, so that it survives a restart of the app. */
 export abstract class LoginFormController extends LoginController<unknown> {
-  /** The user agreement is accepted, for this login only. */
+  /** Whether the user agreement is accepted. This is valid for one login only. */
   @observable accessor isAgree = false
 
   abstract passwordLogin(): unknown
@@ -21,7 +21,7 @@ export abstract class LoginFormController extends LoginController<unknown> {
     requestIdleCallback(() => void navigator.fetchPages())
   }
 
-  /** Who refused the terms at the first start, and accepts them to log in, has accepted them. */
+  /** Accepting the agreement also accepts the privacy policy, if the user refused it at the first start. */
   setAgree = (isAgree: boolean) => {
     this.isAgree = isAgree
     if (isAgree && !StorageManager.agreePrivacy) AgreePrivacy.fire('agree')
@@ -38,7 +38,7 @@ export abstract class LoginFormController extends LoginController<unknown> {
     if (code !== null) await this.wechatLogin(code)
   }
 
-  /** The code is empty while an earlier login in WeChat still counts. */
+  /** The code is empty while the token of an earlier WeChat login is still valid. Then that token is sent. */
   protected wechatLogin(loginCode: string) {
     const accessToken = loginCode ? null : StorageManager.wechatAccessToken
     return this.logInByWechat(

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { BasePage } from '../../core/pages/BasePage'
 import styles from './LoginGround.module.css'
 
-/** What the login pages stand on: light from above, and a pair of scales in it. */
+/** The shared background of the login pages. */
 export function LoginGround({ label, children }: { label: string; children: ReactNode }) {
   return (
     <BasePage label={label}>

@@ -7,10 +7,10 @@ import { FirstLaunchCard } from './FirstLaunchCard'
 const isFirstLaunch = () => StorageManager.isFirstLaunch === null
 const loadForm = async () => (await import('./PassWdLoginPage')).PassWdLoginPage
 
-/** A new phone shows the terms at once, and gets the login form while the user reads them. */
+/** The first start shows the terms at once, and loads the code of the login form while the user reads them. */
 const LoginPage = observer(function LoginPage() {
   useEffect(() => {
-    const fetchForm = () => fetchPage(loadForm).catch(() => {}) // asked for again once it is wanted
+    const fetchForm = () => fetchPage(loadForm).catch(() => {}) // `LatePage` tries again
     requestAnimationFrame(() => requestIdleCallback(fetchForm))
   }, [])
   return isFirstLaunch() ? <FirstLaunchCard /> : <LatePage load={loadForm} />

@@ -8,7 +8,7 @@ import { CommonRequest } from '../../core/requests/CommonRequest'
 export class ModifyLoginPassWordController extends BaseController {
   @observable accessor oldPassword = ''
   @observable accessor newPassword = ''
-  /** The back end insists on a new password: only a change leads out of the page, as long as it does. */
+  /** Whether the back end demands a new password. Then the page stays open until the demand ends. */
   readonly isForced = this.args === true
 
   override onInit() {
@@ -22,7 +22,7 @@ export class ModifyLoginPassWordController extends BaseController {
     if (!this.oldPassword) return showTextToast('请输入旧密码')
     if (!this.newPassword) return showTextToast('请输入新密码')
     const params = { password: this.newPassword, oldPassword: this.oldPassword }
-    /** Only who had to change it can be told that it is done. */
+    /** Only a forced change can be checked, because `isUpdatePass` becomes false then. */
     const hasHappened = async () => this.isForced && (await CommonRequest.getCommonConfig())?.isUpdatePass === false
     if (await this.submit('/appapi/appUser/updatePassword', { params, hasHappened })) leaveAccount()
   }

@@ -27,7 +27,7 @@ test('changes the password, and logs out', async () => {
   expect(people.users[0]!.password).toBe('better-password')
 })
 
-test('a change whose answer is lost is not sent again, where the old password may no longer count', async () => {
+test('a change whose response is lost is not retried, because the old password may no longer be valid', async () => {
   await openApp('/modifyLoginPassWord')
   answerInstead({ path, status: 502, times: 1 })
   await page.getByLabelText('旧密码').fill('quillory123')
@@ -37,7 +37,7 @@ test('a change whose answer is lost is not sent again, where the old password ma
   expect(sentTo(path)).toHaveLength(1)
 })
 
-test('a change that the back end insists on can only be made, as long as it does', async () => {
+test('the page stays open while the back end demands a new password', async () => {
   await openApp('/')
   answerInstead({ path: '/publicApi/sys/getCommonConfig', body: envelope({ isUpdatePass: true }) })
   await CommonRequest.getCommonConfig()
@@ -59,7 +59,7 @@ test('a change that the back end insists on can only be made, as long as it does
   await expect.poll(() => navigator.openRouteNames).toEqual(['/'])
 })
 
-test('a change of one’s own can be left', async () => {
+test('the page can be closed if the back end demands no change', async () => {
   await openApp('/')
   void pushNamed('/modifyLoginPassWord')
   await button('返回').click()

@@ -2,10 +2,10 @@ import { useState } from 'react'
 import { FieldButton } from '../../ui/fields/FieldButton'
 import { Input, type InputProps } from '../../ui/fields/Input'
 
-/** Dots, until the user wants to see what they have typed. */
+/** A password field with a button to show the text. */
 export function PasswordInput({ autoComplete = 'current-password', ...input }: InputProps) {
   const [isObscure, setIsObscure] = useState(true)
-  // A Chinese font draws its dots small and far apart.
+  // Chinese fonts draw the dots small and far apart.
   const fontFamily = isObscure && input.value ? 'Roboto, Arial' : undefined
   return (
     <>

@@ -1,11 +1,11 @@
 import { observable } from 'mobx'
 import { LoginController } from './LoginController'
 
-/** Opened with the code of a WeChat login that has no phone number yet. */
+/** Binds a phone number to a WeChat account. The page's argument is the code of the WeChat login. */
 export class WechatBindPhoneController extends LoginController<string | undefined> {
   @observable accessor password = ''
   @observable accessor code = ''
-  /** 0: the phone number is proven with the password, 1: with a text message's code. */
+  /** 0: the phone number is verified with the password, 1: with an SMS code. */
   @observable accessor bindType = 0
 
   get canBind() {

@@ -10,22 +10,22 @@ import { wait } from '../../platform/wait'
 import { any } from '../../records/mapping'
 import type { UserLoginEntity } from '../../records/user'
 
-const longestWaitMs = 2000
+const maxWaitMs = 2000
 
 /** Opens the app for a user who has just logged in. */
 export async function goHome(user: UserLoginEntity) {
-  if (!store.isRead()) await store.open().catch(report) // what they have written here must be known first
+  if (!store.isRead()) await store.open().catch(report) // the user's stored data has to be loaded first
   await StorageManager.setUserDetails(user)
   await whileLoggedIn(domains.refresh())
   if (StorageManager.isLoggedIn) {
     void QLYNetwork.request(any, '/appapi/device/onlineMsg', { method: 'post' })
-    await whileLoggedIn(knowPermissions())
+    await whileLoggedIn(loadPermissions())
   }
   pushOffAllNamed('/')
 }
 
-/** The app then opens with the user's own tabs, in place of changing them under their fingers. */
-async function knowPermissions() {
-  const patience = wait(longestWaitMs)
-  await Promise.race([CommonRequest.getPermissionList(), patience])
+/** Loads the permissions before the app opens, because otherwise its tabs would change under the user's finger. */
+async function loadPermissions() {
+  const timeout = wait(maxWaitMs)
+  await Promise.race([CommonRequest.getPermissionList(), timeout])
 }

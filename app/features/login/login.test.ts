@@ -17,7 +17,7 @@ const dialog = page.getByRole('dialog')
 const tap = (name: string) => button(name).click()
 const agree = () => page.getByRole('checkbox').click()
 
-/** The login form of a phone on which the app has been used before. */
+/** Opens the login form on a phone where the app has been used before. */
 const openForm = (route: PageName = '/login', options = {}) =>
   openApp(route, { user: null, hasAgreed: true, ...options, before: () => (StorageManager.isFirstLaunch = false) })
 
@@ -26,7 +26,7 @@ const expectHome = () => expect.poll(() => navigator.openRouteNames).toEqual(['/
 test.each([
   ['同意', 1],
   ['不同意', 0],
-])('on a new phone "%s" opens the login form for good', async (choice, timesAgreed) => {
+])('at the first start, "%s" closes the terms for good and opens the login form', async (choice, timesAgreed) => {
   const agreed = vi.fn()
   onTestFinished(AgreePrivacy.on(agreed))
   await openApp('/login', { user: null })
@@ -41,7 +41,7 @@ test.each([
   expect(agreed).toHaveBeenCalledTimes(1 + timesAgreed)
 })
 
-test('logs in once phone, password and agreement are there', async () => {
+test('logs in once the phone number, the password and the agreement are given', async () => {
   await openForm()
   await tap('登录')
   await expect.poll(toldTexts).toContain('请输入账号')
@@ -56,7 +56,7 @@ test('logs in once phone, password and agreement are there', async () => {
 
   requests.length = 0
   const answer = answerLater({ path: permissionsPath })
-  vi.useFakeTimers({ toFake: ['setTimeout'] }) // the app waits for them, but not for long
+  vi.useFakeTimers({ toFake: ['setTimeout'] }) // otherwise the app opens without the permissions after 2 seconds
   await tap('登录')
   await expect.poll(() => sentTo(permissionsPath)).toHaveLength(1)
   await answer()
@@ -69,7 +69,7 @@ test('logs in once phone, password and agreement are there', async () => {
   expect(StorageManager.userLoginEntity?.nickname).toBe('陈雨晴')
 })
 
-test('what the phone keeps for a user is known before they are logged in', async () => {
+test('loads the stored data before the user is logged in', async () => {
   await openForm()
   vi.spyOn(store, 'isRead').mockReturnValueOnce(false)
   const wasLoggedIn: boolean[] = []
@@ -85,9 +85,9 @@ test('what the phone keeps for a user is known before they are logged in', async
 test.each([
   ['a wrong password', undefined, '账号或密码错误，请重新输入'],
   ['a server error', { status: 500 }, '服务器异常，请稍后重试'],
-  ['an account that is closed', { body: envelope(null, 401, '账号已停用') }, '账号已停用'],
-  ['an answer without a token', { body: envelope({ nickname: '陈雨晴' }) }, '登录失败，请重试'],
-])('%s is told, and what was typed stays', async (_what, answer, text) => {
+  ['a closed account', { body: envelope(null, 401, '账号已停用') }, '账号已停用'],
+  ['a response without a token', { body: envelope({ nickname: '陈雨晴' }) }, '登录失败，请重试'],
+])('%s shows a message and keeps the typed text', async (_what, answer, text) => {
   await openForm()
   if (answer) answerInstead({ path: passwordPath, ...answer })
   await phone.fill('13800000001')
@@ -101,7 +101,7 @@ test.each([
   await expect.element(password).toHaveAttribute('type', 'text')
 })
 
-test('a login that is lost while the app is being opened opens nothing', async () => {
+test('a login that ends while the app is opening does not open the home page', async () => {
   await openForm()
   const answer = answerLater({ path: permissionsPath })
   await phone.fill('13800000001')
@@ -115,7 +115,7 @@ test('a login that is lost while the app is being opened opens nothing', async (
   expect(navigator.openRouteNames).toEqual(['/login'])
 })
 
-test('a login that answers after the user has chosen another way is none', async () => {
+test('a late response is ignored after the user has switched to another login page', async () => {
   await openForm()
   const answer = answerLater({ path: passwordPath })
   await phone.fill('13800000001')
@@ -128,7 +128,7 @@ test('a login that answers after the user has chosen another way is none', async
   expect(StorageManager.isLoggedIn).toBe(false)
 })
 
-test('the empty phone field offers the earlier accounts', async () => {
+test('an empty phone field offers the earlier accounts', async () => {
   await openForm()
   await phone.click()
   await page.getByText('选择需要登录的账号').click()
@@ -137,7 +137,7 @@ test('the empty phone field offers the earlier accounts', async () => {
   await expect.element(page.getByLabelText('登录历史')).not.toBeInTheDocument()
 })
 
-test('logs in by a text message, with the number typed before', async () => {
+test('logs in with an SMS code and the phone number typed before', async () => {
   await openForm()
   await phone.fill('13800000004')
   await tap('验证码登录')
@@ -152,7 +152,7 @@ test('logs in by a text message, with the number typed before', async () => {
   expect(sentTo('/publicApi/login/smsCode')).toEqual([{ phoneNumber: '13800000004', smsCode: '246810', deviceImei: null }])
 })
 
-test('the code page asks again for a privacy agreement that was refused', async () => {
+test('the SMS login page asks again for a refused consent to the privacy policy', async () => {
   await openForm('/phoneLogin', { hasAgreed: false })
   const agreed = vi.fn()
   onTestFinished(AgreePrivacy.on(agreed))
@@ -163,7 +163,7 @@ test('the code page asks again for a privacy agreement that was refused', async 
 
 const allowWechat = () => page.getByRole('dialog', { name: '模拟微信登录' }).getByRole('button', { name: '同意' }).click()
 
-test('a WeChat account is bound to a phone number once, and then opens the app by itself', async () => {
+test('a WeChat account has to be bound to a phone number only once, and then logs in directly', async () => {
   await openForm()
   await tap('微信登录')
   await dialog.getByRole('button', { name: '同意' }).click()
@@ -207,13 +207,13 @@ async function bindPhoneRefusedWith(code: number) {
   await expect.poll(toldTexts).toContain('暂时无法绑定')
 }
 
-test('a phone number that has another WeChat account stays typed', async () => {
+test('a phone number that belongs to another WeChat account stays in the field', async () => {
   await bindPhoneRefusedWith(423)
   await page.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '确定' }).click()
   await expect.element(phone).toHaveValue('13800000003')
 })
 
-test('a login in WeChat that no longer counts is renewed, and goes on by itself', async () => {
+test('an expired WeChat authorisation is renewed, and the login continues', async () => {
   await bindPhoneRefusedWith(424)
   await page.getByRole('dialog', { name: '模拟微信登录' }).getByRole('button').first().click()
   await expectHome()

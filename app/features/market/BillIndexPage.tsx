@@ -18,7 +18,7 @@ const tabs = [
   { label: '个人中心', Icon: PersonIcon, SelectedIcon: PersonFillIcon, Page: BillMinePage },
 ]
 
-/** Where lawyers pass work on to each other. */
+/** The marketplace where lawyers pass work on to each other. */
 export const BillIndexPage = observer(function BillIndexPage() {
   const { currentIndex, select } = useController(BillIndexController)
   return <BottomTabs tabs={tabs} index={currentIndex} onChange={select} />

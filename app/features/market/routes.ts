@@ -1,6 +1,6 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-/** The lawyers' marketplace, where a "bill" is a case that somebody has published. */
+/** Pages of the lawyers' marketplace. A "bill" is an order that a user has published. */
 export const marketRoutes = {
   '/billIndex': async () => (await import('./BillIndexPage')).BillIndexPage,
   '/collaboratingCentre': async () => (await import('./centre/CollaboratingCentrePage')).CollaboratingCentrePage,

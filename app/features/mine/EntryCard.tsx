@@ -8,7 +8,7 @@ interface EntryCardProps {
   entries: Entry[]
 }
 
-/** Ways into other parts of the app, five in a row. */
+/** Links to other parts of the app, five in a row. */
 export function EntryCard({ title, Icon, entries }: EntryCardProps) {
   if (entries.length === 0) return null
   return (

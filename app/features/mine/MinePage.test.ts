@@ -43,10 +43,10 @@ describe('entries', () => {
   })
 
   test.each([
-    ['before the permissions are known', null, {}, ['公告']],
-    ['by permission, under their own names', ['client_clue', 'classroom', 'mall'], { isbillLading: true }, ['公告', '课程', '客户线索']],
-    ['with the reports, which take both marks', [], { isbillLading: true, showReport: true }, ['公告', '人员报备']],
-    ['for nobody in investment promotion', ['classroom'], { isMerchants: true, isbillLading: true, showReport: true }, []],
+    ['only notices before the permissions are known', null, {}, ['公告']],
+    ['permitted entries under their own names', ['client_clue', 'classroom', 'mall'], { isbillLading: true }, ['公告', '课程', '客户线索']],
+    ['reports only with both flags', [], { isbillLading: true, showReport: true }, ['公告', '人员报备']],
+    ['nothing in investment promotion', ['classroom'], { isMerchants: true, isbillLading: true, showReport: true }, []],
   ])('the office shows %s', (_when, keys, marks, expected) => {
     permit(keys)
     StorageManager.userLoginEntity = UserLoginEntity.create({ token: 'token', ...marks })
@@ -54,7 +54,7 @@ describe('entries', () => {
   })
 })
 
-test('a changed name shows at once; going back without a change asks for nothing', async () => {
+test('a changed name is shown at once, and returning without a change sends no request', async () => {
   const { people } = await openMine()
   await button('林建国 总监').click()
   await button('返回').click()
@@ -72,10 +72,10 @@ test('a changed name shows at once; going back without a change asks for nothing
 
 test.each([
   ['agrees', '/login', undefined, '操作成功'],
-  ['does not answer', '/login', { status: 404 }, null],
-  ['has lost the login', '/login', { body: envelope(null, 401, '登录已失效') }, null],
-  ['refuses, and says why', '/', { body: envelope(null, 500, '请稍后再试') }, '请稍后再试'],
-])('signing out, when the back end %s, leads to %s', async (_what, route, answer, toast) => {
+  ['fails', '/login', { status: 404 }, null],
+  ['reports that the login has expired', '/login', { body: envelope(null, 401, '登录已失效') }, null],
+  ['refuses with a reason', '/', { body: envelope(null, 500, '请稍后再试') }, '请稍后再试'],
+])('signing out when the back end %s leads to %s', async (_what, route, answer, toast) => {
   await openMine()
   if (answer) answerInstead({ path: '/appapi/logout', ...answer })
   await button('退出登录').click()
@@ -87,7 +87,7 @@ test.each([
   if (route === '/login') expect(store.names(), 'what is left of the account').toEqual([])
 })
 
-test('no message sets out while the back end is asked to sign the user out; where it refuses, the chat goes on', async () => {
+test('messages wait while a sign-out request is pending, and are sent if the back end refuses', async () => {
   const { chat: service } = await openMine()
   const self = StorageManager.userLoginEntity!.imUserId!
   await chat.login(self, service.signatureFor(self))
@@ -104,7 +104,7 @@ test('no message sets out while the back end is asked to sign the user out; wher
   await expect.poll(() => service.search(self, '还没想好')).toHaveLength(1)
 })
 
-test('who signs out is told what has not been sent yet, and may stay', async () => {
+test('signing out with unsent messages asks for confirmation', async () => {
   vi.spyOn(chat, 'unsentCount').mockResolvedValue(2)
   await openMine()
   await button('退出登录').click()

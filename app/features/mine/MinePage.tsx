@@ -26,7 +26,7 @@ function shareUserApp() {
   void pushNamed('/webView', { args: { url, title: 'app分享', thirdLink: true, isShare: true } })
 }
 
-/** The user, and the ways into what is theirs. */
+/** The "me" tab: the user's account, tools and settings. */
 export const MinePage = observer(function MinePage() {
   const controller = useController(MineController)
   return (

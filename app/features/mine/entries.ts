@@ -22,11 +22,11 @@ export interface Entry {
 }
 
 interface PermittedEntry {
-  /** Of the permission that shows it. */
+  /** The key of the permission that makes the entry visible. */
   key: string
   text: string
   Icon: ComponentType
-  /** A page of the app; without one, the page that came with the permission. */
+  /** The page to open. Default: the web page of the permission. */
   route?: PageName
 }
 
@@ -46,7 +46,7 @@ const office: PermittedEntry[] = [
 
 const opener = (route: PageName) => () => void pushNamed(route)
 
-/** The back end names the tools. The payment code alone is none. */
+/** The permitted tools, under the names given by the back end. Empty if the payment code is the only one. */
 export function visibleTools(): Entry[] {
   const visible = tools.flatMap(({ key, text, Icon, route }) => {
     const permission = visiblePermission(key)
@@ -56,7 +56,7 @@ export function visibleTools(): Entry[] {
   return visible.some(({ key }) => key !== 'paymentCode') ? visible : []
 }
 
-/** Nothing for those who work in investment promotion. */
+/** The permitted office entries. Empty for users who work in investment promotion. */
 export function visibleOffice(): Entry[] {
   const { isMerchants, isbillLading, showReport } = StorageManager.userLoginEntity ?? {}
   if (isMerchants) return []

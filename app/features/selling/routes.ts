@@ -1,6 +1,6 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-/** What salespeople sell, where a "bill" is a sale that was handed in. */
+/** Pages for salespeople. A "bill" is a sale that was submitted. */
 export const sellingRoutes = {
   '/billList': async () => (await import('./bills/BillListPage')).BillListPage,
   '/dealerMap': async () => (await import('./board/DealerMapPage')).DealerMapPage,

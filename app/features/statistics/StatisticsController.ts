@@ -11,16 +11,16 @@ export const tenantTypes = [
   { name: '租户', type: 3 },
 ]
 
-/** The boards of the statistics tab. Only what is on the screen is asked for, each time that it gets there. */
+/** The boards of the statistics tab. Loads only the visible cards, each time that others become visible. */
 export class StatisticsController extends BaseController {
   @observable accessor boardType: BoardType = 'sale'
-  /** The place of the chosen tab on the sales board. */
+  /** Index of the selected tab of the sales board. */
   @observable accessor saleTab = 0
-  /** Whose figures all boards and reports show. */
+  /** The `type` of the tenants whose figures all boards and reports show. */
   @observable accessor agentTenantType = 2
   readonly boards = createBoards(this)
 
-  /** Others see one board and nothing to choose from. */
+  /** Other users see only one board. */
   get canChooseBoard() {
     return mayUse('partner_board') && mayUse('channel_board')
   }
@@ -41,7 +41,7 @@ export class StatisticsController extends BaseController {
     return this.boards[board].filter(({ data }) => mayUse(data.permission))
   }
 
-  /** On the screen now. */
+  /** The visible cards. */
   get cards(): BoardCard[] {
     const { boardType, saleTab } = this
     if (!this.canChooseBoard) return this.singleBoard ? this.cardsOf(this.singleBoard.board) : []
@@ -59,13 +59,13 @@ export class StatisticsController extends BaseController {
     this.untilClosed(QLYAppLifecycleState.on((state) => state === 'resumed' && void this.requestData(quietly)))
   }
 
-  /** Answers false when one of the cards on the screen has failed. */
+  /** Resolves to false if a visible card fails to load. */
   requestData = async (options?: Manner): Promise<boolean> => {
     const loaded = await Promise.all(this.cards.map(({ answer }) => answer.read(options)))
     return loaded.every(Boolean)
   }
 
-  /** The cards tell by themselves that they are waiting. */
+  /** Shows no loading indicator, because each card has its own. */
   refresh = () => this.requestData(inBackground)
 
   chooseBoard(type: BoardType) {

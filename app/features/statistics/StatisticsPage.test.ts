@@ -24,7 +24,7 @@ const personnel = '/appapi/mediatorStatistics/personnel'
 const today = dayjs().format('YYYY-MM-DD')
 const thisMonth = dayjs().format('YYYY-MM-01')
 
-/** Opens the tab as somebody who holds these permissions, or as the director, who holds all. */
+/** Opens the tab as the director, who has all permissions unless `keys` are given. */
 async function openStatistics(keys?: string[], firstAnswer?: Parameters<typeof answerInstead>[0]) {
   const user = '林建国'
   const world = await openApp('/', {
@@ -43,7 +43,7 @@ async function openStatistics(keys?: string[], firstAnswer?: Parameters<typeof a
 const card = (name: string) => page.getByRole('region', { name, exact: true })
 const bars = (names: string[], data: number[]) => envelope({ yAxis: [{ data: names }], series: [{ data }] })
 const asked = () => [...new Set(requests.map(({ path }) => path))].filter((path) => /statistics|channelData|warzone/i.test(path)).sort()
-/** Also those that are asked for only after others; none is left to come during the next test. */
+/** Waits for all figures, including those that are requested after others. Otherwise they would arrive during the next test. */
 const allFiguresCame = () => expect.poll(() => document.querySelector('[data-outdated]')).toBeNull()
 const confirm = () => button('确认').click()
 
@@ -53,7 +53,7 @@ test.each([
   ['运营看板', ['operation_board', 'app_totalDate'], '总数据', ['/appapi/operate/statistics/totalDate']],
   ['调解看板', ['mediate_board', 'app_personnel'], '人员回款统计', [personnel]],
   ['法务看板', ['legal_board', 'partner_board', 'app_managementData'], '管理数据', ['/appapi/legalStatistics/managementData']],
-])('%s alone, for whoever may see %j', async (title, keys, name, paths) => {
+])('shows %s only, to a user with the permissions %j', async (title, keys, name, paths) => {
   await openStatistics(keys)
   await expect.element(card(name)).toBeVisible()
   await expect.element(page.getByRole('heading', { name: title })).toBeVisible()
@@ -64,13 +64,13 @@ test.each([
 
 test.each([
   ['nothing', [], page.getByText('暂无数据')],
-  ['that of investment promotion', ['merchants_board'], button('运营数据')],
-])('whoever may see none of the boards finds %s', async (_what, keys, content) => {
+  ['the board of investment promotion', ['merchants_board'], button('运营数据')],
+])('a user without permission for a board sees %s', async (_what, keys, content) => {
   await openStatistics(keys)
   await expect.element(content).toBeVisible()
 })
 
-test('every sales tab has its own figures, of the week that stands on the chip and of the chosen tenants', async () => {
+test('loads each sales tab for the week on its chip and for the selected tenants', async () => {
   await openStatistics()
   const week = card('每周看板').first()
   await expect.element(week.getByRole('button', { name: /^周 第\d周/ })).toBeVisible()
@@ -89,7 +89,7 @@ test('every sales tab has its own figures, of the week that stands on the chip a
   await button('合伙/加盟').click()
   await button('租户').click()
   await page.getByRole('tab', { name: '渠道看板' }).click()
-  answer() // also for the first tab
+  answer() // the response for both tabs
   const all = page.getByRole('tabpanel', { name: '全部' })
   await expect.element(page.getByRole('tabpanel', { name: '渠道看板' }).getByText('77').first()).toBeVisible()
   await expect.element(all.getByText('77').first()).toBeInTheDocument()
@@ -105,10 +105,10 @@ test('every sales tab has its own figures, of the week that stands on the chip a
     .toContainEqual(expect.objectContaining({ dayStart: today, monthStart: thisMonth, agentTenantType: '3' }))
 })
 
-test('figures stay under their own heading when others fail to come or come late', async () => {
+test('figures belong to the period above them, even if requests fail or responses are late', async () => {
   await openStatistics(['mediate_board', 'app_personnel'], { path: personnel, body: envelope(null, 500, '稍后再试'), times: 1 })
   const people = card('人员回款统计')
-  answerInstead({ path: personnel, body: bars(['日'], [2]), times: 1 }) // on a Sunday there may be nothing
+  answerInstead({ path: personnel, body: bars(['日'], [2]), times: 1 }) // on Sundays, there may be no figures
   await people.getByRole('button', { name: '获取失败，点击重试' }).click()
   await expect.element(people.getByRole('definition').first()).toHaveTextContent('2')
 
@@ -135,7 +135,7 @@ test('figures stay under their own heading when others fail to come or come late
   await expect.element(people.getByText('月', { exact: true })).toBeVisible()
 })
 
-test('bars are as long as their values, and figures without a partner are shown too', async () => {
+test('the length of bars matches their values, and an odd number of figures is shown', async () => {
   const none = { path: personnel, body: bars(['甲', '乙'], [0, 0]), times: 1 }
   await openStatistics(['mediate_board', 'app_personnel', 'app_lawCase'], none)
   answerInstead({
@@ -163,7 +163,7 @@ test('bars are as long as their values, and figures without a partner are shown 
   await expect.element(card('案件统计').getByText('第3项')).toBeVisible()
 })
 
-test('a range of days keeps its order, and a card leads into its report', async () => {
+test('rejects a date range that ends before it begins, and cards open their reports', async () => {
   await openStatistics()
   const days = card('业绩明细').first()
   const choose = async (chip: RegExp, year: number) => {

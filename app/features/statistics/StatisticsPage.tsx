@@ -19,7 +19,7 @@ import { openReport } from './openReport'
 import { StatisticsController, tenantTypes } from './StatisticsController'
 import styles from './StatisticsPage.module.css'
 
-/** How sales, operations, mediation and legal work stand. */
+/** The statistics tab, with boards for sales, operations, mediation and legal work. */
 export const StatisticsPage = observer(function StatisticsPage() {
   const controller = useController(StatisticsController)
   const { canChooseBoard, boardType, saleTab } = controller

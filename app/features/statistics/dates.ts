@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 
-/** Days are kept as 2024-03-05, months and years as one of their days. */
+/** The format of days, such as 2024-03-05. Months and years are stored as one of their days. */
 const dayFormat = 'YYYY-MM-DD'
 
 export const today = () => dayjs().format(dayFormat)
-/** Today, without a date. */
+/** Returns today if `date` is missing. */
 export const dayOf = (date?: Date | string) => dayjs(date).format(dayFormat)
 export const dateOf = (day: string) => dayjs(day, dayFormat).toDate()
 
@@ -15,5 +15,5 @@ export const monthNumber = (day: string) => Number(day.slice(5, 7))
 const shownLengths = { year: 4, month: 7, day: 10 }
 export type Precision = keyof typeof shownLengths
 
-/** The day itself, or no more of it than its month or its year. */
+/** Shortens a day to its month or year, depending on the precision. */
 export const shownDate = (day: string, precision: Precision) => day.slice(0, shownLengths[precision])

@@ -2,7 +2,7 @@ import { pushNamed } from '../../core/pages/navigator'
 import { app } from '../../platform/app'
 import type { Report } from './cards/CardData'
 
-/** A report may turn the phone on its side; afterwards it is held upright again. */
+/** Opens a report. Afterwards returns to portrait, because the report may have rotated the phone. */
 export async function openReport({ route, args }: Report) {
   await pushNamed(route, { args })
   await app.allowOrientations('portraitUp', 'portraitDown')

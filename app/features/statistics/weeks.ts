@@ -2,10 +2,10 @@ import { type BaseController, inBackground, type Manner } from '../../core/BaseC
 import { list } from '../../records/mapping'
 import { WeekEntity } from '../../records/warZone'
 
-/** The back end cuts a month, which is named by one of its days, into weeks. */
+/** Loads the weeks of a month, which is given by one of its days. The back end decides how a month is divided. */
 export const weeksOf = (controller: BaseController<any>, date: string, agentTenantType: number, manner: Manner = {}) =>
   controller.getRequest(list(WeekEntity), '/appapi/warzone/getMonthWeek', { params: { date, agentTenantType }, ...manner, ...inBackground })
 
-/** The week at a place counted from 1, else the present one, else the first. */
-export const weekAt = (weeks: WeekEntity[], place: number | null = null): WeekEntity | null =>
-  weeks[(place ?? 0) - 1] ?? weeks.find(({ currentWeek }) => currentWeek) ?? weeks[0] ?? null
+/** Returns the week at this position, counted from 1, otherwise the current week, otherwise the first one. */
+export const weekAt = (weeks: WeekEntity[], position: number | null = null): WeekEntity | null =>
+  weeks[(position ?? 0) - 1] ?? weeks.find(({ currentWeek }) => currentWeek) ?? weeks[0] ?? null

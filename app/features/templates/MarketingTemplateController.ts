@@ -11,7 +11,7 @@ export class MarketingTemplateController extends BaseController {
     method: 'get',
     take: (catalogs) => catalogs.length > 0 && this.listTemplates(catalogs),
   })
-  /** One list a catalog, once it is known which there are. */
+  /** A list for each catalog, or null until the catalogs have loaded. */
   @observableRef accessor templates: FilteredLists<MarketingTemplateRows, object> | null = null
 
   private listTemplates(catalogs: MarketingCatalogEntity[]) {

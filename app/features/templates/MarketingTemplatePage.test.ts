@@ -12,7 +12,7 @@ const posterPath = '/appapi/resourceLibrary/genPoster'
 const folder = '/sdcard/download/QuilloryXiaoShou'
 const templates = (catalog: string) => page.getByRole('tabpanel', { name: catalog }).getByRole('button')
 
-test('each catalog shows its own templates, whichever answer comes first', async () => {
+test('each catalog shows its own templates, even if responses arrive out of order', async () => {
   await openApp('/marketingTemplate')
   await expect.poll(() => templates('热门推荐').elements().length).toBeGreaterThan(9)
   await page.getByRole('tab', { name: '热门推荐' }).click()
@@ -29,7 +29,7 @@ test('each catalog shows its own templates, whichever answer comes first', async
   await expect.element(templates('婚姻家事').first()).toHaveAccessibleName('婚姻家事')
 })
 
-test('the templates and the leads lead to each other without piling up', async () => {
+test('switching between templates and leads leaves no pages behind', async () => {
   await openApp(null)
   leavePagesEmpty('/promotionLeads')
   void pushNamed('/promotionLeads')
@@ -43,7 +43,7 @@ test('the templates and the leads lead to each other without piling up', async (
   expect(button('客户线索').query()).toBeNull()
 })
 
-test('a template becomes a poster, whose code is what the page says; it is saved and shared', async () => {
+test('a template becomes a poster with the chosen kind of QR code, which can be saved and shared', async () => {
   const share = vi.spyOn(wechat, 'share').mockResolvedValue()
   const save = vi.spyOn(gallery, 'saveFile').mockResolvedValue({ isSuccess: true })
   await openApp('/marketingTemplate')

@@ -15,7 +15,7 @@ import { TabPages } from '../../ui/tabs/TabPages'
 import { MarketingTemplateController } from './MarketingTemplateController'
 import styles from './MarketingTemplatePage.module.css'
 
-/** Posters to pass on to customers, by their catalogs. */
+/** Templates of posters to share with customers, with a tab for each catalog. */
 export const MarketingTemplatePage = observer(function MarketingTemplatePage() {
   const { catalogs, templates, selectCatalog, chooseCatalog, openLeads } = useController(MarketingTemplateController)
   return (

@@ -2,7 +2,7 @@ import type { MarketingCatalogEntity } from '../../records/resources'
 import { showSheet } from '../../ui/sheets/showSheet'
 import styles from './showCatalogs.module.css'
 
-/** Shows all catalogs at once. Answers the place of the chosen one, or nothing when the user leaves. */
+/** Lets the user choose a catalog. Resolves to its index, or to undefined if the sheet is closed. */
 export function showCatalogs(catalogs: MarketingCatalogEntity[], selected: number) {
   return showSheet<number>(
     (close) => (

@@ -3,7 +3,7 @@ import { choice, period, text, unseen } from '../../ui/forms/fields'
 import { showPickerModal } from '../../ui/sheets/showPickerModal'
 import type { TimeLineGroupEntity } from './groups'
 
-/** The kinds of posts. */
+/** The values of `momentsType`. */
 export const postKinds = { pictures: 1, video: 2, link: 3 }
 
 interface TypeObj {
@@ -21,7 +21,6 @@ function chooseType(chosen: TypeObj | null) {
   return showPickerModal(items, { title: '请选择类型', index: types.findIndex(({ type }) => type === chosen?.type) })
 }
 
-/** Which posts are shown. */
 export const timeLineFilter = {
   name: text('关键字', { hint: '请输入名称', keyboardType: 'search', clears: true }),
   type: choice('选择类型', chooseType, { hint: '请选择类型', show: ({ name }) => name }),

@@ -22,7 +22,7 @@ import { wechat } from '../../platform/wechat'
 
 const listPath = '/appapi/crm/moments/list'
 const picture = exampleFile('宣传海报.svg')
-const film = exampleFile('平台介绍.mp4')
+const video = exampleFile('平台介绍.mp4')
 const missing = exampleFile('没有.png')
 
 let copy: ReturnType<typeof vi.spyOn>
@@ -41,10 +41,10 @@ async function openPost(momentsType: number, attachments: object[] | null, conte
 }
 const pictures = (...addresses: string[]) => addresses.map((attachmentUrl, id) => ({ id, attachmentUrl }))
 
-test('pictures and text are ready for the time line when the dialog says so, without a line too', async () => {
+test('images are saved and the text is copied before the dialog says so, even offline', async () => {
   await openPost(1, pictures(picture, picture))
   const { fetch } = window
-  const isNew = (init?: RequestInit) => init?.cache === 'no-store' // all else the phone has from showing it
+  const isNew = (init?: RequestInit) => init?.cache === 'no-store' // other requests use the cache of the shown images
   vi.spyOn(window, 'fetch').mockImplementation(async (url, init) =>
     isNew(init) ? Promise.reject(new TypeError('offline')) : fetch(url, init),
   )
@@ -58,7 +58,7 @@ test('pictures and text are ready for the time line when the dialog says so, wit
   await expect.poll(() => wechat.open).toHaveBeenCalledOnce()
 })
 
-test('a picture alone only goes into the album, and is told of once', async () => {
+test('a single image is only saved to the album, with a single message', async () => {
   const download = vi.spyOn(downloads, 'add')
   await openPost(1, pictures(picture))
   await button('分享朋友圈').click()
@@ -66,7 +66,7 @@ test('a picture alone only goes into the album, and is told of once', async () =
   expect(download).not.toHaveBeenCalled()
 })
 
-test('what has failed is not called done', async () => {
+test('a failed download is not reported as done', async () => {
   await openPost(1, pictures(picture, missing), '')
   await button('分享朋友圈').click()
   await expect.element(page.getByRole('dialog', { name: '分享至朋友圈' })).toBeVisible()
@@ -75,11 +75,11 @@ test('what has failed is not called done', async () => {
 })
 
 test.each([
-  ['several pictures go to a friend together', 1, pictures(picture, missing, picture), { kind: 'image', more: [expect.any(String)] }],
-  ['a video goes to a friend as a file', 2, pictures(film), { kind: 'file', title: '标题.mp4' }],
-  ['a text alone goes as it is', 1, [], { kind: 'text', source: '文案' }],
+  ['several images are shared together', 1, pictures(picture, missing, picture), { kind: 'image', more: [expect.any(String)] }],
+  ['a video is shared with a friend as a file', 2, pictures(video), { kind: 'file', title: '标题.mp4' }],
+  ['a post without attachments is shared as text', 1, [], { kind: 'text', source: '文案' }],
   [
-    'a link goes with its title and its cover',
+    'a link is shared with its title and cover',
     3,
     [{ attachmentUrl: 'https://a.cn/1', linkTitle: '标题', linkExcerpt: '摘要', linkCover: picture }],
     { kind: 'page', source: 'https://a.cn/1', title: '标题', description: '摘要', thumbnail: picture },
@@ -90,9 +90,9 @@ test.each([
   await expect.poll(() => share).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ scene: 'chat', ...shared }))
 })
 
-test('a video that comes when the user has gone elsewhere is not shared there', async () => {
-  await openPost(2, pictures(film))
-  const answer = answerLater({ path: decodeURI(new URL(film).pathname) })
+test('a video is not shared if the user opens another page during the download', async () => {
+  await openPost(2, pictures(video))
+  const answer = answerLater({ path: decodeURI(new URL(video).pathname) })
   await button('分享好友').click()
   await expect.poll(() => requests.at(-1)!.path).toContain('/examples/')
   await openPage('/notepad', 'g2001')
@@ -101,15 +101,15 @@ test('a video that comes when the user has gone elsewhere is not shared there', 
   expect(share).not.toHaveBeenCalled()
 })
 
-test('a video for the time line lies in the album, and its text is copied', async () => {
-  await openPost(2, pictures(film))
+test('posting a video saves it to the album and copies the text', async () => {
+  await openPost(2, pictures(video))
   await button('分享朋友圈').click()
   await expect.poll(toldTexts).toEqual(['文案复制成功,视频已保存到相册'])
   expect(save).toHaveBeenCalledOnce()
   await expect.poll(() => wechat.open).toHaveBeenCalledOnce()
 })
 
-test('finds posts by group, kind and words, and goes on with what was asked', async () => {
+test('filters posts by group and type, and keeps the filter until it is reset', async () => {
   await openApp('/timeLine')
   await expect.element(page.getByText('合同审核上新').first()).toBeVisible()
   refuseOnce('/appapi/crm/group/tree', '服务繁忙')

@@ -7,7 +7,7 @@ import { openFilter } from './filter/openFilter'
 import { PostCard } from './post/PostCard'
 import { TimeLineController } from './TimeLineController'
 
-/** Posts that the staff pass on to customers. */
+/** Posts that the staff can share in WeChat. */
 export function TimeLinePage() {
   const controller = useController(TimeLineController)
   return (

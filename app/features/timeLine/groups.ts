@@ -1,10 +1,10 @@
-/** A group of posts, and those within it. */
+/** A group of posts with its subgroups. */
 export interface TimeLineGroupEntity {
   id: number | bigint | null
   name: string
   children: TimeLineGroupEntity[]
 }
 
-/** What the back end has for groups, at whatever depth; what is no list holds none. */
+/** Reads the tree of groups from a response. Anything but an array becomes an empty list. */
 export const groupsIn = (answer: unknown): TimeLineGroupEntity[] =>
   Array.isArray(answer) ? answer.map(({ id = null, name, children }) => ({ id, name: name ?? '', children: groupsIn(children) })) : []

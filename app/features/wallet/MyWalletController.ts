@@ -5,7 +5,7 @@ import { pushNamed } from '../../core/pages/navigator'
 import { decimalText } from '../../records/mapping'
 import { WalletRecordEntity, WithdrawalRecordsEntity, WithdrawInfoEntity } from '../../records/wallet'
 
-/** What has come in and gone out. Is opened with the balance as text. */
+/** The balance, income and withdrawals. The page's argument is the balance as text. */
 export class MyWalletController extends BaseController<string | undefined> {
   readonly info = this.answerOf(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', {
     isReadLater: true,
@@ -16,7 +16,7 @@ export class MyWalletController extends BaseController<string | undefined> {
   readonly withdrawals = this.pagesOf(WithdrawalRecordsEntity, '/appapi/userWithdraw/list')
   readonly records = new FilteredLists<unknown, object>(this, {}, () => [this.incomes, this.withdrawals])
 
-  /** What stands there until it has been read. */
+  /** The balance that is shown until the current one has loaded. */
   @observable private accessor balanceBefore = this.args ?? '0'
 
   get balance() {
@@ -33,7 +33,7 @@ export class MyWalletController extends BaseController<string | undefined> {
     await pushNamed('/withdrawal')
     if (this.isClosed) return
     this.info.isLoaded = false
-    this.balanceBefore = '--' // any from before may be wrong now
+    this.balanceBefore = '--' // because the old balance may be wrong now
     await this.refresh()
   }
 }

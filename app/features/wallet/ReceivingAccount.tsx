@@ -11,7 +11,7 @@ interface ReceivingAccountProps {
   onOpen: () => unknown
 }
 
-/** Where the money goes, and the way to change that. */
+/** The account that receives the money. Tapping it opens the accounts. */
 export const ReceivingAccount = observer(function ReceivingAccount({ info, withdrawType, onOpen }: ReceivingAccountProps) {
   const isWechat = withdrawType === withdrawTypes.wechat
   const code = info?.wechatPaymentCodeUrl

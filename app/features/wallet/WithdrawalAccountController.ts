@@ -10,15 +10,15 @@ import { paymentCode } from './paymentCode'
 const infoPath = '/appapi/userWithdraw/getWithdrawInfo'
 const wechatFirst = 2
 
-/** An address may be signed anew each time. */
-const placeOf = (address: string | null | undefined) => address?.split('?')[0]
+/** The URL without its query, because each response may contain a new signature. */
+const withoutQuery = (address: string | null | undefined) => address?.split('?')[0]
 
-/** Where withdrawals go. Is opened with 1 for Alipay or 2 for WeChat. */
+/** The accounts that receive withdrawals. The page's argument is 1 for Alipay or 2 for WeChat. */
 export class WithdrawalAccountController extends BaseController<number | undefined> {
   /** 0 Alipay, 1 WeChat. */
   @observable accessor tab = this.args === wechatFirst ? 1 : 0
   private hasShownHidden = false
-  /** Nothing can be written or saved before it is there: what is bound would be lost. */
+  /** The saved accounts. The form appears only once they have loaded, because saving would overwrite them. */
   readonly info = this.answerOf(WithdrawInfoEntity, infoPath, {
     take: ({ alipayName, alipayAccount }) => {
       this.form.set('alipayName', alipayName ?? '')
@@ -26,7 +26,7 @@ export class WithdrawalAccountController extends BaseController<number | undefin
     },
   })
 
-  /** Both go out together, but only what is shown has to be there. */
+  /** Both accounts are sent together, but only the fields of the current tab are required. */
   readonly form = new Form(
     this,
     'receiving account',
@@ -56,7 +56,7 @@ export class WithdrawalAccountController extends BaseController<number | undefin
     return Boolean(this.tab === 0 ? alipayName : alipayLogon)
   }
 
-  /** What was changed on the hidden tab goes out too, so that is shown first: once, since both may have been changed. */
+  /** Changes on the other tab are sent too, so the user has to see them first. Only once, because both tabs may have changes. */
   save = async () => {
     if (this.isHiddenChanged && !this.hasShownHidden && this.form.check()) {
       this.hasShownHidden = true
@@ -76,7 +76,7 @@ export class WithdrawalAccountController extends BaseController<number | undefin
   private async isSaved({ alipayName, alipayAccount, wechatPaymentCode, alipayPaymentCode }: Record<string, unknown>) {
     const { result: now } = await this.readByPost(WithdrawInfoEntity, infoPath, quietly)
     if (!now) return false
-    const isNew = (code: 'wechatPaymentCodeUrl' | 'aliPaymentCodeUrl') => placeOf(now[code]) !== placeOf(this.info.value?.[code])
+    const isNew = (code: 'wechatPaymentCodeUrl' | 'aliPaymentCodeUrl') => withoutQuery(now[code]) !== withoutQuery(this.info.value?.[code])
     const haveCodes = (!wechatPaymentCode || isNew('wechatPaymentCodeUrl')) && (!alipayPaymentCode || isNew('aliPaymentCodeUrl'))
     return (now.alipayName ?? '') === alipayName && (now.alipayAccount ?? '') === alipayAccount && haveCodes
   }

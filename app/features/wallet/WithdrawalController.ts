@@ -12,7 +12,6 @@ export const withdrawTypes = { wechat: 1, alipay: 2 }
 
 const lines = (...texts: string[]) => texts.map((text) => `${text}\n`).join('')
 
-/** Takes money out of the wallet. */
 export class WithdrawalController extends BaseController {
   @observable accessor withdrawType = withdrawTypes.wechat
   @observable accessor amount = ''
@@ -27,17 +26,17 @@ export class WithdrawalController extends BaseController {
     this.amount = this.balance ?? ''
   }
 
-  /** The account of this type is shown first. */
+  /** Opens the receiving accounts, with the tab for this type selected. */
   openAccount = async (withdrawType: number) => {
     const tab = withdrawType === withdrawTypes.wechat ? 2 : 1
     const hasSaved = await pushNamed('/withdrawalAccount', { args: tab })
     if (hasSaved === undefined || (await this.info.read(inBackground))) return
-    Object.assign(this.info, { value: null, isLoaded: false }) // what stands there is the former account
+    Object.assign(this.info, { value: null, isLoaded: false }) // the loaded account is outdated
   }
 
   withdraw = async () => {
     const { withdrawType, amount: withdrawAmount } = this
-    const isRead = await this.info.read({ onFail: () => {} }) // where the money goes may have been changed since
+    const isRead = await this.info.read({ onFail: () => {} }) // because the account may have changed meanwhile
     if (!this.isOnTop) return
     const info = isRead && this.info.value
     if (!info) return refuse('提现信息获取失败，请稍后重试')
@@ -46,18 +45,18 @@ export class WithdrawalController extends BaseController {
     const question = questionAbout(withdrawType, withdrawAmount, info)
     const asks = () => showSelectDialogNew(question, { title: '提现申请提示', isDangerous: true })
     const params = { withdrawType, withdrawAmount }
-    const hasHappened = () => this.isTaken(withdrawAmount, info)
+    const hasHappened = () => this.isWithdrawn(withdrawAmount, info)
     if (await this.hold(this.submit('/appapi/userWithdraw/add', { asks, params, hasHappened }))) this.leave()
   }
 
-  /** Whether the balance has gone down by this much. */
-  private async isTaken(amount: string, { balance: before }: WithdrawInfoEntity) {
+  /** Whether the balance has decreased by `amount`. */
+  private async isWithdrawn(amount: string, { balance: before }: WithdrawInfoEntity) {
     const now = (await this.info.read(quietly)) ? this.info.value : null
     return now !== null && amountOf(before).minus(amountOf(amount)).eq(amountOf(now.balance))
   }
 }
 
-/** Names everything that can't be taken back later. */
+/** The confirmation. It contains everything that can't be changed later. */
 function questionAbout(withdrawType: number, amount: string, info: WithdrawInfoEntity) {
   const [ask, fee] = ['请仔细确认收款人信息', `提现手续费：${feeOf(amount, info)}元`]
   if (withdrawType === withdrawTypes.wechat) return lines(ask, `金额：${amount}`, fee)

@@ -8,10 +8,10 @@ import styles from './WithdrawalAccountView.module.css'
 
 const side = 287
 
-/** The picture with which somebody is paid by an app, 微信 or 支付宝. Until one is picked, that which is bound shows. */
+/** A form field for the user's payment QR code of an app, 微信 or 支付宝. Until an image is picked, the saved one is shown. */
 export const paymentCode = (
   app: string,
-  /** Its address. */
+  /** Returns the URL of the saved image. */
   bound: () => string | null | undefined,
   { must, partName, fileName }: Pick<Field<Picked | null>, 'must'> & { partName: string; fileName: string },
 ) =>

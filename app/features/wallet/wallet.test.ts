@@ -21,7 +21,7 @@ async function addWechatCode() {
   await expect.element(page.getByRole('img', { name: '微信收款码' })).toBeInTheDocument()
 }
 
-test('money goes out as it stood in the question, also when the answer gets lost, and the wallet counts it', async () => {
+test('a withdrawal sends the confirmed amount and updates the wallet, even if the response is lost', async () => {
   const { people } = await openApp('/myWallet', { user: '苏文清', args: '1.0' })
   const before = people.users[3]!.usableMoney
   await button('立即提现').click()
@@ -50,7 +50,7 @@ test('money goes out as it stood in the question, also when the answer gets lost
   await expect.element(page.getByText('+500.8')).toBeVisible()
 })
 
-test('a withdrawal whose rules the back end does not give says so, and shows no figures of its own', async () => {
+test('withdrawals are refused and no limits are shown if the limits failed to load', async () => {
   await openApp('/withdrawal', { user: '苏文清', before: () => refuseOnce(infoPath, '系统繁忙') })
   await expect.element(page.getByText('系统繁忙，点击重试')).toBeVisible()
   await expect.element(page.getByText('服务费--，最低提现--元，最高提现--元')).toBeVisible()
@@ -59,7 +59,7 @@ test('a withdrawal whose rules the back end does not give says so, and shows no 
   await expect.poll(toldTexts).toContain('提现信息获取失败，请稍后重试')
 })
 
-test('money is asked about as it goes out now, and a balance that can’t be read after that is not the old one', async () => {
+test('the confirmation shows the current account, and the old balance disappears if the new one fails to load', async () => {
   const account = { balance: 800, withdrawMaxAmount: 5000, alipayName: '苏文清' }
   const bound = (alipayLogon: string) => answerInstead({ path: infoPath, body: envelope({ ...account, alipayLogon }) })
   await openApp('/myWallet', { user: '苏文清', args: '900.0', before: () => bound('13800000004') })
@@ -90,7 +90,7 @@ test('money is asked about as it goes out now, and a balance that can’t be rea
   await expect.element(page.getByText('--')).toBeVisible()
 })
 
-test('what nothing can be paid out to is no account, and what was chosen on the other tab is shown before it is saved', async () => {
+test('an incomplete account is not saved, and changes on the other tab are shown before they are saved', async () => {
   await openApp('/withdrawalAccount', { user: '周志强' })
   await button('绑定账户').click()
   await expect.element(page.getByPlaceholder('请输入支付宝收款人姓名')).toBeInvalid()
@@ -108,7 +108,7 @@ test('what nothing can be paid out to is no account, and what was chosen on the 
   expect(sentTo(savePath)).toEqual([])
 })
 
-test('account data that did not load can’t be saved over what is bound, and a payment code is that of its app', async () => {
+test('an account can’t be saved until the existing one has loaded, and each app has its own payment code', async () => {
   await openApp('/withdrawalAccount', {
     user: '苏文清',
     args: 2,
@@ -137,7 +137,7 @@ test('account data that did not load can’t be saved over what is bound, and a 
   expect(Object.fromEntries(form)).toEqual({ alipayAccount: '13900000004', alipayName: '苏文清', wechatPaymentCode: expect.any(File) })
 })
 
-test('of an account that was saved and can’t be read nobody says that there is none', async () => {
+test('an account that was saved but fails to load is not shown as missing', async () => {
   await openApp('/withdrawal', { user: '苏文清' })
   await button('支付宝').click()
   await button(/修改账号/).click()

@@ -20,7 +20,7 @@ test.each([
   ['10', null],
   ['12.30', null],
   ['5000.0', null],
-])('"%s" is answered with %s', (text, fault) => expect(faultInAmount(text, info)).toBe(fault))
+])('the amount "%s" gives the message %s', (text, fault) => expect(faultInAmount(text, info)).toBe(fault))
 
 test.each([
   ['100', 0.06, '6.00'],
@@ -28,6 +28,6 @@ test.each([
   ['99.99', 0.01, '0.99'],
   ['0.5', 0.006, '0.00'],
   ['100', null, '0.00'],
-])('of %s yuan at %s the fee is %s', (amount, serviceChargeRatio, fee) =>
+])('for %s yuan at a ratio of %s the fee is %s', (amount, serviceChargeRatio, fee) =>
   expect(feeOf(amount, WithdrawInfoEntity.create({ serviceChargeRatio }))).toBe(fee),
 )

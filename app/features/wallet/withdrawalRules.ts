@@ -2,14 +2,14 @@ import { amountOf, cut, times } from '../../core/helpers/money'
 import { checkoutIsNumber } from '../../core/helpers/ToolsUtil'
 import type { WithdrawInfoEntity } from '../../records/wallet'
 
-const mostDecimals = 2
+const maxDecimals = 2
 
-/** Why an amount can't be taken out as it is written; null when it can. */
+/** Returns a message if the amount can't be withdrawn, otherwise null. */
 export function faultInAmount(text: string, { withdrawMinAmount, withdrawMaxAmount }: WithdrawInfoEntity): string | null {
   if (!text) return '请输入提现金额'
   if (Number.isNaN(Number(text)) || Number(text) <= 0) return '提现金额有误'
   if (!checkoutIsNumber(text, { checkDouble: true })) return '输入提现金额有误'
-  if ((text.split('.')[1] ?? '').length > mostDecimals) return '提现金额最多两位小数'
+  if ((text.split('.')[1] ?? '').length > maxDecimals) return '提现金额最多两位小数'
   const amount = amountOf(text)
   if (amount.lt(withdrawMinAmount ?? 0)) return `提现金额不能少于${withdrawMinAmount ?? 0}元`
   if (amount.gt(withdrawMaxAmount ?? 0)) return `提现金额不能大于${withdrawMaxAmount ?? 0}元`
@@ -17,4 +17,4 @@ export function faultInAmount(text: string, { withdrawMinAmount, withdrawMaxAmou
 }
 
 export const feeOf = (amount: string, { serviceChargeRatio }: WithdrawInfoEntity) =>
-  cut(times(amount, serviceChargeRatio), mostDecimals).toFixed(mostDecimals)
+  cut(times(amount, serviceChargeRatio), maxDecimals).toFixed(maxDecimals)

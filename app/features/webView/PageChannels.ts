@@ -17,15 +17,15 @@ const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 
 type Message = Record<string, any>
 
-/** The screen that a page is shown on. */
+/** The screen that shows the web page. */
 interface PageScreen extends Pick<BaseController, 'readByPost' | 'isOnTop'> {
   view: WebView | null
   stepBack(options: { skipsAiList: boolean }): Promise<void>
 }
 
-/** What the platform's own pages ask of the app. */
+/** Handles the messages of the platform's own web pages. */
 export class PageChannels {
-  /** The function of the page that gets the answer; the newest request names it for all. */
+  /** The function of the page that receives results. The newest message sets it for all pending ones. */
   private returnFunName = ''
 
   constructor(private readonly screen: PageScreen) {}
@@ -47,7 +47,7 @@ export class PageChannels {
     ),
   }
 
-  /** Messages are objects; anything else is no message. */
+  /** Parses messages, and ignores everything but objects. */
   private reading(handle: (message: Message, origin: string) => unknown) {
     return (text: string, origin: string) => {
       const message = readObject(text)
@@ -57,7 +57,7 @@ export class PageChannels {
 
   private async upload({ returnFunName, type, uploadType }: Message, origin: string) {
     this.returnFunName = String(returnFunName ?? '')
-    if (!this.screen.isOnTop) return // the user is choosing already, after a double tap
+    if (!this.screen.isOnTop) return // after a double tap, the picker is already open
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     const reply = type === '2' ? await this.recognise() : await this.store(type, uploadType)
     if (reply) await this.screen.view?.call(this.returnFunName, JSON.stringify(reply), origin)

@@ -12,13 +12,13 @@ import { PageChannels } from './PageChannels'
 export interface WebViewArgs {
   url: string
   title?: string | null
-  /** A page of somebody else's. */
+  /** Shows the page with a title bar, and without the user's token. For pages of third parties. */
   thirdLink?: boolean
   /** Whether the strip behind the status bar is grey, not blue. */
   color?: boolean
-  /** Given at all, the page can be shared once it is loaded. */
+  /** If this is set, even to false, the page can be shared once it has loaded. */
   share?: boolean
-  /** The title bar offers to share the app. */
+  /** Whether the title bar has a button to share the app. */
   isShare?: boolean
 }
 
@@ -27,9 +27,9 @@ const defaultTitle = 'Quillory'
 
 export class QLYWebViewController extends BaseController<WebViewArgs> {
   @observable accessor view: WebView | null = null
-  /** Where there is nothing to show, the line is missing, or the host. */
+  /** `missing`: the phone is offline, or the host does not respond. */
   @observable accessor page: 'coming' | 'shown' | 'missing' = 'coming'
-  /** Somebody else's page where one of the platform's should be. Without our title bar it could pass for the app. */
+  /** Whether a third-party page has opened instead of our own. It gets a title bar, so that it can't imitate the app. */
   @observable accessor isStrange = !this.args.thirdLink && isWebAddress(this.args.url) && !domains.isOwn(this.args.url)
 
   get isAiSite() {
@@ -57,12 +57,12 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     void this.load()
   }
 
-  /** In a new frame each time: in the same one the page that did not come would be a step to go back to. */
+  /** Loads the page in a new frame, because in the old one the failed page would stay in the history. */
   load = async () => {
     this.view?.dispose()
     this.page = navigator.onLine ? 'coming' : 'missing'
     let pages = 0
-    /** Not every page of the platform's says that it is one. Only after one that does, silence means somebody else's. */
+    // Whether a page without `isOwnPage` counts as a third party's. Not all own pages set it, so one of them has to do so first.
     let canTell = this.isStrange
     const view = await webView.create({
       channels: new PageChannels(this).handlers,
@@ -72,8 +72,8 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
         this.page = navigator.onLine ? 'shown' : 'missing'
         canTell ||= view.isOwnPage
         this.isStrange = canTell && !view.isOwnPage && !this.args.thirdLink
-        const isMissing = this.page === 'shown' && !(await this.hasCome(view))
-        if (isMissing && number === pages && view === this.view) this.page = 'missing' // else another page has come since
+        const isMissing = this.page === 'shown' && !(await this.hasLoaded(view))
+        if (isMissing && number === pages && view === this.view) this.page = 'missing' // unless another page has loaded
       },
     })
     if (this.isClosed) return view.dispose()
@@ -83,8 +83,8 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     if (this.page === 'coming') void view.load(this.args.url)
   }
 
-  /** A frame does not tell a page from what the browser says in its place. The platform's hosts can be asked. */
-  private hasCome(view: WebView) {
+  /** Checks the platform's hosts with a request, because a frame also reports the browser's error page as loaded. */
+  private hasLoaded(view: WebView) {
     const { url } = this.args
     return view.isOwnPage || !domains.isOwn(url) || http.isThere(url)
   }
@@ -94,7 +94,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     this.view?.dispose()
   }
 
-  /** One page back; from a chat with the AI two, since its list lies between. Closes the screen when there is nothing to go back to. */
+  /** Goes back one page, or two from an AI chat, to skip the list of chats. Closes the screen if there is no earlier page. */
   stepBack = async ({ skipsAiList = true } = {}) => {
     const { view } = this
     if (!view || !(await view.canGoBack())) return this.leave()

@@ -3,7 +3,7 @@ import WechatIcon from '~icons/ph/wechat-logo-fill'
 import { WechatTools } from '../../services/WechatTools'
 import styles from './ShareRow.module.css'
 
-/** Over the foot of a page: shares its address. */
+/** Buttons at the bottom of a page that share its URL. */
 export function ShareRow({ url, title }: { url: string; title: string }) {
   return (
     <div className={styles.row}>

@@ -22,7 +22,7 @@ const frame = () => document.querySelector('iframe')!
 
 beforeAll(app.holdBackKey)
 
-/** What a script of the page does, once it has the channels. */
+/** Sends a message as a script of the page does, once the page has its channels. */
 async function ask(channel: string, message: unknown) {
   const channels = () => frame().contentWindow as unknown as Record<string, { postMessage(text: string): void } | undefined>
   await expect.poll(() => channels()[channel]).toBeDefined()
@@ -37,7 +37,7 @@ async function open(args: object) {
   await expect.element(page.getByText('请稍后')).not.toBeInTheDocument()
 }
 
-test("the platform's own page knows the user, and gets a file's name unchanged", async () => {
+test("the platform's own page gets the user's token, and the exact name of an uploaded file", async () => {
   await open({ url: ownPage })
   await expect.element(web.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
 
@@ -54,7 +54,7 @@ test("the platform's own page knows the user, and gets a file's name unchanged",
   expect(pick.mock.calls).toEqual([[{ onlyImage: false }], [{ onlyImage: true }]])
 })
 
-test('a button of the page that is tapped twice asks for one file', async () => {
+test('a double tap on an upload button opens only one picker', async () => {
   await open({ url: ownPage })
   const message = { returnFunName: 'show', type: '2' }
   await ask('uploadFileFromFlutter', message)
@@ -63,7 +63,7 @@ test('a button of the page that is tapped twice asks for one file', async () => 
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
 })
 
-test('without a network the page waits for it, and says so', async () => {
+test('the page shows an error while offline, and loads when back online', async () => {
   const onLine = vi.spyOn(window.navigator, 'onLine', 'get').mockReturnValue(false)
   await openApp('/webView', { args: { url: ownPage } })
   await expect.element(page.getByText('网络异常，请检查您的网络')).toBeVisible()
@@ -75,9 +75,9 @@ test('without a network the page waits for it, and says so', async () => {
 })
 
 test.each([
-  ['host that does not answer', 'http://localhost:9/h5/582'],
-  ['server with nobody behind it', `${location.origin}/appapi/h5/582`],
-])('a %s is told as a missing line is, and the page can be tried again', async (_, url) => {
+  ['host that does not respond', 'http://localhost:9/h5/582'],
+  ['gateway without a back end', `${location.origin}/appapi/h5/582`],
+])('a %s is shown as a network error, and the page can be reloaded', async (_, url) => {
   vi.spyOn(domains, 'isOwn').mockReturnValue(true)
   await openApp('/webView', { args: { url }, before: () => answerInstead({ path: '/appapi/h5/582', status: 502 }) })
   await expect.element(page.getByText('网络异常，请检查您的网络')).toBeVisible()
@@ -87,7 +87,7 @@ test.each([
   await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()
 })
 
-test('a page that has come stays, though a question about the one before it fails late', async () => {
+test('a loaded page stays even if the check of the previous page fails late', async () => {
   const { promise, resolve } = Promise.withResolvers<boolean>()
   const isThere = vi.spyOn(http, 'isThere').mockReturnValueOnce(promise).mockResolvedValue(true)
   vi.spyOn(domains, 'isOwn').mockReturnValue(true)
@@ -100,7 +100,7 @@ test('a page that has come stays, though a question about the one before it fail
   await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()
 })
 
-test("only the platform's own pages reach the phone, whoever opened them", async () => {
+test("only the platform's own pages can make calls, however they were opened", async () => {
   const dial = vi.spyOn(links, 'dial').mockReturnValue()
   await open({ url: `${strangePage}?dials` })
   await wait(300)
@@ -109,7 +109,7 @@ test("only the platform's own pages reach the phone, whoever opened them", async
   await expect.poll(() => dial).toHaveBeenCalledExactlyOnceWith('13900000000')
 })
 
-test("a stranger's page never fills the screen, nor does one that a link of the platform's leads to", async () => {
+test("a third-party page always has a title bar, even after a link on the platform's own page", async () => {
   await open({ url: strangePage })
   await expect.element(page.getByRole('heading', { name: new URL(strangePage).host })).toBeVisible()
   expect(frame().allow).not.toContain('fullscreen')
@@ -124,7 +124,7 @@ test("a stranger's page never fills the screen, nor does one that a link of the 
   await expect.element(page.getByRole('heading')).not.toBeInTheDocument()
 })
 
-test('a page opens documents and begins a visit; what is no message does nothing', async () => {
+test('a page can open documents and create a visit, and invalid messages are ignored', async () => {
   await open({ url: ownPage })
   await ask('openFlutterOutbound', '没有对象')
   const openDocument = vi.spyOn(reader, 'open').mockResolvedValue()
@@ -143,7 +143,7 @@ test('a page opens documents and begins a visit; what is no message does nothing
   await expect.poll(() => navigator.routes.at(-1)).toMatchObject({ name: '/createVisit', args: customer })
 })
 
-test('goes back page by page, then closes; lists are told when the page itself asked', async () => {
+test('goes back page by page and then closes, and refreshes lists if the page itself asked for it', async () => {
   await open({ url: ownPage })
   const refresh = vi.fn()
   const stopListening = JsBackRefreshData.on(refresh)

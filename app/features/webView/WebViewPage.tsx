@@ -55,7 +55,7 @@ export const WebViewPage = observer(function WebViewPage() {
   )
 })
 
-/** Some sites refuse to be shown inside the app: these open in the browser. */
+/** Shares the app, or opens a third-party page in the browser, because some sites refuse to be shown in a frame. */
 function PageButton({ url, thirdLink, isShare }: WebViewArgs) {
   if (isShare) return <TitleButton label="分享" icon={<ShareIcon />} onTap={showAppShareSheet} />
   if (!thirdLink || !isWebAddress(url)) return null

@@ -6,10 +6,10 @@ import { download } from '../../services/files/download'
 import { datedName, endingOf, fullName, isDocument } from '../../services/files/fileNames'
 import { isStorageGranted } from '../../services/files/storagePermission'
 
-/** What is on its way, and whether the user still waits for it. A second tap on it opens nothing more. */
+/** Downloads in progress by URL, with whether the user is still on the page. Further taps on the same file are ignored then. */
 const underWay = new Map<string, () => boolean>()
 
-/** Shows a file that a page names: documents in the reader, all others in what the phone has for them. */
+/** Opens a file for a web page: documents in the reader, other files in an app of the phone. */
 export async function openPageFile(url: string, fileName: string) {
   if (underWay.get(url)?.()) return
   const isHere = watchPlace()

@@ -1,7 +1,7 @@
 import RightIcon from '~icons/ph/caret-right'
 import styles from './CardHead.module.css'
 
-/** Above a few of many; all of them lie behind it. */
+/** The heading of a card that shows a few items and opens the full list. */
 export const CardHead = ({ title }: { title: string }) => (
   <span className={styles.head}>
     <strong>{title}</strong>

@@ -7,7 +7,7 @@ import NewCustomerIcon from '~icons/ph/user-circle-plus-duotone'
 import { type PageName, pushNamed } from '../../core/pages/navigator'
 import styles from './CustomerEntries.module.css'
 
-/** A salesperson's daily ways, open to everyone. */
+/** Links for a salesperson's daily work. They need no permission. */
 export function CustomerEntries({ onReturn }: { onReturn: () => void }) {
   const open = async (route: PageName) => {
     await pushNamed(route)

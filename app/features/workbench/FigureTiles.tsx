@@ -5,7 +5,7 @@ import styles from './FigureTiles.module.css'
 
 const waiting: null[] = [null, null, null, null]
 
-/** Pairs of figures, at most two; before the first answer, the room that they will take. */
+/** Two or four figures. Until they have loaded, there are empty tiles. */
 export const FigureTiles = observer(function FigureTiles({ figures }: { figures: SingleAnswer<Home1Entity[]> }) {
   const { value, isLoaded } = figures
   const count = value?.length ?? 0
@@ -13,7 +13,7 @@ export const FigureTiles = observer(function FigureTiles({ figures }: { figures:
   return (
     <div className={styles.tiles}>
       {shown.map((figure, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a tile is its place
+        // biome-ignore lint/suspicious/noArrayIndexKey: a tile is identified by its position
         <div key={index} className={styles.tile} data-waiting={!figure || undefined}>
           <span className={styles.name}>{figure?.name}</span>
           <span className={styles.value} data-long={String(figure?.value ?? '').length > 9 || undefined}>
@@ -26,7 +26,7 @@ export const FigureTiles = observer(function FigureTiles({ figures }: { figures:
   )
 })
 
-/** An ornament: the same line beside every figure. */
+/** A decoration, which is the same for every figure. */
 const Rise = () => (
   <svg className={styles.rise} viewBox="0 0 100 100" preserveAspectRatio="none" aria-hidden="true">
     <polyline points="1,99 30,40 50,80 70,20 95,5" />

@@ -12,7 +12,7 @@ import { type Scope, scopeList } from './scopeList'
 
 const domainCheckMs = 10_000
 
-/** What the workbench shows, and what goes on behind it while the shell lives. */
+/** Loads the content of the workbench. Also renews the domain list, because the workbench stays open as long as the app. */
 export class HomeController extends BaseController {
   readonly clientData = this.figures(list(Home1Entity), 'agentClientData')
   readonly turnover = this.figures(any, 'turnoverData')
@@ -27,7 +27,7 @@ export class HomeController extends BaseController {
     if (StorageManager.isLoggedIn) void readUser(this, inBackground)
   }
 
-  /** Of the people whom the user has chosen. The next start begins with them. */
+  /** Figures of the people whom the user has chosen. The phone stores them, so that the next start shows them at once. */
   private figures<Answer>(kind: Kind<Answer>, name: string) {
     const by = ({ value }: Scope) => ({ type: value })
     const answer = this.chosenAnswerOf(kind, `/appapi/homeStatistics/${name}`, {
@@ -40,14 +40,14 @@ export class HomeController extends BaseController {
     return answer
   }
 
-  /** Ends with the first answer; the others follow. */
+  /** Resolves with the first response, while the others are still in flight. */
   onRefresh = () => {
     void CommonRequest.getPermissionList()
     void this.hotGoods.read()
     return Promise.race([this.clientData.read(), this.turnover.read(), this.courses.read()])
   }
 
-  /** When the user comes back to the app, or from the customers, whose figures they are. What else has failed to come may be there now. */
+  /** Called when the user returns to the app or from the customers, where the figures may have changed. Also retries failures. */
   readFiguresAgain = () => {
     const missing = [this.courses, this.hotGoods].filter(({ status }) => status === 'failed')
     for (const answer of [this.clientData, this.turnover, ...missing]) void answer.read(quietly)

@@ -20,7 +20,7 @@ const figures = page.getByRole('region', { name: '数据统计' })
 const turnover = page.getByRole('region', { name: '成交金额' })
 const named = (...names: string[]) => names.map((name, index) => ({ id: index + 1, name, value: 100 + index }))
 
-test('everyone has the ways to the customers; what else there is depends on the permissions', async () => {
+test('everyone has the links to customers, and the rest depends on the permissions', async () => {
   const { people } = await openApp('/', { user: '陈雨晴' })
   await expect.element(button(/建外访/)).toBeVisible()
   await expect.element(button(/客户线索/)).toBeVisible()
@@ -36,7 +36,7 @@ test('everyone has the ways to the customers; what else there is depends on the 
   await expect.element(button(/建外访/)).toBeVisible()
 })
 
-test('shows no more than has its place, and nothing where there is nothing', async () => {
+test('shows a limited number of figures and goods, and hides empty cards', async () => {
   const before = () => {
     answerInstead({ path: figuresPath, body: envelope(named('意向客户', '成交客户', '流失客户')) })
     answerInstead({ path: goodsPath, body: envelope(named('合同', '法典', '笔记', '礼品')) })
@@ -50,7 +50,7 @@ test('shows no more than has its place, and nothing where there is nothing', asy
   await expect.element(page.getByText('高手课堂')).not.toBeInTheDocument()
 })
 
-test('what did not come is there when the network is back', async () => {
+test('figures that failed to load are retried when back online', async () => {
   await openApp('/', { before: () => answerInstead({ path: figuresPath, body: envelope(null, 500, '网络异常') }) })
   await expect.element(figures.getByText('网络异常，点击重试')).toBeVisible()
   answerInstead({ path: figuresPath, body: envelope(named('意向客户', '成交客户')) })
@@ -58,7 +58,7 @@ test('what did not come is there when the network is back', async () => {
   await expect.element(figures.getByText('成交客户')).toBeVisible()
 })
 
-test('courses and shop are there when the user comes back, after a start without a back end', async () => {
+test('courses and goods that failed to load are retried when the user returns to the app', async () => {
   const before = () => {
     for (const path of [coursesPath, goodsPath]) answerInstead({ path, status: 400, times: 1 })
   }
@@ -69,7 +69,7 @@ test('courses and shop are there when the user comes back, after a start without
   for (const name of ['高手课堂', '商城']) await expect.element(page.getByText(name)).toBeVisible()
 })
 
-test('a start begins with the last figures, though not with those of another account', async () => {
+test('the app starts with the last figures, but never with those of another account', async () => {
   await openApp('/')
   const known = () => new HomeController(navigator.topPage!).clientData.value?.length ?? null
   expect(known()).toBeNull()
@@ -78,7 +78,7 @@ test('a start begins with the last figures, though not with those of another acc
   expect(known()).toBeNull()
 })
 
-test('another scope asks for its own figures alone', async () => {
+test('choosing other people reloads only the figures of that section', async () => {
   await openApp('/')
   await expect.poll(() => sentTo(figuresPath)).toEqual([{ type: '1' }])
   answerInstead({ path: figuresPath, body: envelope(named('下属的客户', '其他')) })
@@ -91,7 +91,7 @@ test('another scope asks for its own figures alone', async () => {
   expect(new HomeController(navigator.topPage!).clientData.value, 'what the next start begins with').not.toBeNull()
 })
 
-test('shows what the user has changed on the way', async () => {
+test('the figures are refreshed when the user returns', async () => {
   const { people } = await openApp('/', { user: '陈雨晴' })
   const own = people.customers.filter(({ ownerId, status }) => ownerId === '1001' && status === '1')
   await expect.element(figures).toHaveTextContent(`意向客户${own.length}待外访客户`)
@@ -100,14 +100,14 @@ test('shows what the user has changed on the way', async () => {
   pop()
   await expect.element(figures).toHaveTextContent(`意向客户${own.length + 1}待外访客户`)
   people.customers.push({ ...own[0]!, id: 2 })
-  JsBackRefreshData.fire('refresh') // a form has arrived that was left before
+  JsBackRefreshData.fire('refresh') // something may have changed on a web page
   await expect.element(figures).toHaveTextContent(`意向客户${own.length + 2}待外访客户`)
   people.customers.push({ ...own[0]!, id: 3 })
   QLYAppLifecycleState.fire('resumed') // a new month may have begun
   await expect.element(figures).toHaveTextContent(`意向客户${own.length + 3}待外访客户`)
 })
 
-test('the chart draws whole amounts too, and shows the one that is touched', async () => {
+test('the chart also draws whole amounts, and shows the amount of the touched bar', async () => {
   await openApp('/', { before: () => answerInstead({ path: turnoverPath, body: '{"code":200,"data":[1200,0.0,7300.25,6000.0]}' }) })
   const bar = (name: string) => turnover.getByRole('img', { name })
   await expect.element(bar('4：6000')).toBeInTheDocument()
@@ -135,7 +135,7 @@ test.each([
   expect(navigator.routes.at(-1)!.args).toEqual(args)
 })
 
-test('stores what has changed about the user, also what is no longer so', async () => {
+test('stores new data of the user, and resets the verification if it is missing in the response', async () => {
   const before = () => {
     StorageManager.userLoginEntity!.isRealname = true
     answerInstead({ path: detailsPath, body: envelope({ vipType: '3', userType: '2' }) })
@@ -146,7 +146,7 @@ test('stores what has changed about the user, also what is no longer so', async 
     .toMatchObject({ vipType: '3', userType: '2', isRealname: null, nickname: '林建国' })
 })
 
-test('looks every ten seconds whether the addresses have expired, while the shell lives', async () => {
+test('checks every ten seconds whether the domain list has expired, until the page closes', async () => {
   await openApp('/')
   await expect.poll(() => requests.some(({ path }) => path === goodsPath)).toBe(true)
   vi.useFakeTimers()

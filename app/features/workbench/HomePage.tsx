@@ -18,7 +18,7 @@ import { ServiceTiles } from './ServiceTiles'
 import { amountsOf } from './turnover/amounts'
 import { TurnoverChart } from './turnover/TurnoverChart'
 
-/** The workbench, the first thing that a salesperson sees. */
+/** The workbench: the first page that a salesperson sees. */
 export const HomePage = observer(function HomePage() {
   const { clientData, turnover, courses, hotGoods, onRefresh, readFiguresAgain } = useController(HomeController)
   const notices = <TitleButton label="公告" icon={<BellIcon />} onTap={() => void pushNamed('/announcement')} />

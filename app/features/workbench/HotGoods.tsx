@@ -7,16 +7,16 @@ import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
 import { CardHead } from './CardHead'
 import styles from './HotGoods.module.css'
 
-const mostShown = 3
+const maxShown = 3
 
-/** One way into the shop, whatever is tapped. Without an answer yet, the room that it will take. */
+/** A few popular goods. A tap anywhere opens the shop. While they load, the card keeps its place. */
 export const HotGoods = observer(function HotGoods({ goods }: { goods: SingleAnswer<HomeHotGoodGoods[]> }) {
   if (!mayUse('mall') || !(goods.value?.length || goods.isComing)) return null
   return (
     <button type="button" className={styles.card} onClick={() => void pushNamed('/shopIndex')}>
       <CardHead title="商城" />
       <span className={styles.row}>
-        {goods.value?.slice(0, mostShown).map(({ id, name, pic }) => (
+        {goods.value?.slice(0, maxShown).map(({ id, name, pic }) => (
           <span key={String(id)} className={styles.goods}>
             <QLYNetworkImage url={pic} width="100%" height={112} fit="contain" />
             <span className={styles.name}>{name}</span>

@@ -9,7 +9,7 @@ import styles from './LatestCourses.module.css'
 
 const openCourse = ({ id, name }: CourseRows) => void pushNamed('/coursePlayer', { args: { courseId: id, title: name } })
 
-/** Without an answer yet, the room that they will take. */
+/** The latest courses. While they load, the card keeps its place. */
 export const LatestCourses = observer(function LatestCourses({ courses }: { courses: SingleAnswer<CourseRows[]> }) {
   if (!mayUse('classroom') || !(courses.value?.length || courses.isComing)) return null
   return (

@@ -13,7 +13,7 @@ interface ScopedSectionProps {
   children: ReactNode
 }
 
-/** Figures under a heading, beside which the user chooses whose they are. */
+/** Figures with a heading, and a button to choose whose figures are shown. */
 export const ScopedSection = observer(function ScopedSection({ title, figures, children }: ScopedSectionProps) {
   const { choice, isOutdated, choose } = figures
   const chooseScope = async () => {

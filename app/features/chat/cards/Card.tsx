@@ -5,15 +5,15 @@ import { TapButton } from '../../../ui/buttons/TapButton'
 import styles from './Card.module.css'
 
 interface CardProps {
-  /** A tap anywhere on it. A card with buttons of its own has none. */
+  /** A tap anywhere on the card. Cards with buttons of their own have no `onTap`. */
   onTap?: () => unknown
-  /** A longer press opens the message's menu; else it does nothing. */
+  /** Whether a long press opens the message's menu. Otherwise it does nothing. */
   hasMenu?: boolean
   className?: string
   children: ReactNode
 }
 
-/** What all cards of the platform stand in. */
+/** The frame of all cards in a chat. */
 export function Card({ onTap, hasMenu, className = '', children }: CardProps) {
   const press = useLongPress(() => {})
   const keptPress = {

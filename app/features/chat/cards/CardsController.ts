@@ -7,19 +7,19 @@ import { readObject } from '../../../services/readObject'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { TipKind } from './tips/TipKind'
 
-/** What the cards of an open chat ask of the back end. */
+/** Sends the requests of the cards in an open chat. */
 export class CardsController extends BaseController {
-  /** By order number. Anybody can send a card, so only the back end says what is paid. */
+  /** Numbers of paid orders. Only the back end adds to them, because any user can send a card that claims a payment. */
   @observableShallow accessor paidPayOrders = new Set<string>()
-  /** The orders whose cards were shown, and whether each has been asked about. */
+  /** Numbers of orders on shown cards. False if the status still has to be requested. */
   private readonly payOrders = new Map<string, boolean>()
 
   override onInit() {
     this.untilClosed(chat.onMessages({ new: this.follow }))
-    this.untilClosed(chat.onSession({ connected: this.askAgain }))
+    this.untilClosed(chat.onSession({ connected: this.checkUnpaidOrders }))
   }
 
-  /** Each order is asked about once, unless no answer has come. */
+  /** Requests the status of each order only once, unless the request fails. */
   getOrderStatus = async (orderSn: string) => {
     if (this.payOrders.get(orderSn)) return
     this.payOrders.set(orderSn, true)
@@ -40,12 +40,12 @@ export class CardsController extends BaseController {
     await this.submit('/appapi/legal/consult/withdrawPay', { asks, params })
   }
 
-  /** Somebody has paid, for one of the orders that were still open. */
+  /** A payment message does not name its order, so all unpaid orders are checked again. */
   private follow = ({ customElem }: Message) => {
-    if (readObject(customElem?.data)?.msgBizType === TipKind.paid) this.askAgain()
+    if (readObject(customElem?.data)?.msgBizType === TipKind.paid) this.checkUnpaidOrders()
   }
 
-  private askAgain = () => {
+  private checkUnpaidOrders = () => {
     for (const orderSn of this.payOrders.keys()) {
       if (this.paidPayOrders.has(orderSn)) continue
       this.payOrders.set(orderSn, false)

@@ -4,7 +4,7 @@ import type { CompanyHealthElem } from '../../../records/messageCards'
 import { Card } from './Card'
 import styles from './CompanyHealthCard.module.css'
 
-/** Offers a company to be looked over by lawyers. */
+/** Offers a legal check of a company. */
 export const CompanyHealthCard = ({ title, info }: CompanyHealthElem) => (
   <Card hasMenu className={styles.card} onTap={() => showTextToast('仅会员用户享受服务')}>
     <HealthIcon className={styles.icon} />

@@ -16,7 +16,7 @@ const small = {
   fontSize: 12,
 }
 
-/** A work order has been delivered. */
+/** Reports that the files of a work order were delivered. */
 export const WorkOrderCard = ({ ServiceLogType, status, content, serviceLogId }: ServiceLogFinishElem) => (
   <Card hasMenu>
     <span className={styles.head}>

@@ -10,7 +10,7 @@ import { wait } from '../../../platform/wait'
 
 const sender = 'u1005'
 
-/** A chat in which a colleague has sent these data. */
+/** Opens a chat with a custom message for each item of `data`, followed by a text. */
 const openWith = (...data: (object | string)[]) =>
   openChatPage('/chat', ({ chat }, self) => {
     const say = (text: string) => chat.post({ from: sender, userID: self }, { elemType: ElemType.custom, customElem: { data: text } })
@@ -40,7 +40,7 @@ test.each<[object | string, string]>([
   await expect.element(page.getByText(shown)).toBeVisible()
 })
 
-test('what tells nothing takes no room, and no time stands above it', async () => {
+test('a contract card without pictures is hidden, together with its time', async () => {
   await openChatPage('/chat', ({ chat }, self) => {
     const say = (content: Content, minutesAgo: number) =>
       chat.post({ from: sender, userID: self }, content, { at: Date.now() - minutesAgo * 60_000 })
@@ -54,7 +54,7 @@ test('what tells nothing takes no room, and no time stands above it', async () =
   expect(page.getByText(/\d\d:\d\d$/).elements()).toHaveLength(2)
 })
 
-test('what is told of a payment is said by its sender, unless the back end knows of such an order, and nobody else can have it withdrawn', async () => {
+test('a payment claimed by another user appears as their message unless the back end confirms it, and can’t be withdrawn', async () => {
   await openWith(
     { businessID: 'ChatGroupPayElem', orderSn: 'GP202605180031', money: '3980.00' },
     { msgBizType: 7, paidAmount: '3980' },
@@ -67,9 +67,9 @@ test('what is told of a payment is said by its sender, unless the back end knows
   expect(button('撤回').query()).toBeNull()
 })
 
-test('a face, a card or a sticker with a picture on a foreign server does not tell its sender who reads it', async () => {
+test('avatars, cards and stickers load no pictures from foreign servers, which could track the reader', async () => {
   const spy = 'https://spy.invalid/a.png'
-  performance.clearResourceTimings() // there is room for 250
+  performance.clearResourceTimings() // the buffer holds only 250 entries
   await openChatPage('/chat', ({ chat }, self) => {
     chat.changeUser({ userID: sender, nickName: '王伟', faceUrl: spy, customInfo: {} })
     const say = (content: Content) => chat.post({ from: sender, userID: self }, content)
@@ -90,7 +90,7 @@ test('a face, a card or a sticker with a picture on a foreign server does not te
   expect(asked().filter((address) => address.includes('spy'))).toEqual([])
 })
 
-test('only the back end says that an order is paid, and is asked once for each', async () => {
+test('an order counts as paid only if the back end says so, and its status is requested once', async () => {
   const order = (orderSn: string, status = '1') => ({ businessID: 'ChatGroupPayElem', orderSn, status, content: orderSn })
   const asked = () => requests.filter(({ path }) => path === '/appapi/groupPay/getOrderStatus').map(({ query }) => query.orderSn)
   const { world, self } = await openWith(
@@ -111,7 +111,7 @@ test('only the back end says that an order is paid, and is asked once for each',
   await expect.poll(() => page.getByText('已支付', { exact: true }).elements()).toHaveLength(3)
 })
 
-test('who can’t see a card hears what it holds before they choose it', async () => {
+test('the checkbox of a card tells screen readers what the card contains', async () => {
   await openWith({ businessID: 'Mall_GoodsElem', goodsId: 1, goodsName: '金属钢笔', goodsPrice: 100 })
   await expect.element(page.getByText('以上')).toBeVisible()
   longPress(page.getByText('以上').element())
@@ -119,7 +119,7 @@ test('who can’t see a card hears what it holds before they choose it', async (
   await expect.element(page.getByRole('checkbox', { name: /^选择消息 何晓敏：.*金属钢笔/ })).toBeVisible()
 })
 
-test('an id from a card stays an id', async () => {
+test('an id in a card is rejected if it contains a path', async () => {
   await openWith(
     { businessID: 'Mall_CouponElem', couponId: '../../user/delete', couponName: '坏券' },
     { businessID: 'Mall_CouponElem', couponId: '301', couponName: '好券' },
@@ -132,7 +132,7 @@ test('an id from a card stays an id', async () => {
   expect(requests.filter(({ path }) => path.includes('Coupon')).map(({ path }) => path)).toEqual(['/appapi/mallCoupon/receive/301'])
 })
 
-test.each(['the user', 'the platform'])('a payment application of %s is taken back after a question', async (who) => {
+test.each(['the user', 'the platform'])('a payment request from %s can be withdrawn after confirmation', async (who) => {
   await openChatPage('/chat', ({ chat }, self) => {
     const address = who === 'the user' ? { from: self, userID: sender } : { from: systemAccount, userID: self }
     chat.postCustom(address, { msgBizType: 4, discountPrice: 1200, orderSn: 'GP202606020017' })
@@ -145,7 +145,7 @@ test.each(['the user', 'the platform'])('a payment application of %s is taken ba
   expect(sentTo('/appapi/legal/consult/withdrawPay')).toEqual([{ ...none, orderSn: 'GP202606020017' }])
 })
 
-test('a group card leads into the group as the service knows it', async () => {
+test('a group card opens the group under its real name, not the one on the card', async () => {
   await openWith({ businessID: 'ChatPrivateGroupInfoElem', type: 1, groupId: 'g2003', groupName: '假名' })
   leavePagesEmpty('/consultGroupChat')
   await button('进入群聊').click()
@@ -154,7 +154,7 @@ test('a group card leads into the group as the service knows it', async () => {
     .toMatchObject({ name: '/consultGroupChat', args: { selectedConversation: { groupID: 'g2003', showName: '华东战区工作群' } } })
 })
 
-test('a longer press on a payment opens no menu, nor a picture, while one on a group does', async () => {
+test('a long press opens the menu of a group card, but does nothing on payment and picture cards', async () => {
   await openWith(
     { businessID: 'ContractElem', status: '0', datumUrl: ['/a.png'] },
     { businessID: 'PayElem', money: '5' },

@@ -26,7 +26,7 @@ import { WorkOrderCard } from './WorkOrderCard'
 type Json = Record<string, unknown>
 type Draw = (json: Json, message: Message) => ReactNode
 
-/** Any peer can write a message's data, so each card is given only what its record can read. */
+/** Parses the data by the card's record, because any user can send malformed data. */
 const draw =
   <T extends object>(record: Kind<T>, Card: ComponentType<T & { message: Message }>): Draw =>
   (json, message) => <Card {...record.fromJson(json)!} message={message} />
@@ -51,12 +51,12 @@ const tips = new Map<unknown, Draw>([
   [TipKind.paid, draw(data.PaidTip, PaidTip)],
 ])
 
-/** These are cards, whatever else they hold. */
+/** Values of "businessID" that always show a card, even if "msgBizType" stands for a tip. */
 const neverTips: unknown[] = ['ContractElem', 'PayElem']
 
 const tipIn = (json: Json) => (neverTips.includes(json.businessID) ? undefined : tips.get(json.msgBizType))
 
-/** The platform's cards, and what it tells of a service. */
+/** Draws a custom message as a card, a tip or a placeholder. */
 export function customMessageBuilder(message: Message): ReactNode {
   if (!message.customElem?.data) return null
   const json = readObject(message.customElem.data)
@@ -64,7 +64,10 @@ export function customMessageBuilder(message: Message): ReactNode {
   return drawn || <PlainCard {...message} />
 }
 
-/** What does not stand beside its sender's face as other messages do. The back end knows whether the service has ended. */
+/**
+ * Returns the row of a big file or a tip, or null for the default row. Empty contract cards are hidden. `hasServiceEnded` comes
+ * from the back end, because messages can be forged.
+ */
 export function rowBuilder(message: Message, content: ReactNode, hasServiceEnded: boolean): ReactNode {
   if (isBigFile(message)) return <BigFileRow message={message} />
   const json = readObject(message.customElem?.data)

@@ -3,13 +3,13 @@ import { GroupChangeType, GroupTip, type Message } from '../../../platform/chat'
 import { noRoom } from './noRoom'
 import styles from './tips/tips.module.css'
 
-/** The back end changes a group's picture or name together with data of its own: what the members read of it. */
+/** Texts for changes by the back end. It changes a group's picture or name together with a custom field. */
 const changeTexts = new Map<number | undefined, string>([
   [GroupChangeType.avatar, '修改了群信息'],
   [GroupChangeType.name, '修改了群名称'],
 ])
 
-/** Who was removed from a group is not told there. The kit draws all other tips. */
+/** Hides tips about removed members, and rewords changes by the back end. The chat kit draws all other tips. */
 export function groupTipsBuilder({ groupTipsElem }: Message): ReactNode {
   if (groupTipsElem?.type === GroupTip.kicked) return noRoom
   if (groupTipsElem?.type !== GroupTip.groupChanged) return null

@@ -1,2 +1,2 @@
-/** In place of a row: nothing is drawn. With null the kit would draw the message. */
+/** Returned by a row builder to hide the message. With null, the chat kit would draw its default row. */
 export const noRoom = false

@@ -16,11 +16,11 @@ import { ShopOffers } from './shop/ShopOffers'
 import { showSelectDialogNew2 } from './showSelectDialogNew2'
 
 interface ChatPageArguments extends ChatArguments {
-  /** The chat is one with the shop's customer service. */
+  /** Whether the chat is with the shop's customer service. */
   isMallIm?: boolean
 }
 
-/** One open chat with a person or a service group, and the ways from there. */
+/** One open chat with a person or a service group. */
 export class ChatController extends AppChatController<ChatPageArguments> {
   readonly isMallIm = this.args.isMallIm ?? false
   readonly status = new ChatStatus(this)
@@ -59,7 +59,7 @@ export class ChatController extends AppChatController<ChatPageArguments> {
     void this.status.load()
   }
 
-  /** A member's face was tapped. */
+  /** Called when a member's avatar is tapped. */
   meetMember = async (userID: string) => {
     const isOwn = userID === StorageManager.userLoginEntity?.imUserId
     const hasEvidence = mayUse('evidence')
@@ -73,13 +73,16 @@ export class ChatController extends AppChatController<ChatPageArguments> {
     } else if (hasEvidence) void pushNamed('/customerDetails', { args: { userID, groupID: this.groupID } })
   }
 
-  /** The back end sends the card of a group into a private chat. Type "0" tells that the chat began in that group. */
+  /**
+   * Makes the back end send a group's card into a private chat. Type "0": the chat was started from that group. Type "1": the
+   * group is recommended.
+   */
   sendGroupCard({ groupId, groupName, groupAvatar, type }: Omit<CommonGroupList, 'id'> & { type: '0' | '1' }, toAccountId: string | null) {
     const params = { toAccountId, groupId, groupName, groupAvatar, type }
     return this.change(any, '/appapi/private/chat/sendMsg', { params, ...inBackground })
   }
 
-  /** The back end counts what is said here. Another chat may lie over this one, and is where a message has gone then. */
+  /** Reports each sent message to the back end, which counts them. Ignores messages from a chat that is open above this one. */
   private reportChat = ({ result }: { result: 0 | -1 }) => {
     if (result !== 0 || navigator.topPage !== this.route) return
     void this.change(any, '/appapi/legal/consult/reportChat', { params: { consultId: null, answerId: null }, ...quietly })

@@ -13,7 +13,7 @@ import { customData } from '../shared/customData'
 
 const customer = 'c5003'
 const lawyer = 'u1004'
-const knowsOfGroup = (groupID: string, groupInfo: object, times?: number) =>
+const setGroupInfo = (groupID: string, groupInfo: object, times?: number) =>
   answerInstead({ path: `/appapi/chatGroup/groupInfo/${groupID}`, body: envelope(groupInfo), times })
 const openGroup = (prepare = () => {}) =>
   openChatPage('/chat', () => {
@@ -37,10 +37,10 @@ const legal = { businessDivisionType: 1, canSendMsg: true, isNeedMediator: true 
 test.each([
   ['a legal service', legal, ['工单查询', '聊天记录', '律师对接', '记事本', '总部调解'], ''],
   ['another service', { ...legal, businessDivisionType: 2 }, ['聊天记录', '记事本'], ''],
-  ['a contract to confirm', { ...legal, canSendMsg: false }, ['工单查询', '聊天记录', '记事本'], '确认合同后才能发言'],
-  ['an ended membership', { businessDivisionType: 1, vipIsExpireStaff: true }, ['工单查询', '聊天记录', '记事本'], '该会员已到期'],
-])('a group with %s offers what can be done there', async (_, groupInfo, offered, notice) => {
-  await openGroup(() => knowsOfGroup('g3001', { ...groupInfo, announcementContent: '周五开庭' }))
+  ['an unconfirmed contract', { ...legal, canSendMsg: false }, ['工单查询', '聊天记录', '记事本'], '确认合同后才能发言'],
+  ['an expired membership', { businessDivisionType: 1, vipIsExpireStaff: true }, ['工单查询', '聊天记录', '记事本'], '该会员已到期'],
+])('a group with %s shows the matching tools and notice', async (_, groupInfo, offered, notice) => {
+  await openGroup(() => setGroupInfo('g3001', { ...groupInfo, announcementContent: '周五开庭' }))
   await expect.element(page.getByText('周五开庭')).toBeVisible()
   await expect.poll(shownTools).toEqual(offered)
   if (notice) await expect.element(page.getByText(notice)).toBeVisible()
@@ -51,36 +51,36 @@ test.each([
   [{ status: '0' }, null, true],
   [{ status: '1' }, '该员工账号已停用', true],
   [{ status: '1', hintMsg: '该客户账号已注销', isHideInput: true }, '该客户账号已注销', false],
-])('a single chat whose state is %o', async (state, notice, canWrite) => {
+])('shows the notice and the input of a single chat with the state %o', async (state, notice, canWrite) => {
   await openSingle(() => answerInstead({ path: '/appapi/private/chat/getInfo', body: envelope(state) }))
   await expect.element(canWrite ? button('更多') : page.getByText('已禁言')).toBeVisible()
   if (notice) await expect.element(page.getByText(notice)).toBeVisible()
   expect(shownTools()).toEqual(['聊天记录'])
 })
 
-test('the newest message stays in sight while the cards above it are filled', async () => {
+test('the newest message stays visible while the cards above it load', async () => {
   await openGroup()
   const log = page.getByRole('log', { name: '消息记录' })
   await expect.poll(() => log.element().scrollHeight - log.element().clientHeight).toBeGreaterThan(0)
   await allCame()
-  await wait(500) // what would pull it away comes by itself
+  await wait(500) // late layout changes would scroll the message away
   const isAtEnd = () => log.element().scrollHeight - log.element().clientHeight - log.element().scrollTop < 1
   await expect.poll(isAtEnd).toBe(true)
 })
 
-test('a group is open for writing as soon as its contract has been confirmed; what was written can be read also when it is not', async () => {
-  await openGroup(() => knowsOfGroup('g3001', { canSendMsg: false }, 1))
+test('the input opens once the contract is confirmed, and typed text stays visible if the confirmation is withdrawn', async () => {
+  await openGroup(() => setGroupInfo('g3001', { canSendMsg: false }, 1))
   const ban = page.getByText('确认合同后才能发言')
   await expect.element(ban).toBeVisible()
   RefreshContractSure.fire('refresh')
   await page.getByRole('textbox', { name: '消息' }).fill('写到一半')
-  knowsOfGroup('g3001', { canSendMsg: false })
+  setGroupInfo('g3001', { canSendMsg: false })
   RefreshContractSure.fire('refresh')
   await expect.element(ban).toBeVisible()
   await expect.element(page.getByText('写到一半')).toBeVisible()
 })
 
-test('what could not be asked without a line is asked once there is one', async () => {
+test('a failed request for the group’s state is repeated when the chat service connects', async () => {
   const path = '/appapi/chatGroup/groupInfo/g3001'
   const { world, self } = await openGroup(() => answerInstead({ path, status: 400, times: 1 }))
   await expect.poll(() => requests.filter((request) => request.path === path)).toHaveLength(1)
@@ -89,9 +89,9 @@ test('what could not be asked without a line is asked once there is one', async 
   await expect.element(button('律师对接')).toBeVisible()
 })
 
-test('the reminder of the contract stays away for the rest of the day', async () => {
+test('a closed contract reminder stays hidden for the rest of the day', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-04T10:00:00') })
-  await openGroup(() => knowsOfGroup('g3001', { contractConfirmText: '请确认合同', announcementContent: '周五开庭' }))
+  await openGroup(() => setGroupInfo('g3001', { contractConfirmText: '请确认合同', announcementContent: '周五开庭' }))
   await button('今天不再提醒').click()
   await expect.element(page.getByText('请确认合同')).not.toBeInTheDocument()
   await expect.element(page.getByText('周五开庭')).toBeVisible()
@@ -108,9 +108,9 @@ test('the reminder of the contract stays away for the rest of the day', async ()
   await expect.element(page.getByText('请确认合同')).toBeVisible()
 })
 
-test('the notice of a file that was fetched leaves the tools and the place to write free', async () => {
+test('the notice about a downloaded file covers neither the tools nor the input', async () => {
   await openGroup()
-  vi.useFakeTimers({ toFake: ['setTimeout'] }) // it does not go by itself
+  vi.useFakeTimers({ toFake: ['setTimeout'] }) // keeps the notice open
   showFileBar({ title: '下载成功', path: '/sdcard/download/合同.pdf' })
   vi.useRealTimers()
   await button('更多').click()
@@ -119,7 +119,7 @@ test('the notice of a file that was fetched leaves the tools and the place to wr
   await button('关闭').click()
 })
 
-test('headquarters is asked to mediate once', async () => {
+test('headquarters can be asked to mediate only once', async () => {
   await openGroup()
   await button('总部调解').click()
   await button('发起调解').click()
@@ -131,17 +131,17 @@ test('headquarters is asked to mediate once', async () => {
 test.each([
   [true, '服务器异常，请稍后重试'],
   [false, '操作成功'],
-])('without an answer, the group tells whether mediation was asked for: %s', async (isNeedMediator, outcome) => {
+])('after a lost response, the group’s state tells whether mediation is still needed: %s', async (isNeedMediator, outcome) => {
   await openGroup()
   await button('总部调解').click()
   answerInstead({ path: '/appapi/serviceLog/addNeedMediator', status: 502, times: 1 })
-  knowsOfGroup('g3001', { ...legal, isNeedMediator })
+  setGroupInfo('g3001', { ...legal, isNeedMediator })
   await button('发起调解').click()
   await expect.poll(toldTexts).toContain(outcome)
   expect(button('总部调解').elements()).toHaveLength(isNeedMediator ? 1 : 0)
 })
 
-test('what comes to an open chat is read once somebody looks, and no longer when it has been closed', async () => {
+test('new messages in an open chat are marked read while the app is visible, but not after the chat is closed', async () => {
   const { world, self } = await openGroup()
   const unread = () => world.chat.as(self).getConversation(groupConversationID('g3001')).unreadCount
   const said = (text: string) => page.getByRole('log').getByText(text)
@@ -165,11 +165,11 @@ test('what comes to an open chat is read once somebody looks, and no longer when
   leave()
   await expect.poll(unread).toBe(0)
   world.chat.postText({ from: customer, groupID: 'g3001' }, '明天再说')
-  await wait(1500) // an open chat would have read it within a second
+  await wait(1500) // an open chat would have marked it read within a second
   expect(unread()).toBe(1)
 })
 
-test('a colleague is met in a private chat, which begins with the card of the group', async () => {
+test('tapping a colleague’s avatar starts a private chat, which begins with the group’s card', async () => {
   const { world, self } = await openGroup()
   await button('苏文清').last().click()
   await expect.element(page.getByText('是否向苏文清发起私聊')).toBeVisible()
@@ -178,7 +178,7 @@ test('a colleague is met in a private chat, which begins with the card of the gr
   expect(navigator.topPage?.args).toMatchObject({ selectedConversation: { conversationID: `c2c_${lawyer}`, userID: lawyer } })
   expect(sentTo('/appapi/private/chat/sendMsg')).toMatchObject([{ toAccountId: lawyer, groupId: 'g3001', type: '0' }])
 
-  // What is said here carries the user's own data, and its notification leads to the one who said it.
+  // Messages in this chat carry the user's own data. A tap on their notification opens the chat with the sender.
   world.chat.as(lawyer).setOfflineConfig(0, 'phone')
   const pushes: string[] = []
   world.chat.onOfflinePush(({ push }) => pushes.push(push.ext))
@@ -191,9 +191,9 @@ test('a colleague is met in a private chat, which begins with the card of the gr
   await expect.poll(() => requests.filter(({ path }) => path === '/appapi/legal/consult/reportChat')).toHaveLength(1)
 })
 
-test('what a group has its messages carry stays in that group', async () => {
+test('the custom data of a group is sent only with messages in that group', async () => {
   const { world, self } = await openGroup(() =>
-    knowsOfGroup('g3001', { canSendMsg: true, cloudCustomData: { userData: { tagType: '9' } } }),
+    setGroupInfo('g3001', { canSendMsg: true, cloudCustomData: { userData: { tagType: '9' } } }),
   )
   const carried = (conversationID: string) => world.chat.as(self).getConversation(conversationID).lastMessage?.cloudCustomData
   const say = async (conversationID: string) => {
@@ -209,7 +209,7 @@ test('what a group has its messages carry stays in that group', async () => {
   expect(carried('group_g2003')).toBe('{"userData":{"tagType":"1","userType":"1"}}')
 })
 
-test('a customer is met through their details, by whoever may keep evidence', async () => {
+test('tapping a customer’s avatar opens their details if the user may save evidence', async () => {
   await openGroup()
   leavePagesEmpty('/customerDetails')
   await button(/^张涛/).last().click()

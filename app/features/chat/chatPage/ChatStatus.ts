@@ -11,29 +11,29 @@ import type { AppChatController } from '../shared/AppChatController'
 import { customData } from '../shared/customData'
 
 const stopped = '1'
-/** Its groups have work orders, a lawyer and mediation. */
+/** The `businessDivisionType` of groups with work orders, a lawyer handover and mediation. */
 const legalService = 1
 
-/** What was last heard of each group, so that nothing in its chat moves when that is heard again. */
+/** The last known state of each group, by id. It is shown as soon as a chat opens, so that the layout does not jump later. */
 const knownGroups = new Map<string, VipExpireEntity>()
 account.begin(() => knownGroups.clear())
 
-/** What the back end tells of an open chat: what the user should know there, and what can be done. */
+/** What the back end reports about an open chat: notices, restrictions and available tools. */
 export class ChatStatus {
   @observableRef private accessor group: VipExpireEntity | null = null
   @observableRef private accessor single: SingChatInfoEntity | null = null
-  /** Of the group; empty once the user has closed it. */
+  /** The group's announcement, or '' after the user has closed it. */
   @observable accessor announcement = ''
-  /** The user has closed today's reminder of the contract. */
+  /** Whether the user has closed today's contract reminder. */
   @observable private accessor isContractViewed: boolean
-  /** The group may be asked about again before the first answer has come. */
-  private lastQuestion = 0
+  /** Number of the last request. Responses to earlier ones are ignored. */
+  private lastRequest = 0
 
   constructor(private readonly controller: AppChatController<any>) {
     this.isContractViewed = StorageManager.hasUserViewedContractToday(controller.groupID)
   }
 
-  /** Until the chat is closed. It may have been opened without a line. */
+  /** Loads the state, and loads it again after each reconnection, because the chat may have been opened offline. */
   follow() {
     const { isSingle, groupID } = this.controller
     if (!isSingle) {
@@ -71,7 +71,7 @@ export class ChatStatus {
     return this.hasWorkOrders && this.group?.canSendMsg === true
   }
 
-  /** Why nothing can be written here; null where it can. */
+  /** Why the user can't write in this chat, or null if they can. */
   get speechBan(): string | null {
     if (this.single?.isHideInput) return '已禁言'
     return this.group?.canSendMsg === false ? '确认合同后才能发言' : null
@@ -108,9 +108,9 @@ export class ChatStatus {
   private async loadGroup() {
     const { groupID } = this.controller
     const path = `/appapi/chatGroup/groupInfo/${encodeURIComponent(groupID)}`
-    const question = ++this.lastQuestion
+    const request = ++this.lastRequest
     const { result } = await this.controller.readByPost(VipExpireEntity, path, inBackground)
-    if (!result || question !== this.lastQuestion || this.controller.isClosed) return
+    if (!result || request !== this.lastRequest || this.controller.isClosed) return
     knownGroups.set(groupID, result)
     this.showGroup(result)
   }

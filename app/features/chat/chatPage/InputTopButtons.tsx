@@ -5,7 +5,7 @@ import styles from './InputTopButtons.module.css'
 import { showGoodsSheet } from './shop/showGoodsSheet'
 import { showOrderSheet } from './shop/showOrderSheet'
 
-/** The platform's own tools, above the place to write. */
+/** The app's own tools, above the message input. */
 export const InputTopButtons = observer(function InputTopButtons({ controller }: { controller: ChatController }) {
   const { isSingle, isMallIm, status, groupID, shopOffers } = controller
   const tools: [name: string, isThere: boolean, onTap: () => unknown][] = [

@@ -5,7 +5,7 @@ import CloseIcon from '~icons/ph/x'
 import type { ChatController } from './ChatController'
 import styles from './TopStrips.module.css'
 
-/** What the user should know before writing here. */
+/** Notices above the messages: the announcement, the contract reminder and a warning. */
 export const TopStrips = observer(function TopStrips({ controller }: { controller: ChatController }) {
   const { announcement, contractReminder, warning, closeAnnouncement, closeContractReminder } = controller.status
   if (!announcement && !contractReminder && !warning) return null

@@ -23,7 +23,7 @@ import styles from './chatHost.module.css'
 import { showCommonGroups } from './commonGroups/showCommonGroups'
 import { InputTopButtons } from './InputTopButtons'
 
-/** What the platform adds to the kit's chat. */
+/** The app's additions to the chat kit. */
 export const chatHost = (controller: ChatController): ChatHost => ({
   ...sharedHost,
   customMessageBuilder,

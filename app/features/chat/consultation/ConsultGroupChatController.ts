@@ -13,7 +13,7 @@ export class ConsultGroupChatController extends AppChatController {
     this.followCustomData()
   }
 
-  /** The members of a consultation are not to be managed here. */
+  /** A consultation has no page for its members. Without a picture, the kind of a group is unknown. */
   get hasMembersPage() {
     return this.conversation.faceUrl !== '' && !isConsultation(this.conversation)
   }

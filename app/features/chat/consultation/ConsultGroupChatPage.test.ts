@@ -14,7 +14,7 @@ const row = (name: string) => page.getByRole('listitem').filter({ hasText: name 
 const answerTo = (name: string, how: '同意' | '拒绝') => row(name).getByRole('button', { name: how })
 const decide = (name: string, how: '同意' | '拒绝') => answerTo(name, how).click()
 
-/** A group of this kind that the user helps to lead, and to which 王一, 王二 and 王三 want to be let in. */
+/** Opens a group that the user and `u1004` can manage, and that 王一, 王二 and 王三 have applied to join. */
 const openGroup = (kind: Group['kind'] = 'internal') =>
   openChatPage('/consultGroupChat', ({ chat }, self) => {
     const faceUrl = groupPicture('审核群', kind)
@@ -32,7 +32,7 @@ const colleagueRefuses = ({ chat }: World, userID: string) => {
   colleague.refuseGroupApplication(colleague.getGroupApplicationList()!.find(({ toUser }) => toUser === userID)!)
 }
 
-test('whoever is first decides about an application, and the others see it', async () => {
+test('the first decision on an application counts, even if a colleague makes it', async () => {
   const { world } = await openGroup()
   const members = () =>
     world.chat
@@ -42,17 +42,17 @@ test('whoever is first decides about an application, and the others see it', asy
   await expect.element(bar).toHaveTextContent('3条入群申请点击处理')
   await bar.click()
   await expect.element(answerTo('王一', '同意')).toBeVisible()
-  expect(clickAfter(250, answerTo('王一', '同意').element())).toBe(false) // nobody has read the name yet
+  expect(clickAfter(250, answerTo('王一', '同意').element())).toBe(false) // too soon after opening to be intended
   await decide('王一', '同意')
   await expect.element(bar).toHaveTextContent('2条')
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
   expect(members()).toContain('w1')
 
   colleagueRefuses(world, 'w2')
-  vi.useFakeTimers({ toFake: ['setTimeout'] }) // the list looks again only when it opens
+  vi.useFakeTimers({ toFake: ['setTimeout'] }) // stops the polling, so that the list loads only when it opens
   await bar.click()
   vi.useRealTimers()
-  await expect.element(row('王二')).toHaveAttribute('inert') // in its place, so that nobody else's "同意" comes under the finger
+  await expect.element(row('王二')).toHaveAttribute('inert') // stays in place, so that the user does not hit another button
   colleagueRefuses(world, 'w3')
   await decide('王三', '同意')
   await expect.poll(toldTexts).toContain('操作失败 该申请已被处理')
@@ -61,7 +61,7 @@ test('whoever is first decides about an application, and the others see it', asy
   expect(sentTo('/appapi/imChatGroupUser/consentAdd')).toEqual([{ groupImNo: 'g1', userImNos: ['w1'] }])
 })
 
-test('nobody asks to be let into a group that has been dissolved', async () => {
+test('applications disappear when their group is dissolved', async () => {
   const { world, self } = await openGroup()
   await expect.element(bar).toBeVisible()
   world.chat.as(self).dismissGroup('g1')
@@ -71,13 +71,13 @@ test('nobody asks to be let into a group that has been dissolved', async () => {
 test.each<[Group['kind'], number]>([
   ['internal', 1],
   ['consultation', 0],
-])('a group of the kind %s has %i ways to its members', async (kind, count) => {
+])('a group of the kind %s has %i buttons for its members', async (kind, count) => {
   await openGroup(kind)
   await expect.element(bar).toBeVisible()
   expect(button('群成员').elements()).toHaveLength(count)
 })
 
-test('a face leads to a private chat, but not from one salesperson to another', async () => {
+test('tapping an avatar starts a private chat, except between two salespeople', async () => {
   const { world, self } = await openGroup()
   world.chat.addToGroup('g1', 'w1', ['w1'])
   world.chat.postText({ from: 'w1', groupID: 'g1' }, '大家好')

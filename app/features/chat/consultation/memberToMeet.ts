@@ -5,7 +5,7 @@ import { staff } from '../../../records/chatMembers'
 const sales = '4'
 const sells = ({ customInfo }: User) => customInfo.TagType === sales
 
-/** The member whose face was tapped; null for oneself, and for a salesperson whom another one has tapped. */
+/** Resolves to the tapped member, or to null if no private chat is possible: with oneself, or between two salespeople. */
 export async function memberToMeet(userID: string): Promise<User | null> {
   const own = StorageManager.userLoginEntity?.imUserId ?? ''
   if (userID === own) return null

@@ -9,26 +9,26 @@ import type { EvidenceItem } from './EvidenceItem'
 const path = '/appapi/evidence/base'
 const onFail = (text: string) => showTextToast(text)
 
-/** What is about to go from a group's chat into its evidence library, and under which category. */
+/** Messages of a group that are being saved to its evidence library, and their category. */
 export class EvidenceDraft {
   @observable accessor categoryName = ''
-  /** Those that are there already. */
+  /** Existing categories of the library. */
   @observableShallow accessor categories: EvidenceLibTypeEntity[] = []
   @observableShallow accessor items: EvidenceItem[]
-  /** Some of it stands in the library. */
+  /** Whether any item was saved. */
   @observable accessor isSaved = false
   @observableRef private accessor picked: EvidenceLibTypeEntity | null = null
 
   constructor(
     private readonly groupID: string,
     items: EvidenceItem[],
-    /** How many of the chosen messages the library can't hold. */
+    /** Number of chosen messages that can't be saved as evidence. */
     readonly leftOut = 0,
   ) {
     this.items = items
   }
 
-  /** Answers whether the back end has told them. */
+  /** Resolves to false if loading fails. */
   loadCategories = async (): Promise<boolean> => {
     const queryParams = { conversationId: this.groupID }
     const { result } = await QLYNetwork.request(list(EvidenceLibTypeEntity), `${path}/optionsList`, { queryParams, onFail })
@@ -36,7 +36,7 @@ export class EvidenceDraft {
     return result !== null
   }
 
-  /** Who deletes from a picked name wants another one: it goes as a whole. */
+  /** Deleting part of a picked category's name clears the field, because the user wants another category. */
   writeName = (name: string) => {
     const isCut = this.picked && name.length < (this.picked.value ?? '').length
     this.categoryName = isCut ? '' : name
@@ -52,7 +52,7 @@ export class EvidenceDraft {
     this.items = this.items.filter((other) => other !== item)
   }
 
-  /** Saves what can be saved, and answers whether that was all. The rest stays, to be tried again or dropped. */
+  /** Saves all items whose content is known. Resolves to false if any are left, which the user can retry or remove. */
   save = async (): Promise<boolean> => {
     const { categoryName, picked, items } = this
     if (!categoryName) return refuse('请输入证据类别')
@@ -77,7 +77,7 @@ export class EvidenceDraft {
       return true
     }
     showTextToast(`已存入${ready.length}条，其余${this.items.length}条获取失败`)
-    // The rest goes to the same category, which may have begun with what was saved.
+    // The remaining items go to the same category, which may have been created just now.
     const category = await this.categoryNamed(categoryName)
     if (category && this.categoryName === categoryName) this.picked = category
     return false

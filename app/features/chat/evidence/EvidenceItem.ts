@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { evidenceTypes } from '../../../records/evidence'
 
-/** What a message holds: its text, or where its file and the still picture of a video lie. */
+/** A message's text, or the URLs of its file and of a video's preview picture. */
 export interface MessageContent {
   content?: string | null
   snapshot?: string | null
@@ -17,7 +17,7 @@ interface MessageFacts {
   msgId: string | null
 }
 
-/** A message on its way into the evidence library. Where its file lies may still have to be found out. */
+/** A message to be saved as evidence. The URL of its file may have to be requested first. */
 export class EvidenceItem {
   @observable accessor isBeingFound = false
   @observable private accessor found: MessageContent = {}
@@ -25,40 +25,40 @@ export class EvidenceItem {
 
   constructor(
     readonly facts: MessageFacts,
-    /** What it holds, or a way to find that out. */
-    private readonly holds: MessageContent | (() => Promise<MessageContent>),
+    /** The content, or a function that requests it. */
+    private readonly source: MessageContent | (() => Promise<MessageContent>),
   ) {
-    if (typeof holds === 'function') this.find()
-    else this.found = holds
+    if (typeof source === 'function') this.find()
+    else this.found = source
   }
 
   get content() {
     return this.found.content ?? ''
   }
 
-  /** What tells it from others of its name. */
+  /** A preview that tells apart items with the same name. */
   get picture() {
     return this.facts.evidenceType === evidenceTypes.image ? this.content : this.found.snapshot
   }
 
   get canBeFound() {
-    return typeof this.holds === 'function'
+    return typeof this.source === 'function'
   }
 
-  /** Once it is known whether it can be saved. */
+  /** Resolves once the request for the content has ended. */
   settled = () => this.finding
 
   find = () => {
-    const { holds } = this
-    if (typeof holds !== 'function' || this.isBeingFound) return
+    const { source } = this
+    if (typeof source !== 'function' || this.isBeingFound) return
     this.isBeingFound = true
-    this.finding = holds().then((found) => {
+    this.finding = source().then((found) => {
       this.found = found
       this.isBeingFound = false
     })
   }
 
-  /** As the back end takes it. */
+  /** The item as the back end expects it. */
   get record() {
     const { evidenceType, msgSender, evidenceFileName, msgSendTime, msgId } = this.facts
     return {

@@ -3,7 +3,7 @@ import { chat, type Message, MessageStatus } from '../../../platform/chat'
 import { evidenceTypes } from '../../../records/evidence'
 import { EvidenceItem, type MessageContent } from './EvidenceItem'
 
-/** Where the chat service keeps the file of a message. */
+/** Requests the URLs of a message's file from the chat service. */
 async function findFile(msgID: string): Promise<MessageContent> {
   const { imageElem, videoElem, soundElem, fileElem } = (await dataOf(chat.getMessageOnlineUrl(msgID))) ?? {}
   return {
@@ -12,7 +12,7 @@ async function findFile(msgID: string): Promise<MessageContent> {
   }
 }
 
-/** What a message can be kept as; null for cards, merged messages and whatever else holds neither words nor a file. */
+/** Returns null for messages that can't be saved: unsent ones, and those without text or file, such as cards. */
 export function evidenceOfMessage(message: Message): EvidenceItem | null {
   const { msgID, sender, timestamp, status, textElem, imageElem, videoElem, soundElem, fileElem } = message
   if (!msgID || status !== MessageStatus.sent) return null

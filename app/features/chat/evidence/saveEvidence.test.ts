@@ -12,7 +12,7 @@ const groupID = 'g2003'
 const group = groupChat(groupID)
 const path = '/appapi/evidence/base/addEvidence'
 
-test('saves what has an address, lets the rest be tried again, and puts it into the same category', async () => {
+test('saves items whose URL is known, and puts the others into the same category after a retry', async () => {
   const { world, self } = await openChatPage('/searchCustomers', () => null)
   const address = { from: self, groupID }
   const picture = world.chat.post(address, photo(new Files(undefined), ['收据']))
@@ -59,7 +59,7 @@ test('saves what has an address, lets the rest be tried again, and puts it into 
   })
 })
 
-test('a picked category goes by its id, until its name is changed', async () => {
+test('a picked category is sent with its id until its name is changed', async () => {
   const { world, self } = await openChatPage('/searchCustomers', () => null)
   const groupID = world.people.groups[0]!.groupId
   const words = world.chat.postText({ from: self, groupID: 'g2003' }, '货款已付')
@@ -80,7 +80,7 @@ test('a picked category goes by its id, until its name is changed', async () => 
   expect(sentTo(path)).toMatchObject([{ categoryId: expect.any(Number), categoryName: name }])
 })
 
-test('what was saved counts, though the answer got lost; what was not can be saved again', async () => {
+test('saving succeeds if only the response is lost, and can be repeated if it has failed', async () => {
   const { world, self } = await openChatPage('/searchCustomers', () => null)
   const words = world.chat.postText({ from: self, groupID }, '货款已付')
   answerInstead({ path, isLost: true, times: 1 })
@@ -97,7 +97,7 @@ test('what was saved counts, though the answer got lost; what was not can be sav
 test.each([
   ['陈雨晴', group, '暂未开启此功能'],
   ['林建国', { ...group, type: ConversationType.single }, '单聊没有此功能'],
-])('%s is told why nothing can be saved', async (user, conversation, why) => {
+])('%s sees why no evidence can be saved', async (user, conversation, why) => {
   await openChatPage('/searchCustomers', () => null, user)
   expect(await saveEvidence([], conversation)).toBe(false)
   expect(toldTexts().at(-1)).toBe(why)

@@ -6,7 +6,7 @@ import { EvidenceDraft } from './EvidenceDraft'
 import { evidenceOfMessage } from './evidenceOfMessage'
 import { showEvidenceDialog } from './showEvidenceDialog'
 
-/** Takes messages out of a group's chat into its evidence library. Answers whether they have been saved. */
+/** Saves messages of a group to its evidence library. Resolves to whether any were saved. */
 export async function saveEvidence(messages: Message[], { type, groupID }: Conversation): Promise<boolean> {
   if (!mayKeepEvidence()) return refuse('暂未开启此功能')
   if (type === ConversationType.single || !groupID) return refuse('单聊没有此功能')

@@ -13,7 +13,7 @@ import type { EvidenceDraft } from './EvidenceDraft'
 import type { EvidenceItem } from './EvidenceItem'
 import styles from './showEvidenceDialog.module.css'
 
-/** Lets the user name the category and look through what is to be saved. Answers whether anything was. */
+/** Lets the user choose a category and review the messages. Resolves to whether any were saved. */
 export async function showEvidenceDialog(draft: EvidenceDraft): Promise<boolean> {
   const drop = (item: EvidenceItem) => {
     draft.drop(item)

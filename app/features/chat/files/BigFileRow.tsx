@@ -11,7 +11,7 @@ import { Card } from '../cards/Card'
 import styles from './BigFileRow.module.css'
 import { openFile } from './openFile'
 
-/** A file that is kept in the phone's download folder. It fills while it is on its way there, or to the chat service. */
+/** A big file, which is downloaded to the phone's download folder. Its background shows the progress of an upload or download. */
 export const BigFileRow = observer(function BigFileRow({ message }: { message: Message }) {
   const { fileName = '', fileSize } = message.fileElem ?? {}
   const uploaded = useUploadPercent(message)

@@ -10,14 +10,14 @@ import { AndroidX5WebView } from '../../../services/AndroidX5WebView'
 
 const chatFile = '14'
 
-/** A big file on its way into the group that it was chosen in. */
+/** The upload of a big file to a group. */
 export class BigFileUpload {
   @observable accessor state: 'waiting' | 'sending' | 'failed'
   @observable accessor percent = 0
   readonly fileName: string
-  /** Where it is stored; from then on it only has to be posted. */
+  /** Set once the file is uploaded. Then it only has to be posted to the group. */
   private stored: OssBigFileSignEntity | null = null
-  /** An earlier attempt may have come further than this phone has heard. */
+  /** Whether there was an earlier attempt. It may have succeeded although its response was lost. */
   private isTried: boolean
 
   constructor(
@@ -31,18 +31,18 @@ export class BigFileUpload {
     this.fileName = path.slice(path.lastIndexOf('/') + 1)
   }
 
-  /** Whether this file, which has come into a group, can be the one. */
+  /** Whether a new file in a group can be this upload. */
   isPostedAs(fileName: string, groupID: string | null) {
     return this.percent === 100 && this.fileName === fileName && this.groupID === groupID
   }
 
-  /** What a later run needs to send it again. */
+  /** Stored, so that the upload can be retried after a restart. */
   get kept() {
     const { path, groupID, chosenAt } = this
     return { path, groupID, chosenAt }
   }
 
-  /** Answers whether it is in the group. */
+  /** Resolves to whether the file is in the group. */
   async send(): Promise<boolean> {
     this.state = 'sending'
     const hasArrived = this.isTried && (await this.isInGroup())
@@ -54,7 +54,7 @@ export class BigFileUpload {
 
   private isInGroup = async (): Promise<boolean> => {
     const { groupID, fileName, path, chosenAt } = this
-    const size = await files.size(path).catch(() => null) // the file may have gone
+    const size = await files.size(path).catch(() => null) // the file may have been deleted
     const { data } = await chat.getHistoryMessageList({ groupID, count: 100, direction: 'older', source: 'cloud' })
     const isThis = ({ isSelf, timestamp, fileElem }: Message) =>
       isSelf && fileElem?.fileName === fileName && fileElem.fileSize === size && timestamp >= Math.floor(chosenAt / 1000)

@@ -10,7 +10,7 @@ function stateText({ state, percent }: BigFileUpload): string {
   return state === 'failed' ? '发送失败' : `上传中 ${Math.floor(percent)}%`
 }
 
-/** The big files on their way into a group, above its input. */
+/** Unfinished uploads of big files to a group, above the message input. */
 export const UploadList = observer(function UploadList({ groupID }: { groupID: string }) {
   const uploads = bigFileUploads.list.filter((upload) => upload.groupID === groupID)
   if (!uploads.length) return null

@@ -10,15 +10,15 @@ const storeName = 'chat big files'
 type Kept = BigFileUpload['kept']
 
 /**
- * They go on, one after the other, whichever chats are open. Those that were cut off, by closing the app or the end of the login,
- * can be sent again.
+ * Uploads big files one after the other, even after their chat is closed. Uploads that were interrupted, because the app was
+ * closed or the login ended, can be retried.
  */
 export class UploadQueue {
   @observableShallow accessor list: BigFileUpload[] = []
   private isBusy = false
 
   constructor() {
-    void this.bringBack()
+    void this.restore()
     SendBigFile.on(({ filePath, groupID }) => {
       this.list.push(new BigFileUpload(filePath, groupID))
       void this.sendWaiting()
@@ -26,7 +26,7 @@ export class UploadQueue {
     AccountEnd.on(() => {
       this.list = []
     })
-    chat.onMessages({ new: this.take })
+    chat.onMessages({ new: this.removePosted })
   }
 
   retry = (upload: BigFileUpload) => {
@@ -38,7 +38,7 @@ export class UploadQueue {
     this.list = this.list.filter((other) => other !== upload)
   }
 
-  private async bringBack() {
+  private async restore() {
     const kept: Kept[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
     const unsent = () => this.list.map(({ kept }) => kept)
     reaction(unsent, (list) => void (list.length ? accountStore.set(storeName, JSON.stringify(list)) : accountStore.remove(storeName)))
@@ -59,8 +59,8 @@ export class UploadQueue {
 
   private nextWaiting = () => this.list.find(({ state }) => state === 'waiting')
 
-  /** It is there, also when the back end's answer is lost on the way. */
-  private take = ({ isSelf, groupID, fileElem }: Message) => {
+  /** Removes an upload once its message arrives in the group, because the back end's response may be lost. */
+  private removePosted = ({ isSelf, groupID, fileElem }: Message) => {
     const posted = isSelf && fileElem && this.list.find((upload) => upload.isPostedAs(fileElem.fileName, groupID))
     if (posted) this.remove(posted)
   }

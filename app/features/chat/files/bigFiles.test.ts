@@ -21,7 +21,7 @@ async function openGroup(...names: string[]) {
   return { world, self }
 }
 
-test('big files are uploaded once each, in turn, into the group that they were chosen in', async () => {
+test('big files are uploaded once each, one after the other, to the group they were chosen in', async () => {
   await openGroup('一.mp4', '二.zip')
   void pushNamed('/chat', { args: chatOf('g2003'), preventDuplicates: false })
   await expect.poll(() => page.getByRole('textbox').elements()).toHaveLength(1)
@@ -33,7 +33,7 @@ test('big files are uploaded once each, in turn, into the group that they were c
   ])
 })
 
-test('shows how far a file is; after a failure it can be tried again, without a second upload when it is stored', async () => {
+test('shows the upload progress, and a retry does not upload a stored file again', async () => {
   const { world, self } = await openGroup('录像.mp4')
   const uploads = page.getByRole('list', { name: '正在发送的大文件' })
   const { promise: outcome, reject: fail } = Promise.withResolvers<void>()
@@ -56,14 +56,14 @@ test('shows how far a file is; after a failure it can be tried again, without a 
   expect(world.chat.search(self, '录像.mp4')).toMatchObject([{ conversationID: 'group_g3001', messages: [{}] }])
 })
 
-test('a file whose last answer is lost is looked for in the group', async () => {
+test('a file whose final response is lost is looked up in the group', async () => {
   await openGroup('录音.zip')
   answerInstead({ path: posted, isLost: true, times: 1 })
   SendBigFile.fire({ filePath: '/temp/录音.zip', groupID: 'g3001' })
   await expect.poll(toldTexts).toEqual(['大文件正在上传发送中，请勿关掉QuilloryAPP', '大文件发送成功，请到群内查看'])
 })
 
-test('a file that has come into the group is sent, whatever became of the answer', async () => {
+test('an upload counts as done once its message arrives in the group, even after a failure', async () => {
   const { world, self } = await openGroup('证据.zip')
   answerInstead({ path: posted, status: 500, times: 1 })
   vi.spyOn(reader, 'uploadBigFile').mockImplementationOnce(async (_order, onProgress) => {
@@ -77,7 +77,7 @@ test('a file that has come into the group is sent, whatever became of the answer
   await expect.element(failed).not.toBeInTheDocument()
 })
 
-test('one on its way to a person tells how far it is', async () => {
+test('a big file to a person shows its upload progress', async () => {
   const selectedConversation = singleChat('c5003')
   await openChatPage('/chat', ({ chat }, self) => {
     chat.postText({ from: 'c5003', userID: self }, '请发录像')
@@ -94,7 +94,7 @@ test('one on its way to a person tells how far it is', async () => {
   await expect.element(page.getByText('上传中 42%')).toBeVisible()
 })
 
-test('the end of the login cuts off all of them without a word, and the same user can send them again', async () => {
+test('the end of the login interrupts all uploads silently, and the same user can retry them', async () => {
   await openGroup('一.mp4', '二.zip')
   const user = StorageManager.userLoginEntity
   vi.spyOn(reader, 'uploadBigFile').mockImplementationOnce(
@@ -113,12 +113,12 @@ test('the end of the login cuts off all of them without a word, and the same use
   expect(sentTo(posted)).toHaveLength(2)
 })
 
-test('one whose upload was cut off by closing the app can be sent again, and does not come twice', async () => {
+test('an upload that was interrupted by closing the app can be retried, and is not posted twice', async () => {
   const { world, self } = await openGroup('证据.zip')
   vi.spyOn(reader, 'uploadBigFile').mockReturnValueOnce(new Promise(() => {}))
   SendBigFile.fire({ filePath: '/temp/证据.zip', groupID: 'g3001' })
   await expect.element(page.getByText('上传中 0%')).toBeVisible()
-  const reopened = new UploadQueue() // as the app has it when it is opened anew
+  const reopened = new UploadQueue() // as after a restart of the app
   const shown = () => reopened.list.map(({ fileName, groupID, state }) => [fileName, groupID, state])
   await expect.poll(shown).toEqual([['证据.zip', 'g3001', 'failed']])
 

@@ -1,6 +1,6 @@
 import type { Message } from '../../../platform/chat'
 
-const mostBytes = 100 * 1024 ** 2
+const maxBytes = 100 * 1024 ** 2
 
-/** Too large for the chat service: the app itself sends and fetches it. */
-export const isBigFile = ({ fileElem }: Pick<Message, 'fileElem'>) => (fileElem?.fileSize ?? 0) > mostBytes
+/** Whether the app itself handles a file, not the chat service: it uploads such files to groups, and downloads all of them. */
+export const isBigFile = ({ fileElem }: Pick<Message, 'fileElem'>) => (fileElem?.fileSize ?? 0) > maxBytes

@@ -14,8 +14,8 @@ const messageOf = (changes: Partial<FileElem> = {}): Message =>
 
 const download = () => vi.mocked(DownOpenShareTools.downloadOpenShareFile)
 
-/** What the chat service says about where the file lies. */
-const lieAt = (url: string, UUID = 'own') => {
+/** Makes the chat service return this URL for the file. */
+const serveFileAt = (url: string, UUID = 'own') => {
   const nothing = { imageElem: undefined, soundElem: undefined, videoElem: undefined }
   vi.spyOn(chat, 'getMessageOnlineUrl').mockResolvedValue({ code: 0, desc: '', data: { ...nothing, fileElem: { ...fileElem, url, UUID } } })
 }
@@ -25,18 +25,18 @@ beforeEach(async () => {
   vi.spyOn(DownOpenShareTools, 'downloadOpenShareFile').mockResolvedValue()
 })
 
-test('a picture is told by its extension', async () => {
-  lieAt('https://png.example/jpg/合同.pdf')
+test('a picture is recognized by its extension', async () => {
+  serveFileAt('https://png.example/jpg/合同.pdf')
   await openFile(messageOf())
   expect(download()).toHaveBeenCalledWith('https://png.example/jpg/合同.pdf', expect.objectContaining({ operationType: 'open' }))
-  lieAt('https://a.example/照片.JPG?size=1')
+  serveFileAt('https://a.example/照片.JPG?size=1')
   await openFile(messageOf())
   await expect.element(page.getByRole('dialog', { name: '预览' })).toBeVisible()
   expect(download()).toHaveBeenCalledOnce()
 })
 
-test('"下载" keeps the file, also one that only the back end finds; without any address the user is told', async () => {
-  lieAt('https://a.example/别的.pdf', 'another')
+test('"下载" saves the file, even if only the back end knows its URL; without a URL, a failure is shown', async () => {
+  serveFileAt('https://a.example/别的.pdf', 'another')
   const path = '/appapi/chatGroup/getGroupFileMsgUrl'
   answerInstead({ path, body: JSON.stringify({ code: 200, msg: '', data: 'https://b.example/合同.png' }), times: 1 })
   await openFile(messageOf(), { download: true })
@@ -53,14 +53,14 @@ test.each([
   ['录像.mp4', 104_857_600, false],
   ['录像.mp4', 104_857_601, true],
   ['证据.zip', 1000, true],
-])('%s of %i bytes comes to the download folder, and only once: %s', async (fileName, fileSize, isBigFile) => {
-  lieAt(`https://a.example/${fileName}`)
+])('%s of %i bytes is saved once in the download folder: %s', async (fileName, fileSize, isBigFile) => {
+  serveFileAt(`https://a.example/${fileName}`)
   await openFile(messageOf({ fileName, fileSize }))
   expect(download()).toHaveBeenCalledWith(expect.anything(), expect.objectContaining({ isBigFile, msgID: 'm1' }))
 })
 
-test('a picture that comes after its chat was left, or twice, opens nothing more', async () => {
-  lieAt('https://a.example/照片.jpg')
+test('a picture opens only once after a double tap, and not after its chat was left', async () => {
+  serveFileAt('https://a.example/照片.jpg')
   const before = navigator.routes.length
   await Promise.all([openFile(messageOf()), openFile(messageOf())])
   expect(navigator.routes).toHaveLength(before + 1)
@@ -71,7 +71,7 @@ test('a picture that comes after its chat was left, or twice, opens nothing more
   expect(navigator.topPage).toBe(navigator.routes.at(-1))
 })
 
-test('a file that is on the phone opens from there, without a line too', async () => {
+test('a file that is already on the phone opens without a download', async () => {
   const open = vi.spyOn(reader, 'open').mockResolvedValue()
   const [own, fetched, picture] = ['/temp/own.pdf', '/temp/chat-1/合同.pdf', '/temp/chat-2/照片.jpg']
   for (const path of [own, fetched, picture]) await files.write(path, '合同')

@@ -11,22 +11,25 @@ import { ImageVideoPreview } from '../../../ui/media/ImageVideoPreview'
 import { isBigFile } from './isBigFile'
 
 const pictures = ['jpg', 'jpeg', 'png', 'gif']
-/** The app can't show these: they go to the phone's download folder, once, as big files do. */
+/** The app can't show these files. Like big files, they are saved in the phone's download folder, and only once. */
 const notShown = ['zip', 'rar', 'apk', 'mov']
 
-/** Where the file lies now: the chat service knows; for a group's file the back end does, too. Empty when neither does. */
+/**
+ * Requests the file's current URL from the chat service, else from the back end, which knows only files of groups. Resolves to ''
+ * if there is none.
+ */
 async function findAddress({ msgID, groupID, seq, fileElem }: Message): Promise<string> {
   const { data } = await chat.getMessageOnlineUrl(msgID)
   const found = data?.fileElem
   return found?.url && found.UUID === fileElem?.UUID ? found.url : CommonRequest.getGroupFileMsgUrl(groupID ?? '', seq)
 }
 
-/** Where a file lies on this phone. It comes once, and never to the one who has sent it from here. Empty when it does not come. */
+/** Resolves to the file's path on this phone, or to ''. Downloads the file only if there is no copy yet. */
 const copyOf = async ({ msgID, fileElem }: Message) =>
   (await firstExisting(fileElem?.localUrl, fileElem?.path)) ||
   fetchFile({ msgID, elemType: ElemType.file, imageType: ImageType.original, isSnapshot: false })
 
-/** Shows the file of a message, or keeps it in the phone's download folder. */
+/** Shows the file of a message, or saves it in the phone's download folder. */
 export async function openFile(message: Message, { download = false } = {}): Promise<void> {
   const { msgID, fileElem } = message
   if (!msgID) return
@@ -36,7 +39,7 @@ export async function openFile(message: Message, { download = false } = {}): Pro
   const path = !download && !isKept && (await waitFor(copyOf(message), ''))
   if (path) return isHere() ? openFromPhone({ path, name, url: source }) : undefined
   const url = await waitFor(findAddress(message), '')
-  const isLeft = !isHere() // or the file is open already, after a second tap
+  const isLeft = !isHere() // also true if a second tap has already opened the file
   if (isLeft && !download) return
   if (!url) return showTextToast('文件获取失败，请重试！')
   if (!download && !isKept && pictures.includes(endingOf(url))) return ImageVideoPreview.openPreview([url])

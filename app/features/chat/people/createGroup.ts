@@ -5,7 +5,7 @@ import { chat } from '../../../platform/chat'
 import { any } from '../../../records/mapping'
 import { groupsNamed } from '../shared/groupsNamed'
 
-/** As the back end wants it: what is on is 1, what is off is 0. */
+/** Request parameters. 1 means on, 0 means off. */
 export interface NewGroup {
   isAVChatRoom: 0 | 1
   groupType: string | null
@@ -20,11 +20,14 @@ export interface NewGroup {
 
 const done = '操作成功'
 
-/** The user's groups from before one was asked for whose answer got lost, by the name of that one. */
+/**
+ * Group ids that existed before a `createGroup` request whose response was lost, by the new group's name. Any other id is the
+ * created group.
+ */
 const unclear = new Map<string, string[]>()
 AccountEnd.on(() => unclear.clear())
 
-/** Creates a group, once: where an answer got lost, it is first looked up whether the group is there. Answers whether it is. */
+/** Creates a group only once: after a lost response, it first checks whether the group exists. Resolves to whether it does. */
 export async function createGroup(controller: BaseController<any>, group: NewGroup): Promise<boolean> {
   const { groupName, memberList } = group
   const present = await groupsNamed(controller, groupName)
@@ -49,7 +52,7 @@ export async function createGroup(controller: BaseController<any>, group: NewGro
   }
 
   unclear.delete(groupName)
-  // Some may have been chosen after the first attempt.
+  // More members may have been chosen since the first attempt.
   const members = memberList?.map(({ userImNo }) => userImNo)
   if (members) await chat.inviteUserToGroup(created, members)
   showTextToast(done)

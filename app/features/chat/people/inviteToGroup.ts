@@ -2,9 +2,9 @@ import { showTextToast } from '../../../core/pages/toast'
 import { waitFor } from '../../../core/pages/waitFor'
 import { ChatCode, chat, InviteResult } from '../../../platform/chat'
 
-const namedAtMost = 5
+const maxNames = 5
 
-/** Invites people into a group, and tells the user what came of it. Answers for whom it failed. */
+/** Invites people to a group and shows the result. Resolves to the people who could not be invited. */
 export async function inviteToGroup<Person extends { userID: string; nickName: string }>(
   groupId: string,
   people: Person[],
@@ -18,8 +18,8 @@ export async function inviteToGroup<Person extends { userID: string; nickName: s
   const results = new Map(data?.map(({ userID, result }) => [userID, result]))
   const failed = people.filter(({ userID }) => results.get(userID) === InviteResult.failed)
   if (failed.length) {
-    const names = failed.slice(0, namedAtMost).map(({ nickName }) => nickName)
-    showTextToast(`邀请失败 ${names.join('、')}${failed.length > namedAtMost ? `等${failed.length}人` : ''}`)
+    const names = failed.slice(0, maxNames).map(({ nickName }) => nickName)
+    showTextToast(`邀请失败 ${names.join('、')}${failed.length > maxNames ? `等${failed.length}人` : ''}`)
   } else if ([...results.values()].includes(InviteResult.waits)) showTextToast('邀请成功,等待管理员审批', 3)
   else showTextToast('邀请成功')
   return failed

@@ -13,8 +13,8 @@ const field = page.getByPlaceholder('搜索')
 const person = (name: string) => page.getByRole('checkbox', { name })
 const expectToast = (text: string) => expect.poll(toldTexts).toContain(text)
 
-/** As when the line is cut after the back end has done its work. */
-async function createUnheard({ people, chat }: World, self: string, name: string) {
+/** Creates the group, but the response is lost. */
+async function createWithLostResponse({ people, chat }: World, self: string, name: string) {
   const answer = answerLater({ path: creation, status: 502, body: '', times: 1 })
   await sure.click()
   await expect.poll(() => sentTo(creation)).toHaveLength(1)
@@ -23,7 +23,7 @@ async function createUnheard({ people, chat }: World, self: string, name: string
   answer()
 }
 
-test('a group is created once, with those who were chosen, also when the answer is lost', async () => {
+test('a group is created once with all chosen members, even if the response is lost', async () => {
   const { world, self } = await openChatPage('/addChat', () => undefined)
   const toggle = (name: string) => page.getByRole('switch', { name, exact: true }).click()
   await page.getByPlaceholder('请输入群名称').fill('展会筹备')
@@ -45,17 +45,17 @@ test('a group is created once, with those who were chosen, also when the answer 
   await button('总经办').click()
   await field.clear()
   await compose('chen')
-  await person('林建国').click() // a tap counts, though a word is being spelled
+  await person('林建国').click() // a tap works while the input method is composing
   await expect.element(person('林建国')).toBeChecked()
   await person('林建国').click()
-  await compose('陈雨') // is searched for while it is still underlined
+  await compose('陈雨') // is searched for while it is still being composed
   await expect.element(person('林建国')).not.toBeInTheDocument()
   await person('陈雨晴').click()
   await field.fill('')
   await expect.element(person('林建国')).toBeVisible()
   await expect.element(person('陈雨晴')).not.toBeInTheDocument()
 
-  await createUnheard(world, self, '展会筹备')
+  await createWithLostResponse(world, self, '展会筹备')
   await expectToast('操作成功')
   await expect.poll(() => navigator.routes).toHaveLength(0)
   expect(world.chat.as(self).getGroupMemberList('g9000', 'all', '0').members).toHaveLength(3)
@@ -65,7 +65,7 @@ test('a group is created once, with those who were chosen, also when the answer 
   expect(sentTo(creation)).toEqual([{ ...settings, isCheckWanderMsg: 1, memberList }])
 })
 
-test('what was filled in stays until the group is there', async () => {
+test('keeps the form until the group is created', async () => {
   await openApp('/searchCustomers')
   void pushNamed('/addChat')
   await page.getByPlaceholder('请输入群名称').fill('直播预告')
@@ -86,7 +86,7 @@ test('what was filled in stays until the group is there', async () => {
   await expect.element(page.getByPlaceholder('请输入群名称')).toHaveValue('')
 })
 
-test('an invitation names those it failed for, and a broken department costs only itself', async () => {
+test('names the people who could not be invited, and a malformed department does not affect the others', async () => {
   const { world } = await openChatPage('/searchCustomers', () => undefined)
   const [known] = world.people.customers
   const people = [
@@ -110,7 +110,7 @@ test('an invitation names those it failed for, and a broken department costs onl
   await person('王伟').click()
   await person('王芳').click()
   await button('已选人员').click()
-  await button('删除').nth(1).dblClick() // takes off one, not the next one too
+  await button('删除').nth(1).dblClick() // a double tap removes only one person
   navigator.back()
   await expect.element(person('王伟')).not.toBeChecked()
   await person('王伟').click()

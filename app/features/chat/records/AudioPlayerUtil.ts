@@ -4,9 +4,9 @@ import { showTextToast } from '../../../core/pages/toast'
 import { audio } from '../../../platform/audio'
 import { currentAddress } from '../../../services/files/fileHosts'
 
-/** Plays the voice messages of chat records, one at a time. What is heard goes on when its page is left, and ends with the login. */
+/** Plays voice messages of chat records, one at a time. Playback continues after the page closes, until the login ends. */
 class RecordPlayer {
-  /** The address of what is heard, or about to be. */
+  /** URL of the message that is playing or loading. */
   @observable accessor currentUrl: string | null = null
   private readonly player = audio.create()
 

@@ -5,7 +5,7 @@ import type { Conversation } from '../../../platform/chat'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { openConversation } from '../shared/openConversation'
 
-/** Looks for what was said in a conversation, which it is opened with, and leads to where it stands in the chat. */
+/** Searches the messages of a conversation. A tap on a message opens the chat at its position. */
 export function MessageDetailPage({ title = '账号设置' }) {
   const conversation = useRoute().args as Conversation | undefined
   return (

@@ -1,13 +1,13 @@
 import type { ChatRecordList } from '../../../records/chatRecords'
 import { readObject } from '../../../services/readObject'
 
-/** What the chat service keeps of a message, by its own names: "FileName", "ThumbUrl", "Second", "Url" … */
+/** The content as the chat service stores it, with field names such as "FileName", "ThumbUrl", "Second" and "Url". */
 export const contentOf = ({ msgContent, jsonContent }: ChatRecordList): Record<string, any> =>
   (msgContent ? readObject(msgContent) : jsonContent) ?? {}
 
 export const isPicture = ({ msgType }: ChatRecordList) => msgType === 'TIMImageElem'
 
-/** A picture shows itself, a video its cover. */
+/** URL of the thumbnail: the picture itself, or the cover of a video. */
 export const coverOf = (record: ChatRecordList): string => (isPicture(record) ? record.resource : contentOf(record).ThumbUrl) ?? ''
 
 export const sourceOf = (record: ChatRecordList) => ({ url: record.resource ?? '', type: isPicture(record) ? 'image' : 'video' })

@@ -9,7 +9,7 @@ const historyPath = '/appapi/chatHistory/list'
 const groupID = 'g2003'
 const fromSearch = { allGroupHistoryRows: { toAccountId: groupID }, text: '' }
 
-test('further pages repeat the question of the first, whatever has been typed and chosen since', async () => {
+test('further pages use the filter of the first page, even if the user has changed it since', async () => {
   const before = ({ chat }: World) => chat.fill({ from: 'u1003', groupID }, 60)
   await openApp('/chatRecordSearch', { args: { ...fromSearch, text: '消息' }, before })
   const rows = page.getByRole('article')
@@ -23,7 +23,7 @@ test('further pages repeat the question of the first, whatever has been typed an
   expect(second).toEqual({ ...first, pageNum: 2 })
 })
 
-test('a range within one month is a range, and a chosen kind counts from the search on', async () => {
+test('a range can begin and end in the same month, and a chosen message type applies from the next search on', async () => {
   await openApp('/chatRecordSearch', { args: fromSearch })
   await button('筛选').click()
   await button('图片与视频').click()
@@ -32,7 +32,7 @@ test('a range within one month is a range, and a chosen kind counts from the sea
   for (const [unit, place] of Object.entries({ 年: now.getFullYear() - 1990, 月: now.getMonth() }))
     page.getByRole('spinbutton', { name: unit }).element().scrollTop = place * 50
   await expect.element(page.getByRole('spinbutton', { name: '月' })).toHaveAttribute('aria-valuetext', `${now.getMonth() + 1}月`)
-  await button('确认').click() // the present month, as the end is
+  await button('确认').click() // the current month, like the end of the range
   await page.getByRole('dialog', { name: '筛选' }).getByRole('button', { name: '搜索' }).click()
   await expect.poll(() => sentTo(historyPath).length).toBe(2)
   const { startTime, endTime, msgTypes } = sentTo(historyPath)[1]
@@ -40,7 +40,7 @@ test('a range within one month is a range, and a chosen kind counts from the sea
   expect(msgTypes).toEqual(['TIMImageElem', 'TIMVideoFileElem'])
 })
 
-test('ticks end with a successful save, and with the rows they stood on', async () => {
+test('the selection is cleared after a successful save, and when its rows disappear', async () => {
   await openApp('/chatRecordSearch', { args: fromSearch })
   const ticks = page.getByRole('checkbox')
   const save = button('存入证据库')
@@ -65,13 +65,13 @@ test('ticks end with a successful save, and with the rows they stood on', async 
   await expect.element(save).not.toBeInTheDocument()
 })
 
-test('opened for no chat at all, the search is there and finds nothing', async () => {
+test('without a chat, the search page opens and shows that loading has failed', async () => {
   await openApp('/chatRecordSearch')
   await expect.element(page.getByPlaceholder('搜索聊天记录')).toBeVisible()
   await expect.element(button('获取失败，点击重试')).toBeVisible()
 })
 
-test('a single chat is searched by its two people', async () => {
+test('a single chat is searched by the ids of both users', async () => {
   const args = { allSingHistoryRows: { toAccountId: null, fromAccountId: 'c5003' }, text: '合同' }
   await openApp('/chatRecordSearch', { args })
   await expect.element(page.getByRole('article').first()).toBeVisible()
@@ -79,7 +79,7 @@ test('a single chat is searched by its two people', async () => {
   expect(query).toMatchObject({ toAccountId: 'c5003', userId: 'c5003', content: '合同', pageNum: '1', pageSize: '20' })
 })
 
-test('the picture that was tapped is the one that opens, also where its month had begun before another', async () => {
+test('a tap opens the right picture, even if pictures of its month are not next to each other', async () => {
   const picture = (id: number, month: string) => {
     const resource = `${exampleFile('宣传海报.svg')}?${id}`
     return { id, year: '2026', month, msgType: 'TIMImageElem', resource }

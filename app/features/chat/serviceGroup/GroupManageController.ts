@@ -11,7 +11,7 @@ interface OpenedGroup {
   groupName?: string
 }
 
-/** The members of a service group by category, and the ways to what else there is of it. */
+/** Members of a service group by category, with links to its messages, pictures and remark. */
 export class GroupManageController extends BaseController<OpenedGroup> {
   private readonly groupId = this.args.selectedConversation.groupID ?? ''
   readonly categories = this.answerOf(list(GroupUserListEntity), membersPath(this.groupId), {
@@ -31,7 +31,7 @@ export class GroupManageController extends BaseController<OpenedGroup> {
 
   editRemark = async () => {
     const isHere = watchPlace()
-    if (!(await this.categories.read()) || !isHere()) return // somebody else may have written it anew
+    if (!(await this.categories.read()) || !isHere()) return // a colleague may have changed the remark
     const { faceUrl } = this.args.selectedConversation
     const written = await pushNamed<string>('/groupRemark', { args: { groupId: this.groupId, remark: this.remark, faceUrl } })
     if (written !== undefined) this.remark = written

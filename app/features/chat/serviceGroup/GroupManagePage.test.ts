@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 import { groupChat } from '../../../../test/chat'
 import { navigator, pop } from '../../../core/pages/navigator'
 
-test('shows the members by category; the remark is that of the first one, until it is written anew', async () => {
+test('shows the members by category, and the remark of the first category until it is edited', async () => {
   const categories = [
     { categoryName: '客户', remark: '重点客户' },
     { remark: '别的', list: [{ userId: 'u1004', nickname: '苏文清' }] },
@@ -22,7 +22,7 @@ test('shows the members by category; the remark is that of the first one, until 
     ['下周续约', '下周续约'],
   ] as const) {
     await button(/备注/).click()
-    const args = { groupId: 'g3001', remark: '重点客户' } // as it is now
+    const args = { groupId: 'g3001', remark: '重点客户' } // read again from the back end
     await expect.poll(() => navigator.topPage).toMatchObject({ name: '/groupRemark', args })
     pop(written)
     await expect.element(button(/备注/)).toHaveTextContent(shown)

@@ -11,7 +11,7 @@ import { UntilRead } from '../../../ui/lists/UntilRead'
 import { GroupManageController } from './GroupManageController'
 import styles from './GroupManagePage.module.css'
 
-/** Who is in a service group, by what they do there. */
+/** The members of a service group by category. */
 export const GroupManagePage = observer(function GroupManagePage() {
   const { categories, openRecords } = useController(GroupManageController)
   return (

@@ -13,7 +13,7 @@ export const GroupNotifyPage = observer(function GroupNotifyPage() {
       {!announcements.value && <UntilRead answer={announcements} />}
       <ul className={styles.notices}>
         {announcements.value?.map((announcement, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: they stay as they came
+          // biome-ignore lint/suspicious/noArrayIndexKey: the announcements never change
           <li key={index}>
             <h2>
               <NoticeIcon />

@@ -20,7 +20,7 @@ export class GroupRemarkController extends BaseController<RemarkedGroup | undefi
     `group remark ${this.args?.groupId}`,
     {
       remark: longText('备注', { hint: '备注', missing: '请输入备注', lines: 4 }),
-      /** What it was when the user began. */
+      /** The remark when the user began to edit it. */
       before: unseen(''),
     },
     { start: { remark: this.args?.remark ?? '', before: this.args?.remark ?? '' } },

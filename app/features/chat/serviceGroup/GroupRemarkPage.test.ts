@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 import { pop, pushNamed } from '../../../core/pages/navigator'
 import { membersPath } from './membersPath'
 
-test('a remark is saved, and handed back; a colleague’s is not replaced unseen', async () => {
+test('a saved remark is returned to the opener, and a colleague’s remark is not replaced without confirmation', async () => {
   const { people } = await openApp('/searchCustomers')
   const group = people.groups.find(({ memberIds }) => memberIds.includes('u1003'))!
   const open = (remark: string) => pushNamed('/groupRemark', { args: { groupId: group.groupId, remark } })
@@ -22,7 +22,7 @@ test('a remark is saved, and handed back; a colleague’s is not replaced unseen
   answerInstead({ path: '/appapi/chatRemark/saveRemark', isLost: true, times: 2 })
   const path = membersPath(group.groupId)
   answerInstead({ path, status: 500, times: 2 })
-  answerInstead({ path, body: envelope([{ remark: '旧备注' }]), times: 1 }) // comes first
+  answerInstead({ path, body: envelope([{ remark: '旧备注' }]), times: 1 }) // this response is used first
   await sure.click()
   await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
   for (const [theirs, shown, answer] of [

@@ -7,7 +7,7 @@ import { FieldCard, RowCards } from '../../../ui/forms/RowCard'
 import { GroupRemarkController } from './GroupRemarkController'
 import styles from './GroupRemarkPage.module.css'
 
-/** What those who serve a group should know of it. */
+/** A remark on a group, visible only to the staff who serve it. */
 export const GroupRemarkPage = observer(function GroupRemarkPage() {
   const { form, addRemark } = useController(GroupRemarkController)
   return (

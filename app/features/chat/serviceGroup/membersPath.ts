@@ -1,2 +1,2 @@
-/** Answers a group's members by category, and with them its remark. */
+/** Path of a group's members by category. The response also contains the group's remark. */
 export const membersPath = (groupId = '') => `/appapi/chatGroup/groupUser/${encodeURIComponent(groupId)}`

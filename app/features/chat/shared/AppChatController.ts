@@ -10,11 +10,11 @@ import { showSingChatDialog } from './showSingChatDialog'
 
 export interface ChatArguments {
   selectedConversation: Conversation
-  /** The chat opens where this message stands. */
+  /** The chat opens at this message. */
   focusMessage?: Message
 }
 
-/** What every chat page of the app stands on. Each page that is opened has its own chat, which ends with it. */
+/** Base class of the controllers of chat pages. Each open page has its own chat model. */
 export class AppChatController<Args extends ChatArguments = ChatArguments> extends BaseController<Args> {
   readonly conversation = this.args.selectedConversation
   /** Empty for a chat between two people. */
@@ -34,7 +34,10 @@ export class AppChatController<Args extends ChatArguments = ChatArguments> exten
     return this.conversation.type === ConversationType.single
   }
 
-  /** Finds out what the user's messages carry along; again with each connection, as the chat may have been opened without one. */
+  /**
+   * Loads the custom data that is sent with the user's messages. Repeats this on each connection, because the chat may have been
+   * opened offline.
+   */
   protected followCustomData() {
     const load = async () => {
       const { result } = await this.getRequest(CustomDataEntity, '/appapi/appUser/getCustomData', quietly)
@@ -44,7 +47,7 @@ export class AppChatController<Args extends ChatArguments = ChatArguments> exten
     this.untilClosed(chat.onSession({ connected: load }))
   }
 
-  /** Asks whether to begin a private chat with a member of the group, and opens it. `first` is done before. */
+  /** Opens a private chat with a member of the group after confirmation. Calls `first` before it opens. */
   async offerPrivateChat(user: User, first = () => {}) {
     const params = { userId: user.userID }
     const { result } = await this.getRequest(SingleChatUserEntity, '/appapi/private/chat/getPrivateChatMessage', { params })

@@ -5,7 +5,7 @@ import { StickerPanel } from '../../../chat-kit/emoji/StickerPanel'
 import { openFile } from '../files/openFile'
 import type { AppChatController } from './AppChatController'
 
-/** What every chat page of the app hands to the kit. */
+/** The app's additions to the chat kit that all chat pages share. */
 export const sharedHost: ChatHost = {
   onOpenFile: (message) => void openFile(message),
   stickerPanelBuilder: (actions) => <StickerPanel {...actions} highlight="#3371cd" />,
@@ -13,7 +13,7 @@ export const sharedHost: ChatHost = {
 
 interface AppChatPageProps {
   controller: AppChatController<any>
-  /** Made once by the page: with another one, the whole chat is drawn anew. */
+  /** Must stay the same object while the page is open, otherwise the whole chat is drawn again. */
   host: ChatHost
   /** At the right of the title bar. */
   right?: ReactNode
@@ -21,7 +21,7 @@ interface AppChatPageProps {
   top?: ReactNode
 }
 
-/** A chat in the app's own frame. */
+/** The chat kit's page in the app's colours. */
 export const AppChatPage = ({ controller, ...content }: AppChatPageProps) => (
   <KitChatPage model={controller.model} barBackground="white" barColor="black" {...content} />
 )

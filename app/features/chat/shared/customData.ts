@@ -6,8 +6,8 @@ const ofGroups = new Map<string, string>()
 account.begin((_, before) => before && ofGroups.clear())
 
 /**
- * What the user's messages carry along, as the back end has told it: something of the user, or a group's own. The former
- * is kept, so that it is there for a message that goes out before the back end has answered.
+ * Custom data that is sent with each message: the group's own, or else the user's. The user's data is stored, so that it is also
+ * available before the back end has responded.
  */
 export const customData = {
   for: (conversationID: string) => ofGroups.get(conversationID) ?? (accountStore.get('customData') as string | null),

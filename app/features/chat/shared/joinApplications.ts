@@ -4,10 +4,10 @@ import { dataOf } from '../../../chat-kit/core/answers'
 import { type Application, chat, HandleStatus } from '../../../platform/chat'
 import { GroupMemberJoined } from '../../../services/chat/newMessages'
 
-/** The service lists an application a moment after it has told of it. */
+/** The chat service reports an application a moment before it appears in the list. */
 const listedAfterMs = 3000
 
-/** Who waits to be let into the groups that the user leads. */
+/** Pending applications to join the groups that the user manages. */
 class JoinApplications {
   @observableShallow accessor waiting: Application[] = []
 
@@ -32,7 +32,7 @@ class JoinApplications {
 
   of = (groupID: string): Application[] => this.byGroup.get(groupID) ?? []
 
-  /** The user has decided about somebody; the others learn it from the service. */
+  /** Removes a person's applications after the user's decision, without waiting for the chat service. */
   settle(groupID: string, userID: string) {
     this.waiting = this.waiting.filter((application) => application.groupID !== groupID || application.toUser !== userID)
   }

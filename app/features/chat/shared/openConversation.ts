@@ -10,21 +10,25 @@ export const hasConsultPage = (conversation: Pick<Conversation, 'faceUrl'>) => i
 export type ChatPageName = '/chat' | '/consultGroupChat'
 
 interface Opening {
-  /** Where the chat begins. */
+  /** The chat opens at this message. */
   focusMessage?: Message
-  /** By default the conversation's own. */
+  /** By default, the page for this kind of conversation. */
   page?: ChatPageName
 }
 
-/** Opens the chat, also over another one, and is complete when it has been closed. */
+/** Opens the chat, even if another chat is open. Resolves when it closes. */
 export const openConversation = (selectedConversation: Conversation, { focusMessage, page }: Opening = {}) =>
   pushNamed(page ?? (hasConsultPage(selectedConversation) ? '/consultGroupChat' : '/chat'), {
     args: { selectedConversation, ...(focusMessage && { focusMessage }) },
     preventDuplicates: false,
   })
 
-/** What the service knows of a group, and with it its page, counts more than what a card or a notification says. */
-export const readConversation = async (told: Conversation) => (await waitFor(dataOf(chat.getConversation(told.conversationID)))) ?? told
+/**
+ * Reads a conversation from the chat service, because a card or notification may contain a wrong name or picture. The picture
+ * decides which chat page opens.
+ */
+export const readConversation = async (fallback: Conversation) =>
+  (await waitFor(dataOf(chat.getConversation(fallback.conversationID)))) ?? fallback
 
 export const openPrivateChat = ({ userID, nickName }: Pick<User, 'userID' | 'nickName'>) =>
   openConversation(newSingleConversation(userID, { showName: nickName }))

@@ -6,18 +6,18 @@ import { any } from '../../../records/mapping'
 import { AsrSpeechRecognition } from '../../../services/AsrSpeechRecognition'
 import type { AppChatController } from '../shared/AppChatController'
 
-/** The last words come a moment after the finger has gone. They are waited for no longer than this. */
+/** Longest time to wait for the last recognized words after the microphone button was released. */
 const lastWordsMs = 1500
 
-/** What the user dictates into one chat. */
+/** Speech input for one chat. */
 export class VoiceInput {
   @observable accessor text = ''
-  /** The microphone is held. */
+  /** Whether the microphone button is pressed. */
   @observable accessor isRecording = false
-  /** More words may come, also after the microphone was let go. */
+  /** Whether more recognized words may arrive, even if the button was released. */
   @observable accessor isHearing = false
   private startedAt = 0
-  /** What is being heard belongs to the text until the user changes that by hand. */
+  /** The current recording. Its words are ignored once the user has edited the text. */
   private recording: object | null = null
 
   constructor(private readonly chat: AppChatController<any>) {
@@ -28,7 +28,7 @@ export class VoiceInput {
     return !this.isHearing && this.text !== ''
   }
 
-  /** Adds what is said from now on. */
+  /** Records speech and appends the recognized words to the text. */
   recordStart = async () => {
     if (this.isRecording) return
     audio.silence()
@@ -43,7 +43,7 @@ export class VoiceInput {
     if (this.recording !== recording) return
     this.isHearing = false
     if (this.text === before) showTextToast('没有听清，请按住再说一次')
-    await this.recordEnd() // the finger may still be there
+    await this.recordEnd() // the button may still be pressed
   }
 
   recordEnd = async () => {
@@ -72,7 +72,7 @@ export class VoiceInput {
     if (!(await sendReplyMessage(text))) input.insert(text)
   }
 
-  /** The sheet has closed, or the chat: what was neither sent nor cleared goes into the chat's own field. */
+  /** Called when the sheet or the chat closes. Moves unsent text into the chat's input. */
   leave = () => {
     if (this.text) this.chat.model.input.insert(this.text)
     this.clear()

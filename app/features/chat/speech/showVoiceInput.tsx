@@ -10,11 +10,11 @@ import type { VoiceInput } from './VoiceInput'
 
 const bars = [1, 2, 3, 4, 5, 6, 7, 8, 9]
 
-/** Speech becomes text, which can be corrected and sent into the chat. */
+/** Opens a sheet that converts speech to text. The user can edit the text and send it. */
 export async function showVoiceInput(voiceInput: VoiceInput) {
   const isHere = watchPlace()
   if (!(await askPermission('microphone')) || !isHere()) return
-  voiceInput.leave() // a sheet that was just closed may still wait for its last words
+  voiceInput.leave() // an earlier sheet may still be waiting for its last words
   const shown = navigator.show(
     <Overlay
       className={styles.ground}
@@ -34,7 +34,7 @@ const Dictation = observer(function Dictation({ voiceInput, onSend }: { voiceInp
   useEffect(() => () => void recordEnd(), [recordEnd])
 
   const field = useRef<HTMLTextAreaElement>(null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the last words stay in sight
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to the newest words
   useLayoutEffect(() => {
     if (isRecording) field.current!.scrollTop = field.current!.scrollHeight
   }, [isRecording, text])

@@ -49,7 +49,7 @@ async function say(text: string) {
   await expect.element(page.getByRole('status', { name: '正在听' })).not.toBeInTheDocument()
 }
 
-test('speech adds to what stands there, goes into the chat once, and begins anew each time', async () => {
+test('dictated text is appended, sent once and then cleared, and unsent text moves to the chat’s input', async () => {
   const { world, self } = await openChat(groupChat('g3001'))
   await openVoiceInput()
   await say('合同看过了，')
@@ -76,7 +76,7 @@ test('speech adds to what stands there, goes into the chat once, and begins anew
   await openVoiceInput()
   await expect.element(field).toHaveValue('')
   await say('还有一件事')
-  pop() // or a tap beside, to put the keyboard away
+  pop() // like a tap outside the sheet, which hides the keyboard
   await expect.element(field).not.toBeInTheDocument()
   hear('还有一件事要谈')
   end()
@@ -90,12 +90,12 @@ test('speech adds to what stands there, goes into the chat once, and begins anew
   await expect.element(field).not.toBeInTheDocument()
   await openVoiceInput()
   await say('再说')
-  navigator.closeWithQuestions(navigator.topPage!) // as where a notification is tapped
+  navigator.closeWithQuestions(navigator.topPage!) // as after a tap on a notification
   void pushNamed('/chat', { args: { selectedConversation: groupChat('g3001') } })
   await expect.element(written).toHaveTextContent('晚点再说')
 })
 
-test('what is said goes out whole, though the last words come after the finger has gone', async () => {
+test('the whole text is sent, even if the last words arrive after the button was released', async () => {
   const { world, self } = await openChat(groupChat('g3001'))
   await openVoiceInput()
   await say('明天下午')
@@ -108,7 +108,7 @@ test('what is said goes out whole, though the last words come after the finger h
   await expect.poll(latest).toBe('明天下午三点开庭')
 })
 
-test('a dictated answer quotes what it answers, and the space bar holds the microphone too', async () => {
+test('a dictated reply quotes the original message, and the space bar works like the microphone button', async () => {
   const { world, self } = await openChat(singleChat('c5003'))
   const question = page.getByText('会员里包含吗')
   await expect.element(question).toBeVisible()
@@ -125,7 +125,7 @@ test('a dictated answer quotes what it answers, and the space bar holds the micr
   await expect.poll(() => replyOf(latest())?.messageAbstract).toContain('会员里包含吗')
 })
 
-test('who is not heard is told so, and a refused microphone leads to the settings', async () => {
+test('shows a message if no speech was recognized, and offers the settings if the microphone is denied', async () => {
   await openChat(groupChat('g3001'))
   await openVoiceInput()
   touch('pointerdown')
@@ -139,11 +139,11 @@ test('who is not heard is told so, and a refused microphone leads to the setting
   expect(field.query()).toBeNull()
 })
 
-test('a voice message is read out in writing', async () => {
+test('a voice message can be converted to text', async () => {
   const path = '/appapi/chatGroup/voiceRecognition'
   await openChat(singleChat('c5003'))
   const voice = button(/^语音\d+秒/).last()
-  await expect.element(page.getByText('会员里包含吗')).toBeVisible() // the newest message: nothing moves any more
+  await expect.element(page.getByText('会员里包含吗')).toBeVisible() // the newest message has loaded, so the layout is stable
   await expect.element(voice).toBeVisible()
   const toText = async () => {
     longPress(voice.element())

@@ -5,7 +5,7 @@ import { text } from '../../../records/mapping'
 import { showSureDialogNew } from '../../../ui/dialogs/showSureDialogNew'
 import type { AppChatController } from '../shared/AppChatController'
 
-/** Shows in writing what a voice message says. */
+/** Converts a voice message to text and shows it. */
 export async function voiceRecognition(controller: AppChatController<any>, { msgID }: Message) {
   const { data } = await waitFor(chat.getMessageOnlineUrl(msgID))
   const url = data?.soundElem?.url

@@ -9,7 +9,7 @@ import { LegalDepartmentController } from './LegalDepartmentController'
 interface ConversationsHeadProps {
   title: string
   buttons?: ReactNode
-  /** What the search finds. */
+  /** What the search page looks for. */
   searched: 'groups' | 'people'
 }
 

@@ -32,7 +32,7 @@ test.each<[string, GroupTab[]]>([
   expect(isOnTab(group, '待办', new Set(['g1']))).toBe(!faceUrl.includes('d=1'))
 })
 
-test('each tab has its own conversations, and opens them where they belong', async () => {
+test('each tab shows its own conversations and opens them on the right page', async () => {
   const { world, self } = await openTab('我的群聊')
   const own = world.people.groups.filter(({ memberIds }) => memberIds.includes(self))
   const [service, expired, consultation] = (['service', 'expired', 'consultation'] as const).map(
@@ -60,7 +60,7 @@ test('each tab has its own conversations, and opens them where they belong', asy
   expect(sentTo('/appapi/groupMsg/addUnreadRecord')).toHaveLength(1)
 })
 
-test('a group far down the list has its tab, also beside one at its top, and one just founded is shown', async () => {
+test('a tab finds its groups far down the list, and a new group is shown at once', async () => {
   const { world, self } = await openTab('我的群聊', (world, self) => {
     for (const group of world.people.groups) if (group.kind !== 'service') world.chat.dismissGroup(group.groupId)
     const late = { groupType: 'Work', memberIDs: [self] }
@@ -83,7 +83,7 @@ test('a group far down the list has its tab, also beside one at its top, and one
   await expect.element(row('新内部群')).toBeVisible()
 })
 
-test('who has no account in the chat service hears so, and may have one by now', async () => {
+test('a user without a chat account sees a notice, and a tap on it requests the account again', async () => {
   await openTab('我的群聊')
   await StorageManager.updateUser({ imUserId: null, imUserSig: null })
   await button('尚未开通聊天账号，点击重试').click()
@@ -91,7 +91,7 @@ test('who has no account in the chat service hears so, and may have one by now',
   await expect.element(button('尚未开通聊天账号，点击重试')).not.toBeInTheDocument()
 })
 
-test('everything is read only when the service says so', async () => {
+test('conversations are marked read only if the chat service confirms it', async () => {
   await openTab('单聊')
   const markRead = button('一键已读').last()
   await expect.element(row('王伟')).toHaveTextContent('2')
@@ -107,11 +107,11 @@ test('everything is read only when the service says so', async () => {
   await expect.element(button(/^2 ?王伟/)).not.toBeInTheDocument()
 })
 
-test('a group comes on the to-do list once, and leaves it', async () => {
+test('a group is added to the to-do list only once, and can be removed', async () => {
   const path = '/appapi/chatGroup/updateBacklog'
   const { world, self } = await openTab('我的群聊')
   const { groupId, name, memberIds } = world.people.groups.find((one) => one.kind === 'service' && one.memberIds.includes(self))!
-  world.chat.postText({ from: memberIds[0]!, groupID: groupId }, '新的进度') // now it stands first
+  world.chat.postText({ from: memberIds[0]!, groupID: groupId }, '新的进度') // moves the group to the top
   const listed = () => requests.filter((request) => request.path.endsWith('backlogList'))
   const act = async (label: string) => {
     const action = page.getByText(label, { exact: true }).first()
@@ -135,7 +135,7 @@ test('a group comes on the to-do list once, and leaves it', async () => {
   await expect.element(row(name)).not.toBeInTheDocument()
 })
 
-test('who waits to be let in shows on the group', async () => {
+test('a group shows the number of its pending applications', async () => {
   const { world } = await openChatPage('/', () => {}, '何晓敏')
   await bottomTab('我的群聊').click()
   await tab('咨询').click()

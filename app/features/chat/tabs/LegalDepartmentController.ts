@@ -15,7 +15,7 @@ import { joinApplications } from '../shared/joinApplications'
 import { hasConsultPage, openConversation } from '../shared/openConversation'
 import { type GroupTab, groupTabs } from './groupTabs'
 
-/** Behind the shell's two chat tabs: what the platform adds to the user's conversations. */
+/** Controller of the shell's two chat tabs. */
 export class LegalDepartmentController extends BaseController {
   @observable accessor selectedTab: GroupTab = '服务中'
   @observable accessor hasConsultGroup = false
@@ -32,13 +32,13 @@ export class LegalDepartmentController extends BaseController {
     this.untilClosed(ImTabRefresh.on(() => this.selectTab('内部群')))
   }
 
-  /** null until they are known. */
+  /** Ids of the user's to-do groups, or null until they are loaded. */
   @computed get backlog(): Set<string | null> | null {
     const groups = this.todo.value
     return groups && new Set(groups.map(({ groupId }) => groupId))
   }
 
-  /** There is a tab for consultation and for internal groups once the user has one. */
+  /** The tabs for consultation and internal groups appear once the user has such a group. */
   get tabs(): GroupTab[] {
     const { hasConsultGroup, hasInternalGroup, selectedTab } = this
     const isThere = { 服务中: true, 已过期: true, 待办: true, 咨询: hasConsultGroup, 内部群: hasInternalGroup }
@@ -68,30 +68,30 @@ export class LegalDepartmentController extends BaseController {
     showTextToast('操作成功')
   }
 
-  /** Puts a group on the user's to-do list; on the tab of that list, takes it off. */
+  /** Adds a group to the user's to-do list. On the tab of that list, removes the group instead. */
   updateBacklog = ({ groupID }: Conversation) => {
-    const isToStand = this.selectedTab !== '待办'
-    this.switching = this.switching.then(() => this.switchBacklog(groupID, isToStand))
+    const isWanted = this.selectedTab !== '待办'
+    this.switching = this.switching.then(() => this.switchBacklog(groupID, isWanted))
     return this.switching
   }
 
-  /** The back end only switches a group on or off the list: nothing is switched while it is not known how it stands. */
-  private async switchBacklog(groupID: string | null, isToStand: boolean) {
-    const stands = () => this.backlog?.has(groupID) === isToStand
+  /** The back end can only toggle a group. So nothing is sent while the current state is unknown. */
+  private async switchBacklog(groupID: string | null, isWanted: boolean) {
+    const isDone = () => this.backlog?.has(groupID) === isWanted
     if (!(await this.todo.hasCome())) {
       void this.todo.read()
       return showTextToast('请重试')
     }
-    if (stands()) return isToStand && showTextToast('加入成功')
+    if (isDone()) return isWanted && showTextToast('加入成功')
     await this.submit('/appapi/chatGroup/updateBacklog', {
       params: { toId: groupID },
-      meaning: isToStand ? 'on' : 'off',
-      hasHappened: async () => (await this.todo.read()) && stands(),
+      meaning: isWanted ? 'on' : 'off',
+      hasHappened: async () => (await this.todo.read()) && isDone(),
     })
     await this.todo.read()
   }
 
-  /** The tabs are filled from all conversations, also from those that the list has not come to. */
+  /** Loads all conversations, because a tab may only match conversations far down the list. */
   private readAll = async (isMore: boolean) => {
     while (isMore && conversations.hasMore && !conversations.hasFailed) await conversations.loadData()
   }

@@ -5,19 +5,19 @@ type Listed = Pick<Conversation, 'faceUrl' | 'groupID'>
 
 const isService = (group: Listed) => !isConsultation(group) && !isInternal(group)
 
-/** What each tab above the groups keeps; `backlog` holds the user's to-do groups, once they are known. */
-const holds = {
+/** The filter of each tab. `backlog` has the ids of the user's to-do groups, or is null until they are loaded. */
+const filters = {
   服务中: (group: Listed) => isService(group) && !isServiceExpired(group),
   已过期: (group: Listed) => isService(group) && isServiceExpired(group),
   待办: ({ groupID }: Listed, backlog: Set<string | null> | null) => backlog?.has(groupID) ?? true,
   咨询: isConsultation,
   内部群: isInternal,
 }
-export type GroupTab = keyof typeof holds
-export const groupTabs = Object.keys(holds) as GroupTab[]
+export type GroupTab = keyof typeof filters
+export const groupTabs = Object.keys(filters) as GroupTab[]
 
-/** A group without a picture says nothing of its kind, so it is on every tab. */
+/** A group without a picture is on every tab, because only the picture's URL tells its kind. */
 export function isOnTab(group: Listed, tab: GroupTab, backlog: Set<string | null> | null): boolean {
   if (!group.faceUrl) return true
-  return !isNeverListed(group) && holds[tab](group, backlog)
+  return !isNeverListed(group) && filters[tab](group, backlog)
 }

@@ -6,7 +6,7 @@ import { AllCourseCategoryController } from './AllCourseCategoryController'
 import styles from './AllCourseCategoryPage.module.css'
 import { openCategory } from './openCategory'
 
-/** The categories within one. */
+/** The subcategories of a category. */
 export function AllCourseCategoryPage() {
   const { categories } = useController(AllCourseCategoryController)
   return (

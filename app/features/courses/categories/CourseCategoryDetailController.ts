@@ -21,10 +21,10 @@ export class CourseCategoryDetailController extends BaseController<CourseTabEnti
     this.untilClosed(CourseLeft.on((id) => void this.courses.refreshRow(id)))
   }
 
-  /** Answers false where the courses have not come. */
+  /** Resolves to false if the courses failed to load. */
   read = async () => {
-    const [haveCome] = await Promise.all([this.courses.reload(), this.categories.reload()])
-    return haveCome
+    const [areCoursesLoaded] = await Promise.all([this.courses.reload(), this.categories.reload()])
+    return areCoursesLoaded
   }
 
   goHome = () => {

@@ -12,7 +12,7 @@ const names = () =>
     .elements()
     .map(({ textContent }) => textContent)
 
-test('categories lie on each other, and the path leads back to each of them and home', async () => {
+test('categories open on top of each other, and the path leads back to each of them and to the home page', async () => {
   await openApp('/')
   await openPage('/courseCategory', { id: 101, categoryName: '销售技巧' })
   await button('电话沟通').click()

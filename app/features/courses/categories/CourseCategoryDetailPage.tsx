@@ -16,7 +16,7 @@ import { CourseCategoryDetailController } from './CourseCategoryDetailController
 import styles from './CourseCategoryDetailPage.module.css'
 import { openCategory } from './openCategory'
 
-/** One category: those within it, and its courses. */
+/** A category with its subcategories and courses. */
 export function CourseCategoryDetailPage() {
   const { args, path, categories, courses, read, goHome } = useController(CourseCategoryDetailController)
   return (

@@ -1,5 +1,5 @@
 import { pushNamed } from '../../../core/pages/navigator'
 import type { CourseTabEntity } from '../../../records/courses'
 
-/** The page of a category opens those of the categories within it. */
+/** Allows duplicates, because the page of a category opens the pages of its subcategories. */
 export const openCategory = (category: CourseTabEntity) => void pushNamed('/courseDetail', { args: category, preventDuplicates: false })

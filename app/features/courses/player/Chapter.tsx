@@ -6,7 +6,7 @@ import styles from './Chapter.module.css'
 import { CoursePlayerController } from './CoursePlayerController'
 import { LessonRow } from './LessonRow'
 
-/** A chapter opens and closes its lessons; those without one are always there. */
+/** A chapter whose lessons can be collapsed. Lessons without a chapter (`isChapter` 0) are always visible. */
 export const Chapter = observer(function Chapter({ chapter, place }: { chapter: ChapterList; place: number }) {
   const { openChapters, toggleChapter } = useController(CoursePlayerController)
   const { isChapter, chapterName, lessonList } = chapter

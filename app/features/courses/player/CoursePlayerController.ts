@@ -13,17 +13,17 @@ import { PlayedLesson } from './PlayedLesson'
 const reportMs = 5000
 
 export class CoursePlayerController extends BaseController<CourseArgs> {
-  /** It also says how far the user is with each lesson. */
+  /** The chapters and lessons, with the user's progress in each lesson. */
   readonly course = this.answerOf(ChapterEntity, '/appapi/course/getList', {
     method: 'get',
     by: () => ({ courseId: this.args.courseId }),
     ...inBackground,
   })
-  /** The places of those whose lessons are shown. */
+  /** Indexes of the expanded chapters. */
   readonly openChapters = new ObservableSet<number>()
   @observable accessor lessonId: CourseArgs['lessonId'] = null
   @observableRef accessor played: PlayedLesson | null = null
-  /** The present lesson has not come. */
+  /** Whether the current lesson failed to load. */
   @observable accessor hasFailed = false
   private loads = 0
 
@@ -63,17 +63,17 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
     return this.chapters.flatMap(({ lessonList }) => lessonList ?? [])
   }
 
-  /** Once the catalogue is there. */
+  /** Selects the first lesson to show, once the course has loaded. */
   private begin = () => {
     const firstVideo = this.lessons.find(({ coursewareType }) => isVideo(coursewareType))
     this.lessonId = this.args.lessonId ?? this.course.value?.lastLessonId ?? firstVideo?.lessonId ?? null
-    for (const [place, { expanded, lessonList }] of this.chapters.entries())
-      if (expanded || lessonList?.some(({ lessonId }) => lessonId === this.lessonId)) this.openChapters.add(place)
+    for (const [index, { expanded, lessonList }] of this.chapters.entries())
+      if (expanded || lessonList?.some(({ lessonId }) => lessonId === this.lessonId)) this.openChapters.add(index)
     if (this.lessonId !== null && isVideo(this.lesson?.coursewareType ?? 4)) void this.play(false)
   }
 
-  toggleChapter = (place: number) => {
-    if (!this.openChapters.delete(place)) this.openChapters.add(place)
+  toggleChapter = (index: number) => {
+    if (!this.openChapters.delete(index)) this.openChapters.add(index)
   }
 
   choose = async (lesson: ChapterListLessonList) => {
@@ -83,7 +83,7 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
     await this.play(true)
   }
 
-  /** Loads the present lesson; also once more, where that has failed. */
+  /** Loads the current lesson, or retries after a failure. */
   play = async (startsAtOnce: boolean) => {
     const { lessonId } = this
     const load = ++this.loads
@@ -98,13 +98,13 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
     this.played = new PlayedLesson(
       { ...details, location },
       () => startsAtOnce && this.isOnTop,
-      (place) => void this.tellPlace(lessonId!, place),
+      (position) => void this.reportPosition(lessonId!, position),
     )
   }
 
-  /** Once the lesson rests, the catalogue shows how far the user has come. */
-  private async tellPlace(lessonId: number | bigint, place: number) {
-    await learningPlaces.tell(lessonId, place)
+  /** Reports the position. Unless the video is playing, this also refreshes the progress in the list of lessons. */
+  private async reportPosition(lessonId: number | bigint, position: number) {
+    await learningPlaces.tell(lessonId, position)
     if (!this.isClosed && !this.played?.value?.playing) void this.course.read(quietly)
   }
 

@@ -12,13 +12,13 @@ const reportPath = '/appapi/course/recordReport'
 const detailsPath = '/appapi/course/getLessonDetails'
 const course = { courseId: 6001, title: '首次电话怎么打' }
 const video = () => document.querySelector('video')
-const placeOf = (seconds: number) => expect.poll(() => Math.floor(video()?.currentTime ?? -1)).toBe(seconds)
+const expectPosition = (seconds: number) => expect.poll(() => Math.floor(video()?.currentTime ?? -1)).toBe(seconds)
 
-test('a lesson goes on where it was left, and the next one begins at its beginning', async () => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] }) // else its place may be told while it plays
+test('a lesson resumes at its last position, and a new one starts from the beginning', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] }) // otherwise the position may be reported while the video plays
   await openApp('/course')
   await openPage('/coursePlayer', course)
-  await placeOf(12)
+  await expectPosition(12)
   expect(video()!.paused).toBe(true)
   video()!.muted = true
   await button('开始播放').click()
@@ -28,7 +28,7 @@ test('a lesson goes on where it was left, and the next one begins at its beginni
   await expect.poll(() => sentTo(reportPath)).toEqual([{ lessonId: 60011, location: expect.any(Number) }])
 
   await openPage('/coursePlayer', course)
-  await placeOf(sentTo(reportPath)[0].location)
+  await expectPosition(sentTo(reportPath)[0].location)
   await button('第一章 要点').click()
   await button(/客户最常问的三个问题/).click()
   await expect.poll(() => queriesTo(detailsPath).at(-1)).toEqual({ lessonId: '60012' })
@@ -39,24 +39,24 @@ test('a lesson goes on where it was left, and the next one begins at its beginni
   expect(video()).toBe(playing)
 })
 
-test('a lesson that comes when the user has gone on does not play', async () => {
+test('a lesson that loads after another page has opened does not start', async () => {
   await openApp('/coursePlayer', { args: course })
-  await placeOf(12)
+  await expectPosition(12)
   await button('第一章 要点').click()
-  const { promise: until, resolve: comes } = Promise.withResolvers<void>()
+  const { promise: until, resolve: load } = Promise.withResolvers<void>()
   const find = files.url
   vi.spyOn(files, 'url').mockImplementationOnce((address) => until.then(() => find(address)))
   await button(/客户最常问的三个问题/).click()
   await expect.poll(() => files.url).toHaveBeenCalled()
   await openPage('/searchCustomers')
-  comes()
-  await placeOf(0)
+  load()
+  await expectPosition(0)
   expect(video()!.paused).toBe(true)
 })
 
-test('a lesson that was seen to its end begins anew, and the catalogue says so', async () => {
+test('a finished lesson is listed as finished, and starts from the beginning next time', async () => {
   await openApp('/coursePlayer', { args: course })
-  await placeOf(12)
+  await expectPosition(12)
   video()!.muted = true
   video()!.currentTime = video()!.duration - 0.5
   await button('开始播放').click()
@@ -68,10 +68,10 @@ test('a lesson that was seen to its end begins anew, and the catalogue says so',
   expect(video()!.currentTime).toBe(0)
 })
 
-test('places are told one after the other, and never an older one last', async () => {
+test('positions are reported one at a time, and outdated ones are skipped', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   await openApp('/coursePlayer', { args: course })
-  await placeOf(12)
+  await expectPosition(12)
   const { promise: until, resolve: answer } = Promise.withResolvers<void>()
   answerInstead({ path: reportPath, until, times: 1 })
   for (const place of [15, 20, 25]) {
@@ -83,7 +83,7 @@ test('places are told one after the other, and never an older one last', async (
   await expect.poll(() => sentTo(reportPath).map(({ location }) => location)).toEqual([15, 25])
 })
 
-test('a place that is told while the login is lost waits for the same user', async () => {
+test('a position that was not saved before the login ended is kept for the same user', async () => {
   await openApp('/searchCustomers')
   const user = StorageManager.userLoginEntity
   const telling = learningPlaces.tell(60011, 20)
@@ -95,7 +95,7 @@ test('a place that is told while the login is lost waits for the same user', asy
   expect(sentTo(reportPath)).toEqual([{ lessonId: 60011, location: 20 }])
 })
 
-test('tries again what has not come', async () => {
+test('a lesson that failed to load can be retried', async () => {
   const chapters = { list: [{ isChapter: 0, lessonList: [{ lessonId: 60011, lessonName: '导入', coursewareType: 4, learnStatus: 1 }] }] }
   await openApp('/coursePlayer', {
     args: course,

@@ -7,14 +7,14 @@ import { CoursePlayerController } from './CoursePlayerController'
 import styles from './CoursePlayerPage.module.css'
 import { Stage } from './Stage'
 
-/** A course: the lesson that is learnt, over the catalogue of all. */
+/** A course: the player of the current lesson, above the list of all lessons. */
 export const CoursePlayerPage = observer(function CoursePlayerPage() {
   const { args, course, chapters } = useController(CoursePlayerController)
   return (
     <BasePage title={args.title ?? '播放视频'} top={<Stage />} background="var(--surface)">
       <h2 className={styles.heading}>课程目录</h2>
       {chapters.map((chapter, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they stay where they are
+        // biome-ignore lint/suspicious/noArrayIndexKey: the chapters never move
         <Chapter key={place} chapter={chapter} place={place} />
       ))}
       {chapters.length === 0 && <UntilRead answer={course} rows={5} />}

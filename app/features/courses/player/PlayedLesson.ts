@@ -3,25 +3,25 @@ import { courseVideo } from '../../../platform/courseVideo'
 import type { VideoPlayer, VideoValue } from '../../../platform/video'
 import type { LessonDetailsEntity } from '../../../records/courses'
 
-/** So near its end, a lesson has been seen, and begins anew. */
+/** A lesson that was left this close to its end starts from the beginning. */
 const endSeconds = 1
 
-/** A lesson in the player. It begins where the user has left it, and tells where they are. */
+/** Plays a lesson from the user's last position, and reports the new ones. */
 export class PlayedLesson {
   readonly player: VideoPlayer
   @observableRef accessor value: VideoValue | null = null
-  /** Its width by its height, once its picture is there. */
+  /** Width divided by height, or null until the video has loaded. */
   @observable accessor aspect: number | null = null
-  /** The second that the back end knows of. */
-  private told: number
+  /** The last reported position, in seconds. */
+  private lastReported: number
 
   constructor(
     { appId, fileId, psign, location }: LessonDetailsEntity,
-    /** Asked once it can play. */
+    /** Decides whether the video starts by itself. Called once it can play. */
     mayStart: () => boolean,
     private readonly tell: (location: number) => void,
   ) {
-    this.told = location ?? 0
+    this.lastReported = location ?? 0
     this.player = courseVideo.create({ appId: appId ?? 0, fileId: fileId ?? '', psign: psign ?? '' })
     this.player.onValue(this.follow)
     void this.prepare(mayStart)
@@ -30,7 +30,7 @@ export class PlayedLesson {
   private async prepare(mayStart: () => boolean) {
     const facts = await this.player.ready.catch(() => null)
     if (!facts) return
-    if (this.told < facts.duration - endSeconds) await this.player.seek(this.told)
+    if (this.lastReported < facts.duration - endSeconds) await this.player.seek(this.lastReported)
     this.value = this.player.value
     this.aspect = facts.aspect
     if (mayStart()) await this.player.play()
@@ -42,11 +42,10 @@ export class PlayedLesson {
     if (hasStopped) this.report()
   }
 
-  /** Where the user is, unless that is known already. */
   report = () => {
     const location = Math.floor(this.player.value.position)
-    if (!this.aspect || location === 0 || location === this.told) return
-    this.told = location
+    if (!this.aspect || location === 0 || location === this.lastReported) return
+    this.lastReported = location
     this.tell(location)
   }
 

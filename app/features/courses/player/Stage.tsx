@@ -10,7 +10,7 @@ import { canOpen, isVideo, kindText } from './lessonTexts'
 import type { PlayedLesson } from './PlayedLesson'
 import styles from './Stage.module.css'
 
-/** Where the lesson plays, or what stands in its way. */
+/** The player of the current lesson. Without a video, a message, a button or a spinner. */
 export const Stage = observer(function Stage() {
   const { course, lessonId, lesson, played, hasFailed, play, choose } = useController(CoursePlayerController)
   if (played?.aspect && !played.value?.error) {

@@ -7,34 +7,34 @@ import { any } from '../../../records/mapping'
 type LessonId = number | bigint | null
 
 /**
- * Where the user is in their lessons, until the back end knows it. One place goes out after the other, so that an older one
+ * Positions in lessons that the back end has not saved yet. They are sent one after the other, so that an older position
  * never arrives last.
  */
 class LearningPlaces {
-  private readonly untold = new Map<LessonId, number>()
+  private readonly unsaved = new Map<LessonId, number>()
   private sending = Promise.resolve()
 
   constructor() {
     app.onOnline((isOnline) => isOnline && void this.send())
-    AccountEnd.on(() => this.untold.clear())
+    AccountEnd.on(() => this.unsaved.clear())
   }
 
-  /** Nothing where the back end knows best. */
-  placeIn = (lessonId: LessonId) => this.untold.get(lessonId)
+  /** Returns the unsaved position in a lesson. Undefined if the back end has the latest one. */
+  placeIn = (lessonId: LessonId) => this.unsaved.get(lessonId)
 
-  /** Settles when the back end knows it, or can't be reached: then it hears of it with the next one, or once the network is back. */
+  /** Resolves once the request has ended. An unsaved position is sent again with the next one, or when back online. */
   tell(lessonId: LessonId, location: number) {
-    this.untold.set(lessonId, location)
+    this.unsaved.set(lessonId, location)
     return this.send()
   }
 
   send() {
     const login = presentLogin()
     this.sending = this.sending.then(async () => {
-      for (const [lessonId, location] of this.untold) {
+      for (const [lessonId, location] of this.unsaved) {
         const params = { lessonId, location }
         const { code } = await QLYNetwork.request(any, '/appapi/course/recordReport', { method: 'post', home: true, params, login })
-        if (code !== null && this.untold.get(lessonId) === location) this.untold.delete(lessonId)
+        if (code !== null && this.unsaved.get(lessonId) === location) this.unsaved.delete(lessonId)
       }
     })
     return this.sending

@@ -2,7 +2,7 @@ import type { ChapterListLessonList } from '../../../records/courses'
 
 export const isVideo = (kind: number | null) => kind === 4
 export const isAudio = (kind: number | null) => kind === 3
-/** Anything else is there to be named only. */
+/** Other kinds of lessons are only listed. */
 export const canOpen = (kind: number | null) => kind !== null && kind >= 1 && kind <= 4
 
 export function kindText(kind: number | null): string {

@@ -8,7 +8,7 @@ import { begunStates } from '../shared/learnStates'
 import { openRecord } from '../shared/openCourse'
 import { AllLearningRecordsController } from './AllLearningRecordsController'
 
-/** What the user has begun to learn. */
+/** All lessons that the user has begun. */
 export const AllLearningRecordsPage = observer(function AllLearningRecordsPage() {
   const { records, shown, filter } = useController(AllLearningRecordsController)
   return (

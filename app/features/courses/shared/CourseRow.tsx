@@ -4,12 +4,12 @@ import styles from './CourseRow.module.css'
 
 interface CourseRowProps {
   course: CourseRows
-  /** Under its name. */
+  /** Shown below the name. */
   state: string | null
   onOpen: (course: CourseRows) => void
 }
 
-/** A course in one line, its picture at the left. */
+/** A course as a row of a list, with the cover at the left. */
 export const CourseRow = ({ course, state, onOpen }: CourseRowProps) => (
   <button type="button" className={styles.row} onClick={() => onOpen(course)}>
     <QLYNetworkImage url={course.cover} width={110} height={70} borderRadius="var(--radius-small)" />

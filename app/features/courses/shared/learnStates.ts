@@ -1,10 +1,10 @@
-/** How far a user is with a course, as they filter by it. */
+/** A filter of courses by the user's progress. */
 export interface LearnState {
   name: string
   learnStatus: number | null
 }
 
 export const anyState: LearnState = { name: '全部', learnStatus: null }
-/** In the learning records nothing is unlearnt. */
+/** Without "未学习", because learning records exist only for courses that the user has begun. */
 export const begunStates: LearnState[] = [anyState, { name: '已学完', learnStatus: 2 }, { name: '学习中', learnStatus: 1 }]
 export const learnStates: LearnState[] = [...begunStates, { name: '未学习', learnStatus: 0 }]

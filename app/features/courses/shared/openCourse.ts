@@ -2,12 +2,12 @@ import { AppEvent } from '../../../core/events'
 import { pushNamed } from '../../../core/pages/navigator'
 import type { CourseRows } from '../../../records/courses'
 
-/** The player was left, and the back end knows how far the user has come in this course. */
+/** Fires after a course's player has closed and has reported the progress. The value is the course's id. */
 export const CourseLeft = new AppEvent<number | bigint | null>()
 
 export interface CourseArgs {
   courseId: number | bigint | null
-  /** The lesson to begin with; else the one that the user has learnt last. */
+  /** The lesson to open. Default: the user's last one. */
   lessonId?: number | bigint | null
   title: string | null
 }
@@ -16,5 +16,5 @@ const play = (args: CourseArgs) => void pushNamed('/coursePlayer', { args })
 
 export const openCourse = ({ id, name }: CourseRows) => play({ courseId: id, title: name })
 
-/** Goes on with the lesson of a learning record. */
+/** Opens the lesson of a learning record. */
 export const openRecord = ({ courseId, id, courseName }: CourseRows) => play({ courseId, lessonId: id, title: courseName })

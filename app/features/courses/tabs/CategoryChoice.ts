@@ -5,7 +5,7 @@ import type { CourseController } from './CourseController'
 const isWithin = (item: CourseCategoryItemEntity, id: CourseCategoryItemEntity['id']): boolean =>
   item.id === id || item.children.some((child) => isWithin(child, id))
 
-/** What is tapped in the tree of categories counts when the user says so. */
+/** The selection in the category tree. The courses are filtered only once the user confirms. */
 export class CategoryChoice {
   @observableRef accessor category: CourseCategoryItemEntity | null
 
@@ -16,7 +16,7 @@ export class CategoryChoice {
     this.category = controller.treeCategory
   }
 
-  /** Where the tree begins right below the tab, the child category is chosen with what lies in it. */
+  /** Applies the selection. If the tree begins below the tab, this also selects the subcategory that contains the category. */
   search = () => {
     const { currentTab, childCategoryId } = this.controller
     const top = this.category && this.tree.find((item) => isWithin(item, this.category!.id))

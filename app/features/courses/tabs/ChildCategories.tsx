@@ -3,7 +3,7 @@ import { useController } from '../../../core/pages/NavigatorView'
 import styles from './ChildCategories.module.css'
 import { CourseController } from './CourseController'
 
-/** The categories right below the tab's, in a column beside the courses. */
+/** The direct subcategories of the tab, in a column beside the courses. */
 export const ChildCategories = observer(function ChildCategories() {
   const { childCategories, childCategoryId, chooseChildCategory } = useController(CourseController)
   if (childCategories.rows.length === 0) return null

@@ -7,7 +7,7 @@ import { openCourse } from '../shared/openCourse'
 import styles from './CourseCard.module.css'
 import { CourseController } from './CourseController'
 
-/** A course, below the heading of its category where it is the first of it. */
+/** A course. The first one of each category shows the category's heading above it. */
 export const CourseCard = observer(function CourseCard({ course }: { course: CourseRows }) {
   const count = useController(CourseController).headings.get(course)
   return (

@@ -12,7 +12,7 @@ const categories = list(CourseCategoryItemEntity)
 export class CourseController extends BaseController {
   readonly tabs = this.allOf(list(CourseTabEntity), '/appapi/courseCategory/courseCategoryName', { method: 'get' })
   @observableRef accessor currentTab: CourseTabEntity | null = null
-  /** Of the categories right below the tab's; one that lies deeper is chosen in the tree. */
+  /** The chosen direct subcategory of the tab. `treeCategory` can be of any depth. */
   @observable accessor childCategoryId: CourseTabEntity['id'] = null
   @observableRef accessor treeCategory: CourseCategoryItemEntity | null = null
   @observableRef accessor learnState = anyState
@@ -52,7 +52,7 @@ export class CourseController extends BaseController {
     )
   }
 
-  /** What stands above the first course of each category. */
+  /** The number of courses per category, by the first course of each. That course shows the heading. */
   @computed get headings() {
     return categoryHeadings(this.courses.rows)
   }
@@ -68,24 +68,24 @@ export class CourseController extends BaseController {
     void this.waitFor(Promise.all([this.courses.reload(), this.childCategories.reload()]))
   }
 
-  /** Answers false where the courses have not come. */
+  /** Resolves to false if the courses failed to load. */
   refresh = async () => {
-    const [haveCome] = await Promise.all([this.courses.reload(), this.childCategories.reload(), this.learningRecords.reload()])
-    return haveCome
+    const [areCoursesLoaded] = await Promise.all([this.courses.reload(), this.childCategories.reload(), this.learningRecords.reload()])
+    return areCoursesLoaded
   }
 
   chooseChildCategory = ({ id }: CourseTabEntity) => {
     if (id !== this.childCategoryId || this.treeCategory) void this.showCoursesOf(id, null)
   }
 
-  /** Without a category, those of the whole tab. */
+  /** Without a category, shows all courses of the tab. */
   showCoursesOf(childCategoryId: CourseTabEntity['id'], treeCategory: CourseCategoryItemEntity | null) {
     this.childCategoryId = childCategoryId
     this.treeCategory = treeCategory
     return this.waitFor(this.courses.reload())
   }
 
-  /** What lies below the chosen child category, or else below the tab; nothing where it has not come, or the user has gone on. */
+  /** The categories below `childCategoryId` or the tab. Undefined after a failure, or if the page or the category has changed. */
   async getCategoryTree(): Promise<CourseCategoryItemEntity[] | undefined> {
     const shownCategory = () => this.childCategoryId ?? this.currentTab?.id
     const categoryId = shownCategory()

@@ -10,7 +10,7 @@ const lastAsked = () => queriesTo(path).at(-1)
 const courses = (...rows: [name: string, categoryName: string][]) =>
   envelope({ total: rows.length, rows: rows.map(([name, categoryName], id) => ({ id, name, categoryName })) })
 
-test('lists the courses of a tab under their categories, whatever comes late', async () => {
+test('groups the courses of a tab by category, and ignores late responses', async () => {
   await openApp('/course', {
     before: () => answerInstead({ path, body: courses(['合同一', '合同'], ['劳动一', '劳动'], ['合同二', '合同']), times: 1 }),
   })
@@ -28,7 +28,7 @@ test('lists the courses of a tab under their categories, whatever comes late', a
   expect(page.getByText('来晚了').query()).toBeNull()
 
   const tabsPath = '/appapi/courseCategory/courseCategoryName'
-  LateChange.fire() // the tabs are read again
+  LateChange.fire() // reloads the tabs
   await expect.poll(() => queriesTo(tabsPath)).toHaveLength(2)
   await answersTo(tabsPath)
   await expect.element(page.getByRole('tab', { name: '法律基础' })).toHaveAttribute('aria-selected', 'true')
@@ -40,7 +40,7 @@ test('lists the courses of a tab under their categories, whatever comes late', a
   expect(page.getByRole('dialog').query()).toBeNull()
 })
 
-test('a category from the tree counts once it is confirmed, for all pages and until it is reset', async () => {
+test('a category from the tree filters the courses once it is confirmed, until it is reset', async () => {
   await openApp('/course')
   await page.getByRole('tab', { name: '案例研讨' }).click()
   await expect.element(page.getByText('买卖合同纠纷第1案')).toBeVisible()
@@ -73,7 +73,7 @@ test('a category from the tree counts once it is confirmed, for all pages and un
   await expect.poll(lastAsked).toMatchObject({ categoryId: '102' })
 })
 
-test('filters by how far the user is, and opens a tree that is empty', async () => {
+test('filters by learning progress, and shows an empty category tree', async () => {
   await openApp('/course')
   await expect.element(page.getByText('首次电话怎么打').last()).toBeVisible()
   await button('全部').last().click()
@@ -85,7 +85,7 @@ test('filters by how far the user is, and opens a tree that is empty', async () 
   await expect.element(page.getByRole('dialog').getByText('暂无数据')).toBeVisible()
 })
 
-test('what has failed beside the courses comes with them', async () => {
+test('retrying the courses also retries the subcategories', async () => {
   const isDown = () => {
     refuseOnce(path, '服务繁忙')
     refuseOnce('/appapi/courseCategory/childCategoryName', '服务繁忙')

@@ -14,7 +14,7 @@ import styles from './CoursePage.module.css'
 import { FilterBar } from './FilterBar'
 import { LearningRecords } from './LearningRecords'
 
-/** The courses of one category after the other. */
+/** The courses, with a tab for each top category. */
 export const CoursePage = observer(function CoursePage() {
   const { tabs, currentTab, courses, selectTab, refresh } = useController(CourseController)
   const title = currentTab ? (

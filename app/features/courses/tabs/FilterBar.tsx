@@ -9,7 +9,7 @@ import { CourseController } from './CourseController'
 import styles from './FilterBar.module.css'
 import { showCategoryTree } from './showCategoryTree'
 
-/** Which of the tab's courses are listed. */
+/** Filters the courses of the tab by category and progress. */
 export const FilterBar = observer(function FilterBar() {
   const controller = useController(CourseController)
   const { treeCategory, learnState, chooseLearnState } = controller

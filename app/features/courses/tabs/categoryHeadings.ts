@@ -1,6 +1,6 @@
 import type { CourseRows } from '../../../records/courses'
 
-/** The first course of each category, with the number of those in the list that belong to it. */
+/** Returns the first course of each category, with the number of listed courses in that category. */
 export function categoryHeadings(courses: readonly CourseRows[]): Map<CourseRows, number> {
   const firsts = new Map<string | null, CourseRows>()
   const counts = new Map<CourseRows, number>()

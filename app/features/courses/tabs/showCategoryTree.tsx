@@ -7,7 +7,7 @@ import type { CourseController } from './CourseController'
 
 const textOf = ({ categoryName, courseCount }: CourseCategoryItemEntity) => `${categoryName ?? ''}（${courseCount ?? 0}）`
 
-/** Narrows the courses to a category at any depth. */
+/** Lets the user filter the courses by a category of any depth. */
 export async function showCategoryTree(controller: CourseController) {
   const tree = await controller.getCategoryTree()
   if (!tree) return

@@ -9,7 +9,7 @@ import { type TypeLevel, userTypeList } from '../shared/TypeLevel'
 
 const show = (chosen: TypeLevel) => chosen.name
 
-/** What was left may be about another customer than the one who is added now. It stays until that one is begun. */
+/** Asks whether to restore an unsaved form, which may be about another customer. If not, it is kept until a new form is begun. */
 async function isSameCustomer({ name, mobile }: { name: string; mobile: string }) {
   const customer = name.trim() || mobile.trim()
   const isSame = await showSelectDialogNew(`上次填写的${customer && `“${customer}”的`}意向还未保存，是否继续填写？`, {
@@ -56,6 +56,6 @@ export class CreateIntentController extends BaseController {
     this.config.readAhead()
   }
 
-  /** Answers whether the customer was added. */
+  /** Resolves to whether the customer was added. */
   addCustomer = () => this.form.send('/appapi/agentClient/add')
 }

@@ -13,7 +13,7 @@ async function choose(hint: string, place = 0) {
   await button('确认').click()
 }
 
-test('asks for what is missing, one field after the other, and puts the new customer in the list', async () => {
+test('reports missing fields one after the other, and adds the new customer to the list', async () => {
   await openApp('/intendedCustomers', { user: '陈雨晴' })
   await button('建意向').click()
   const steps: [missing: string, fillIn: () => Promise<unknown>][] = [
@@ -60,7 +60,7 @@ test('asks for what is missing, one field after the other, and puts the new cust
   await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue('')
 })
 
-test('keeps what was typed for the same customer, also when the app has been ended, and for no other', async () => {
+test('restores the draft of the same customer, even after a restart, but not for another customer', async () => {
   await openApp('/searchCustomers')
   void pushNamed('/createIntent')
   await fill('请输入姓名', '钱小满')
@@ -80,7 +80,7 @@ test('keeps what was typed for the same customer, also when the app has been end
   await expect.element(page.getByPlaceholder('请选择意向级别')).toHaveValue('A重点客户')
 })
 
-test('a form that comes back under another page is as it was, without a question', async () => {
+test('a form that is reopened below another page is restored without asking', async () => {
   await openApp('/searchCustomers')
   await begin('钱小满')
   pop()
@@ -89,7 +89,7 @@ test('a form that comes back under another page is as it was, without a question
   expect(navigator.routes.at(-1)!.name).toBe('/report')
 })
 
-/** Opens the form, and saves what it needs. */
+/** Opens the form, fills in the required fields and saves them. */
 async function saveCustomer(name: string) {
   const sentBefore = sentTo(path).length
   await begin(name)
@@ -105,14 +105,14 @@ async function begin(name: string) {
   await fill('请输入姓名', name)
 }
 
-async function goOnWith(name: string) {
+async function restoreDraftOf(name: string) {
   void pushNamed('/createIntent')
   await expect.element(page.getByRole('dialog')).toHaveTextContent(name)
   await button('继续填写').click()
   await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue(name)
 }
 
-test('a customer who could not be saved after the page was left is still there, beside the next one', async () => {
+test('a customer who could not be saved after the page was closed is kept, and so is the next one', async () => {
   await openApp('/searchCustomers')
   const answer = answerLater({ path, body: envelope(null, 500, '服务繁忙'), times: 1 })
   await saveCustomer('钱小满')
@@ -121,13 +121,13 @@ test('a customer who could not be saved after the page was left is still there, 
   answer()
   await expect.poll(() => toldTexts().at(-1)).toBe('服务繁忙')
   pop()
-  await goOnWith('钱小满')
+  await restoreDraftOf('钱小满')
   await save()
   await expect.element(page.getByRole('heading', { name: '建意向' })).not.toBeInTheDocument()
-  await goOnWith('孙小雨')
+  await restoreDraftOf('孙小雨')
 })
 
-test('what a customer of old asks for now is not there because they are', async () => {
+test('an existing customer with the same name and number does not count as the new one', async () => {
   const { people } = await openApp('/searchCustomers')
   const { userId } = people.team.director
   Object.assign(people.customers.find(({ ownerId }) => ownerId === userId)!, { name: '钱小满', mobile: '13712345678' })
@@ -136,7 +136,7 @@ test('what a customer of old asks for now is not there because they are', async 
   await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
 })
 
-test('a customer who was begun while the ones before were on their way is found again', async () => {
+test('keeps the draft of a customer that was begun while earlier ones were being saved', async () => {
   await openApp('/searchCustomers')
   const answerFirst = answerLater({ path, times: 1 })
   await saveCustomer('钱小满')
@@ -149,10 +149,10 @@ test('a customer who was begun while the ones before were on their way is found 
   await begin('李小寒')
   await answerSecond()
   pop()
-  await goOnWith('李小寒')
+  await restoreDraftOf('李小寒')
 })
 
-test('offers the choices once they can be had, and once only', async () => {
+test('a double tap opens the picker only once, after its choices have loaded', async () => {
   const configPath = '/appapi/agentClient/config'
   await openApp('/createIntent', { before: () => refuseOnce(configPath, '服务繁忙') })
   await expect.poll(() => queriesTo(configPath)).toHaveLength(1)

@@ -12,7 +12,7 @@ const contractConfirmations = { 是: '1', 否: '0', 全部: '2' }
 
 const name = { show: ({ name }: TypeLevel) => name }
 
-/** Which paying users are looked for. */
+/** The filter of the list of paying users. */
 export const dealFilter = (options: DealOptions) => ({
   mobile: text('手机号', { keyboardType: 'phone' }),
   nickname: text('昵称', { hint: '请输入姓名', keyboardType: 'search' }),

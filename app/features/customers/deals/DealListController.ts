@@ -21,7 +21,7 @@ export class DealListController extends BaseController {
     this.untilClosed(JsBackRefreshData.on(this.deals.refreshInPlace))
   }
 
-  /** Answers false when it failed. */
+  /** Resolves to false if loading fails. */
   refresh = async () => {
     const isRead = await this.deals.shown.reload()
     this.options.load({ again: true })

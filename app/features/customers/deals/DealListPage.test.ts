@@ -18,7 +18,7 @@ const everybody = {
   userType: null,
 }
 
-test('shows what each user has bought, and until when', async () => {
+test('shows the memberships of each user, with their end dates', async () => {
   const memberships = [
     { productLineType: 2, vipType: 1, endDate: '2024-03-05', residueVipDay: 0, saleNickName: '陈雨晴', isContractConfirm: 1 },
     { productLineType: 2, vipType: 3, endDate: '2099-03-05', residueVipDay: 30 },
@@ -40,7 +40,7 @@ test('shows what each user has bought, and until when', async () => {
   expect(page.getByText('-(未启用)').elements()).toHaveLength(1)
 })
 
-test('names what was bought once that can be had', async () => {
+test('shows the names of memberships once they can be loaded', async () => {
   await openApp('/dealList', {
     before: () => {
       for (const path of ['/appapi/agentClient/returnType', '/appapi/dict/type/list']) refuseOnce(path, '服务繁忙')
@@ -52,7 +52,7 @@ test('names what was bought once that can be had', async () => {
   await expect.element(page.getByText(/^-\(/)).not.toBeInTheDocument()
 })
 
-test('looks for users by all that the drawer offers', async () => {
+test('filters users by all fields of the drawer', async () => {
   await openApp('/dealList')
   await expect.poll(() => sentTo(path)).toEqual([everybody])
   const filter = button('筛选')

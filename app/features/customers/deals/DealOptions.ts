@@ -6,7 +6,7 @@ import { Offered, offeredDictionary } from '../../../ui/choices/Offered'
 import { chooseTypeLevel } from '../shared/chooseTypeLevel'
 import { type TypeLevel, typeLevelsOf } from '../shared/TypeLevel'
 
-/** What paying users can be filtered by, and the names of what they have bought. */
+/** The choices for filtering paying users, and the names of their memberships. */
 export class DealOptions {
   private readonly types: Offered<DealListParamEntity>
   private readonly lines: Offered<BillDictEntity[]>
@@ -31,16 +31,16 @@ export class DealOptions {
     return this.divisions.answer ?? []
   }
 
-  /** Asks for what has not come yet, and for the types `again` where they have. */
+  /** Loads the choices that are missing. With `again`, also reloads the types of users and memberships. */
   load({ again = false } = {}) {
     if (again || !this.types.answer) void this.types.readAhead()
     for (const offered of [this.lines, this.divisions]) if (!offered.answer) void offered.readAhead()
   }
 
-  /** Lets the user choose one. Those that have not come are asked for once more. */
+  /** Opens a picker. Missing choices are loaded first. */
   choose = (kind: 'userTypes' | 'vipTypes'): Promise<TypeLevel | undefined> => this.types.choose(() => chooseTypeLevel(this[kind]))
 }
 
-/** The name of the option with a value; empty when there is none. */
+/** Returns the name of the option with this value, or ''. */
 export const getDictLabel = (value: string | number | null, options: readonly TypeLevel[]) =>
   (value !== null && options.find((option) => option.value === String(value))?.name) || ''

@@ -5,7 +5,7 @@ import { CustomerFacts } from '../shared/CustomerFacts'
 import { type DealOptions, getDictLabel } from './DealOptions'
 import styles from './DealRow.module.css'
 
-/** A paying user, with all that was bought. */
+/** A paying user with all of their memberships. */
 export const DealRow = observer(function DealRow({ user, options }: { user: DealListNewRecords; options: DealOptions }) {
   return (
     <article className={styles.row}>

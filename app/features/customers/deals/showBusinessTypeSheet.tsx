@@ -10,7 +10,7 @@ import type { BusinessTypes } from './BusinessTypes'
 import type { DealOptions } from './DealOptions'
 import styles from './showBusinessTypeSheet.module.css'
 
-/** Lets the user tick business divisions and their product lines, each for itself. Only "确定" answers them. */
+/** Lets the user select divisions and product lines independently of each other. Only "确定" returns the selection. */
 export function showBusinessTypeSheet(chosen: BusinessTypes | null, options: DealOptions) {
   const { businessDivisionTypes = [], productLineTypes = [] } = chosen ?? {}
   const sheet = (close: (chosen: BusinessTypes) => void) => (

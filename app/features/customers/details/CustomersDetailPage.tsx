@@ -12,7 +12,7 @@ import styles from './CustomersDetailPage.module.css'
 const note = `备注：${'客户态度良好，积极配合。'}`
 const times = (count: number) => Array.from({ length: count }, (_, index) => index)
 
-/** A sample. No screen opens it: customers are shown on the platform's web page, by `openCustomerDetails`. */
+/** A page with sample data that is not linked anywhere. Customers are shown on a web page, see `openCustomerDetails`. */
 export function CustomersDetailPage() {
   useController(CustomersDetailController)
   const [tab, setTab] = useState(0)

@@ -21,7 +21,7 @@ export const sortTypeList: SortType[] = [
 
 const name = { show: ({ name }: TypeLevel) => name }
 
-/** Which customers are shown, and in which order. */
+/** The filter and the order of the customer list. */
 export const customerFilter = (config: CustomerConfig) => ({
   typeLevel: choice('意向级别', () => config.choose('intentionLevelOptions'), name),
   userType: choice('用户类型', () => chooseTypeLevel(userTypeList), name),

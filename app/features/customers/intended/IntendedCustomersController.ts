@@ -8,7 +8,7 @@ import { CustomerConfig } from '../shared/CustomerConfig'
 import { CustomerPages } from '../shared/CustomerPages'
 import { type CustomerFilter, customerFilter, paramsOf } from './CustomerFilter'
 
-/** The tabs; a customer's status is the place of its tab, counted from 1. */
+/** Names of the tabs. A customer's status is the index of the tab plus 1. */
 export const customerTypes = ['意向客户', '待外访客户', '成交客户', '无效客户']
 
 export class IntendedCustomersController extends BaseController {

@@ -19,7 +19,7 @@ const ownCustomers = {
 const list = (name: string) => page.getByRole('tabpanel', { name })
 const customer = (name: string, status = '1') => ({ id: name.charCodeAt(1), name, status })
 
-test('shows each customer in the tab of its stage, whatever comes late', async () => {
+test('shows each customer on the tab of their status, even if responses are late', async () => {
   await openApp('/intendedCustomers')
   await expect.element(list('意向客户').getByText('手机号').first()).toBeVisible()
   expect(sentTo(path)).toEqual([ownCustomers])
@@ -37,11 +37,11 @@ test('shows each customer in the tab of its stage, whatever comes late', async (
   await expect.poll(() => sentTo(path).map(({ status }) => status)).toEqual([1, 2, 3, 1])
 })
 
-test('on a silent line, nobody is shown waiting for a tab, a search or a page that they have left', async () => {
+test('the loading indicator disappears when the user leaves a slow tab, search or page', async () => {
   await openApp('/intendedCustomers')
   await expect.element(list('意向客户').getByText('手机号').first()).toBeVisible()
   const waiting = page.getByText('请求中')
-  const greyRows = page.getByRole('progressbar', { name: '正在加载' }) // where nothing stands yet, in its place
+  const greyRows = page.getByRole('progressbar', { name: '正在加载' }) // placeholders for rows that have not loaded yet
   const beSilent = () => answerLater({ path, times: 1 })
 
   beSilent()
@@ -67,7 +67,7 @@ test('on a silent line, nobody is shown waiting for a tab, a search or a page th
   await expect.element(waiting).not.toBeInTheDocument()
 })
 
-test('filters, sorts, and goes back to all own customers', async () => {
+test('filters, sorts, and resets to the user’s own customers', async () => {
   await openApp('/intendedCustomers')
   vi.setSystemTime(new Date(2025, 2, 5))
   const filter = button('筛选')
@@ -95,7 +95,7 @@ test('filters, sorts, and goes back to all own customers', async () => {
   await expect.poll(() => sentTo(path).at(-1)).toEqual(ownCustomers)
 })
 
-test('a filter that was left without searching counts for every tab from the next one on', async () => {
+test('a filter that was changed without searching applies to each tab when it is selected', async () => {
   await openApp('/intendedCustomers')
   const select = async (tab: string) => {
     await page.getByRole('tab', { name: tab }).click()
@@ -114,11 +114,11 @@ test('a filter that was left without searching counts for every tab from the nex
   await expect.poll(lastAsked).toMatchObject({ status: 3, queryScope: 1 })
 })
 
-test('asks for the next page by the filter of the first, and keeps the place of a user who has looked at a customer', async () => {
+test('loads the next page with the filter of the first, and keeps the scroll position after a visit to a customer', async () => {
   const { people } = await openApp('/intendedCustomers', { user: '陈雨晴' })
   const own = people.customers.filter(({ ownerId, status }) => ownerId === people.users[0]!.userId && status === '1')
   await expect.element(page.getByText(own[0]!.mobile)).toBeVisible()
-  answerInstead({ path, delayMs: 50 }) // so that the next page has not come before the filter is changed
+  answerInstead({ path, delayMs: 50 }) // delays the next page until the filter has changed
   await button('筛选').click()
   await page.getByRole('tab', { name: '高级筛选' }).click()
   await button('查看全部').click()
@@ -144,7 +144,7 @@ test('asks for the next page by the filter of the first, and keeps the place of 
   expect(sentTo(path).slice(asked)).toMatchObject([{ pageNum: 2, queryScope: 2 }])
 })
 
-test('a customer who was found by the search and moved on leaves the list behind it too', async () => {
+test('a customer whose status changes after a search also disappears from the list below the search page', async () => {
   const { people } = await openApp('/intendedCustomers', { user: '陈雨晴' })
   const customer = people.customers.find(({ ownerId, status }) => ownerId === people.users[0]!.userId && status === '1')!
   const rows = page.getByText(customer.mobile)

@@ -9,7 +9,7 @@ export const SortChoices = observer(function SortChoices({ filter, onChosen }: {
       {sortTypeList.map((sortType) => {
         const isChosen = sortType.orderByType === filter.sortType?.orderByType
         return (
-          // biome-ignore lint/a11y/useSemanticElements: choosing the chosen one again closes the sheet too
+          // biome-ignore lint/a11y/useSemanticElements: tapping the selected option again also closes the sheet
           <button
             key={sortType.orderByType}
             type="button"

@@ -7,7 +7,7 @@ import type { IntendedCustomersController } from './IntendedCustomersController'
 import { SortChoices } from './SortChoices'
 import styles from './showFilterSheet.module.css'
 
-/** Sorts and filters the customers. What is chosen stays, also when the user leaves without "确定". */
+/** Sorts and filters the customers. The choices are kept even if the user closes the sheet without "确定". */
 export function showFilterSheet(controller: IntendedCustomersController) {
   showSheet((close) => <FilterSheet controller={controller} onLeave={close} />, {
     height: 'calc(100% - 88px - var(--status-bar))',

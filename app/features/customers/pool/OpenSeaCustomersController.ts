@@ -8,7 +8,7 @@ export class OpenSeaCustomersController extends BaseController {
 
   private readonly pages = new CustomerPages(this, () => this.customers)
 
-  /** Makes a customer of the pool the user's own. */
+  /** Assigns a customer of the pool to the user. */
   drawCustomers = async ({ id, name }: SeaCustomerRecords) => {
     const hasHappened = () => hasCustomer(this, name, { id })
     if (await this.submit('/appapi/agentClientPublic', { params: { id }, hasHappened })) await this.customers.refreshRow(id)

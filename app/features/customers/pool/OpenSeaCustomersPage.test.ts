@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { answerInstead, openApp, sentTo, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 
-test('a customer who is taken leaves the pool, and is the user’s own', async () => {
+test('a claimed customer leaves the pool and belongs to the user', async () => {
   const { people } = await openApp('/openSeaCustomers', { user: '陈雨晴' })
   const [first, second, third] = people.customers.filter(({ ownerId }) => ownerId === null)
   await expect.element(page.getByText(second!.mobile)).toBeVisible()

@@ -13,7 +13,7 @@ async function search(name: string) {
   await userEvent.keyboard('{Enter}')
 }
 
-test('finds customers by name, and more of them at the end of the list', async () => {
+test('finds customers by name, and loads more at the end of the list', async () => {
   const { people } = await openApp('/searchCustomers')
   await expect.element(page.getByRole('heading', { name: '查询客户' })).toBeVisible()
   expect(page.getByText('暂无数据').query()).toBeNull()
@@ -41,7 +41,7 @@ test('finds customers by name, and more of them at the end of the list', async (
   await expect.element(page.getByText(wanted!.mobile)).toBeVisible()
 })
 
-test('reads an answer that comes as a page, opens the customer on the web page, and keeps the search', async () => {
+test('accepts a paged response, opens the customer’s web page, and keeps the search', async () => {
   await openApp('/searchCustomers')
   const id = 1784532156789012345n
   answerInstead({ path, body: envelope({ total: 1, records: [{ id: 0, name: '王芳' }] }).replace('"id":0', `"id":${id}`), times: 1 })
@@ -59,7 +59,7 @@ test('reads an answer that comes as a page, opens the customer on the web page, 
   await expect.element(page.getByPlaceholder('搜索客户名称')).toHaveValue('王')
 })
 
-test('says so where no web page is known, and when a search has failed', async () => {
+test('shows a failure if the web page’s address is unknown, or if a search fails', async () => {
   await openApp('/searchCustomers')
   domains.h5Domain = null
   answerInstead({ path, body: envelope([{ id: 1, name: '王芳' }, { id: 2 }]), times: 1 })

@@ -6,7 +6,7 @@ interface AddButtonProps {
   onTap?: () => void
 }
 
-/** Floats over a list that the user can add to. */
+/** A floating button to add something to a list. */
 export const AddButton = ({ label, onTap }: AddButtonProps) => (
   <FloatingButtons bottom="calc(46px + var(--bottom-bar))">
     <FloatingButton isMain label={label} icon={<PlusIcon />} onTap={onTap} />

@@ -5,11 +5,11 @@ interface CustomerFactsProps {
   name?: string | null
   userType?: string | null
   mobile?: string | null
-  /** What else is known, below that. */
+  /** Further facts below the phone number. */
   children?: ReactNode
 }
 
-/** Who a customer is. */
+/** Name, type and phone number of a customer. */
 export const CustomerFacts = ({ name, userType, mobile, children }: CustomerFactsProps) => (
   <span className={styles.facts}>
     <strong>{name}</strong>

@@ -3,10 +3,10 @@ import { AppEvent, JsBackRefreshData } from '../../../core/events'
 import type { PagedList } from '../../../core/lists/PagedList'
 import { openCustomerDetails } from './openCustomerDetails'
 
-/** A customer was looked at on the platform's pages, where much can change. Other open lists may show them too. */
+/** The user has returned from a customer's web page, and may have changed the data. Other open lists may show the customer. */
 const CustomerSeen = new AppEvent<number | bigint | null>()
 
-/** Opens the customers of a list on the platform's pages, and follows in the list what is done to them there. */
+/** Opens the customers of a list on their web pages, and refreshes the list afterwards. */
 export class CustomerPages {
   private isOpen = false
 
@@ -18,7 +18,7 @@ export class CustomerPages {
     controller.untilClosed(CustomerSeen.on((id) => this.isOpen || void this.shownList().refreshRow(id)))
   }
 
-  /** `rowId` names the row, where that is not the customer's own. */
+  /** `rowId` is needed only if the id of the row is not the customer's. */
   open = async (customerId: number | bigint | null, rowId = customerId) => {
     this.isOpen = true
     if (await openCustomerDetails(customerId)) {

@@ -4,7 +4,7 @@ import { Tag } from './Tag'
 
 interface CustomerRowProps<Customer> {
   customer: Customer
-  /** In a tag at the right; null leaves it out. */
+  /** Text of the tag on the right. Null means no tag. */
   level: string | null
   onOpen: (customer: Customer) => void
 }

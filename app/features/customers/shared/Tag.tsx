@@ -1,4 +1,4 @@
 import { StateTag } from '../../../ui/states/StateTag'
 
-/** A customer's level, at the right of who it is. */
+/** A tag on the right, usually with a customer's level. */
 export const Tag = ({ children }: { children: string }) => <StateTag state={{ name: children, tone: 'active' }} />

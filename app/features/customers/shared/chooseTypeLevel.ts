@@ -1,7 +1,7 @@
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import type { TypeLevel } from './TypeLevel'
 
-/** Lets the user choose. Without choices, because they could not be had, nothing opens. */
+/** Opens a picker. Does nothing if there are no choices, because they could not be loaded. */
 export async function chooseTypeLevel(choices: readonly TypeLevel[]): Promise<TypeLevel | undefined> {
   return choices.length ? showPickerModal(choices, { label: 'name' }) : undefined
 }

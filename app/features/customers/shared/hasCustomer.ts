@@ -4,7 +4,7 @@ import { queryScopes } from './queryScopes'
 
 type Known = Partial<Pick<CustomerEntity, 'id' | 'mobile' | 'userIssue'>>
 
-/** Whether a customer of this name, of whom this is known, is one of the user's own by now, as far as the back end says. */
+/** Whether the back end lists a customer with this name and these data among the user's own. */
 export async function hasCustomer(controller: BaseController<any>, name: string | null, known: Known): Promise<boolean> {
   const params = { name, queryScope: queryScopes.只看我的, pageNum: 1, pageSize: 100 }
   const { result } = await controller.readByPost(FoundCustomers, '/appapi/agentClient/list', { params, ...quietly })

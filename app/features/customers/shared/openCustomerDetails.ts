@@ -2,7 +2,7 @@ import { pushNamed } from '../../../core/pages/navigator'
 import { refuse } from '../../../core/pages/toast'
 import { domains } from '../../../core/requests/domains'
 
-/** Shows a customer on the platform's web page, and answers once the user is back; false where there was nothing to open. */
+/** Opens a customer's web page. Resolves to true when it closes, or to false if its address is unknown. */
 export async function openCustomerDetails(id: number | bigint | null): Promise<boolean> {
   const address = domains.h5Domain?.domainUrl
   if (!address) return refuse('链接有误')

@@ -1,21 +1,21 @@
 import { type BaseController, quietly } from '../../../core/BaseController'
 import { type ExternalTaskNewRecords, OutBoundDetailEntity } from '../../../records/outboundVisits'
 
-/** The state of a visit that is under way. */
+/** The status of a visit in progress. */
 export const visiting = 2
 
 /**
- * Whether a visit has left the state that it was listed in for the one that was asked for, as far as the back end says: it is
- * under way, by the manager who was asked for, or it has ended. Which state an ending carries is the back end's.
+ * Whether the back end shows that a visit has changed as requested: it is in progress with the requested manager, or it has
+ * ended. The back end decides which status an ended visit gets, so any of them counts.
  */
 export async function hasMovedOn(
   controller: BaseController<any>,
   { id, status }: ExternalTaskNewRecords,
-  asked: number,
+  requestedStatus: number,
   manager?: OutBoundDetailEntity['outboundSuid'],
 ): Promise<boolean> {
   const { result } = await controller.getRequest(OutBoundDetailEntity, '/appapi/outboundApply/details', { params: { id }, ...quietly })
   if (!result || result.status === status) return false
   if (manager !== undefined && result.outboundSuid !== manager) return false
-  return (Number(result.status) === visiting) === (asked === visiting)
+  return (Number(result.status) === visiting) === (requestedStatus === visiting)
 }

@@ -6,7 +6,7 @@ import { GroupUserListData } from '../../../records/chatMembers'
 
 const path = '/appapi/agent/im/submitComplain'
 
-test('sends a complaint, and keeps it on the page until it has arrived', async () => {
+test('sends a complaint, and keeps its text if sending fails', async () => {
   const args = GroupUserListData.create({ userId: 'u1004', userType: '7', tagType: '2' })
   await openApp('/complaint', { args, before: () => refuseOnce(path, '服务繁忙') })
   await expect.element(page.getByRole('heading', { name: '投诉律师' })).toBeVisible()

@@ -8,7 +8,7 @@ export const ContractCards = ({ contracts }: { contracts: ImUserDetail2Signfiles
   <div className={styles.grid}>
     {contracts.map((contract, index) => (
       <button
-        // biome-ignore lint/suspicious/noArrayIndexKey: two contracts may be called the same
+        // biome-ignore lint/suspicious/noArrayIndexKey: two contracts may have the same name
         key={index}
         type="button"
         className={styles.card}

@@ -6,7 +6,7 @@ import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import styles from './CustomerCard.module.css'
 import { copyPhone, dial } from './phone'
 
-/** Who the customer is, and who looks after them. */
+/** A customer's name and phone number, and the staff who look after them. */
 export function CustomerCard({ customer }: { customer: ImUserDetail2Entity | null }) {
   const managers = customer?.relationManagerList?.filter(({ name }) => name) ?? []
   return (

@@ -45,7 +45,7 @@ test('a company’s business licence can be saved', async () => {
   await expect.poll(toldTexts).toEqual(['保存相册成功'])
 })
 
-test('never dials or copies a number that is not there', async () => {
+test('never dials or copies a missing number', async () => {
   const dial = vi.spyOn(links, 'dial').mockReturnValue()
   const copy = vi.spyOn(clipboard, 'writeText').mockResolvedValue()
   const relationManagerList = [{ name: '法务', accountName: '苏文清' }, { accountName: '无名' }, { name: '业务员', phone: 13800000001 }]
@@ -61,7 +61,7 @@ test('never dials or copies a number that is not there', async () => {
   expect(dial).toHaveBeenCalledExactlyOnceWith('13800000001')
 })
 
-test('says once why something did not come, and asks again at a tap and once the network is back', async () => {
+test('shows a loading failure once, and retries on tap or when the phone is back online', async () => {
   const orders = '/appapi/appUser/getVipList'
   const failure = envelope(null, 500, '服务繁忙')
   await openApp('/customerDetails', { args, before: () => answerInstead({ path, body: failure, times: 2 }) })

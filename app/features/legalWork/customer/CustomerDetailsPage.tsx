@@ -11,7 +11,7 @@ import styles from './CustomerDetailsPage.module.css'
 import { Fact, Facts, regionOf } from './Facts'
 import { FoldingSection } from './FoldingSection'
 
-/** What the platform knows of whom the user chats with. */
+/** The details of a customer from a chat. */
 export const CustomerDetailsPage = observer(function CustomerDetailsPage() {
   const { customer: answer, openItem, fold, openOrders } = useController(CustomerDetailsController)
   const customer = answer.value

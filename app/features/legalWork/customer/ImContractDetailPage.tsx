@@ -16,7 +16,7 @@ export function ImContractDetailPage() {
       <div className={styles.grid}>
         {pages.map((page, index) => (
           <button
-            // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may come twice, and none moves
+            // biome-ignore lint/suspicious/noArrayIndexKey: a picture may be repeated, and the order never changes
             key={index}
             type="button"
             aria-label={`第${index + 1}页`}

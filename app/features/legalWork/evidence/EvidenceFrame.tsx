@@ -7,12 +7,12 @@ import { EvidenceContent } from './items/EvidenceContent'
 
 interface EvidenceFrameProps {
   item: EvidenceLibKeywordsList
-  /** At the right of who sent it, and of who saved it. */
+  /** Shown to the right of the sender. `buttons` are to the right of the person who saved the evidence. */
   icons?: ReactNode
   buttons?: ReactNode
 }
 
-/** A piece of evidence with its origin. */
+/** A piece of evidence, with its sender and the person who saved it. */
 export const EvidenceFrame = ({ item, icons, buttons }: EvidenceFrameProps) => (
   <article className={styles.frame}>
     <header className={styles.origin}>

@@ -19,7 +19,7 @@ import { EvidenceUploads } from './uploads/EvidenceUploads'
 
 const path = '/appapi/evidence/base'
 
-/** What is saved of a category, all of it at once. */
+/** All data of a category as one text, because they are saved together. */
 const contentOf = ({ value, bondDebtorName }: Pick<EvidenceLibTypeEntity, 'value' | 'bondDebtorName'>) =>
   `证据分类名称：${value}\n债务人：${bondDebtorName ?? ''}`
 
@@ -27,7 +27,7 @@ const remarkOf = ({ remark }: EvidenceLibKeywordsList) => remark ?? ''
 
 /** Is opened with the id of the chat group whose library it is. */
 export class EvidenceLibraryController extends BaseController<string> {
-  /** Where evidence is copied to. */
+  /** The category to copy evidence to. */
   @observable accessor copyCategory: EvidenceLibTypeEntity | null = null
   readonly categories = new CategoryLists(this)
   readonly forms = new CategoryForms(this)
@@ -49,8 +49,8 @@ export class EvidenceLibraryController extends BaseController<string> {
   }
 
   /**
-   * Answers whether the library was changed. `show` changes at once what the user sees of it. All else follows in either case:
-   * somebody else may have changed it.
+   * Resolves to whether the change has succeeded. If so, `show` updates the visible rows at once. The lists are refreshed in any
+   * case, because a colleague may have changed them.
    */
   private async follow(change: Promise<boolean>, show = () => {}) {
     const isDone = await change
@@ -59,7 +59,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     return isDone
   }
 
-  /** Makes a new category, or puts more into one that is there. Answers whether that is done. */
+  /** Creates a category, or adds evidence to an existing one. Resolves to whether it succeeded. */
   addEvidence = async ({ name, type, debtor, category }: CategoryForm): Promise<boolean> => {
     if (!name) return refuse('请输入证据类别名称')
     const isHere = watchPlace()
@@ -67,7 +67,8 @@ export class EvidenceLibraryController extends BaseController<string> {
     const now = category && (await this.sharedCategory(category).open())
     if (category && !now) return false
     const chosenId = debtor?.id ?? null
-    // Name and debtor are sent with whatever is added: those that the category has by now, unless the user has chosen another debtor.
+    // The request overwrites the category's name and debtor. So the current ones are sent, unless the user has chosen another
+    // debtor.
     const bondDebtorId = now && chosenId === category?.bondDebtorId ? now.bondDebtorId : chosenId
     const picked = this.uploads.all
     const evidences = picked
@@ -108,7 +109,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     const { key } = category
     const { openEvidence, tabs } = this.categories
     const { shown } = tabs
-    let added = 0 // by somebody else, which would go with it
+    let added = 0 // number of items that colleagues have added meanwhile, and that would be deleted, too
     const read = async () => {
       const now = await this.categories.categoryNow(key)
       if (now) added += (await openEvidence!.refreshTop()).length
@@ -139,11 +140,11 @@ export class EvidenceLibraryController extends BaseController<string> {
     const params = { chatGroupId: this.args, categoryId: copyCategory.key, evidences }
     const hasHappened = () => this.categories.hold({ key: copyCategory.key }, evidences)
     const isDone = await this.follow(this.submit(`${path}/addEvidence`, { params, hasHappened }))
-    if (isDone && this.copyCategory === copyCategory) this.copyCategory = null // else it is meant for the next one
+    if (isDone && this.copyCategory === copyCategory) this.copyCategory = null // otherwise it is for the next copy
     return isDone
   }
 
-  /** A piece of evidence in the open category, of which several people write the remark. */
+  /** For the remark on a piece of evidence in the open category, because several users can edit it. */
   private sharedEvidence({ id }: EvidenceLibKeywordsList) {
     const list = this.categories.openEvidence!
     return { list, shared: new SharedText(() => rowNow(list, id), remarkOf) }

@@ -11,7 +11,7 @@ import { pickers } from '../../../platform/pickers'
 
 const path = '/appapi/evidence/base'
 const signPath = '/appapi/upload/ossSing'
-/** In a group that the agent is in too. */
+/** Opens the library of a group that the agent belongs to, too. */
 const open = (user = '林建国') =>
   openApp('/evidenceLibrary', {
     args: 'g2001',
@@ -38,7 +38,7 @@ test.each([
   { user: '苏文清', adds: true, manages: [true, false] },
   { user: '周志强', adds: true, manages: [false, true] },
   { user: '何晓敏', adds: false, manages: [false, false] },
-])('$user changes only what is theirs', async ({ user, adds, manages }) => {
+])('$user can change only the categories they manage', async ({ user, adds, manages }) => {
   await open(user)
   for (const [index, [tab, name]] of [['法务', '竞业限制协议'] as const, ['客户经理', '货款往来'] as const].entries()) {
     await page.getByRole('tab', { name: tab }).click()
@@ -50,7 +50,7 @@ test.each([
   expect(button('新增分类').elements()).toHaveLength(adds ? 1 : 0)
 })
 
-test('shows each category its own evidence, page by page, whatever comes late', async () => {
+test('shows the evidence of each category page by page, even if responses are late', async () => {
   await open()
   const answer = answerLater({ path: `${path}/getEvidenceList`, times: 1 })
   await toggle('补偿金支付记录')
@@ -77,7 +77,7 @@ test('shows each category its own evidence, page by page, whatever comes late', 
   await expect.element(button('加载更多')).toBeVisible()
 })
 
-test('searches by words and debtor together, and forgets the debtor on request', async () => {
+test('searches by text and debtor together, and can reset the debtor', async () => {
   await open()
   await page.getByPlaceholder('请输入搜索内容').fill('竞业')
   await button('筛选').click()
@@ -93,7 +93,7 @@ test('searches by words and debtor together, and forgets the debtor on request',
 
   await allCame()
   const { length } = asked('optionsList')
-  await page.getByPlaceholder('请输入搜索内容').fill('竞业限制') // nobody has searched for it yet
+  await page.getByPlaceholder('请输入搜索内容').fill('竞业限制') // typed, but not searched for yet
   LateChange.fire()
   await expect.poll(() => asked('optionsList')).toHaveLength(length + 1)
   expect(asked('optionsList').at(-1)).toMatchObject({ searchKey: '竞业' })
@@ -103,7 +103,7 @@ test('searches by words and debtor together, and forgets the debtor on request',
   await expect.element(category('公司主体资料')).toBeVisible()
 })
 
-test('saves what has arrived, leaves out what has not when the user says so, and keeps the kind for the next one', async () => {
+test('saves uploaded files, and leaves out the others or waits for them, as the user decides', async () => {
   await open('苏文清')
   await button('新增分类').click()
   await button('保存').click()
@@ -146,7 +146,7 @@ test('saves what has arrived, leaves out what has not when the user says so, and
   expect(sentTo(`${path}/addEvidence`)[1]).toMatchObject({ ...common, categoryName: '补充证据', evidences: [evidence(5, '合同.pdf')] })
 })
 
-test('saves nothing once the user has cancelled, though files were to be waited for', async () => {
+test('saves nothing if the user cancels while waiting for uploads', async () => {
   await open('苏文清')
   await button('新增分类').click()
   await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
@@ -162,7 +162,7 @@ test('saves nothing once the user has cancelled, though files were to be waited 
   expect(sentTo(`${path}/addEvidence`)).toEqual([])
 })
 
-test('plays a voice that was saved before the files moved to another host', async () => {
+test('plays a voice message whose stored URL has an old host', async () => {
   await open()
   const voice = { id: 1, evidenceType: 3, evidenceContent: `https://files.quillory.invalid/examples/${encodeURIComponent('服务介绍.mp3')}` }
   answerInstead({ path: `${path}/getEvidenceList`, body: envelope({ total: 1, keywordsList: [voice] }) })
@@ -171,7 +171,7 @@ test('plays a voice that was saved before the files moved to another host', asyn
   await expect.element(page.getByText('正在播放。。。')).toBeVisible()
 })
 
-test('edits, copies, remarks and deletes', async () => {
+test('evidence and categories can be edited, copied and deleted', async () => {
   await open()
   const video = {
     id: 1,
@@ -196,7 +196,7 @@ test('edits, copies, remarks and deletes', async () => {
   await page.getByPlaceholder('请输入', { exact: true }).fill('竞业协议')
   refuseOnce(`${path}/optionsList`, '服务繁忙')
   const before = { key: 30001, value: '竞业限制协议', bondDebtorId: 6001, bondDebtorName: '赵立新' }
-  answerInstead({ path: `${path}/optionsList`, body: envelope([before]), times: 1 }) // comes first
+  answerInstead({ path: `${path}/optionsList`, body: envelope([before]), times: 1 }) // this response is used first
   await button('保存').click()
   await expect.element(category('竞业协议')).toBeVisible()
   expect(sentTo(`${path}/update`)).toEqual([{ id: 30001, categoryName: '竞业协议', bondDebtorId: 6001 }])
@@ -216,7 +216,7 @@ test('edits, copies, remarks and deletes', async () => {
   expect(cards()).toHaveLength(0)
 })
 
-test('what was done counts, though the answers got lost', async () => {
+test('changes succeed even if only their responses are lost', async () => {
   await open('苏文清')
   for (const operation of ['addEvidence', 'saveRemark', 'deleteEvidence', 'update', 'delete'])
     answerInstead({ path: `${path}/${operation}`, isLost: true })
@@ -243,7 +243,7 @@ test('what was done counts, though the answers got lost', async () => {
   expect(new Set(toldTexts())).toEqual(new Set(['操作成功']))
 })
 
-test('what was done shows, though neither its answer came nor could it be looked up', async () => {
+test('a new category appears even if the response is lost and the lookup fails', async () => {
   await open('苏文清')
   await expect.element(category('竞业限制协议')).toBeVisible()
   await button('新增分类').click()
@@ -254,21 +254,21 @@ test('what was done shows, though neither its answer came nor could it be looked
   await expect.element(category('补充证据')).toBeVisible()
 })
 
-test('a colleague’s remark is neither replaced nor deleted unseen', async () => {
+test('a colleague’s remark is not replaced or deleted without confirmation', async () => {
   await open('苏文清')
-  const stands = (remark: string) =>
+  const listRemark = (remark: string) =>
     answerInstead({ path: `${path}/getEvidenceList`, body: envelope({ keywordsList: [{ id: 1, evidenceType: 1, remark }] }) })
-  stands('原件在法院')
+  listRemark('原件在法院')
   await toggle('竞业限制协议')
   await expect.element(page.getByText('备注：原件在法院')).toBeVisible()
-  stands('原件在律所')
+  listRemark('原件在律所')
   await button('备注').click()
   const field = page.getByPlaceholder('请输入备注')
   await expect.element(field).toHaveValue('原件在律所')
   await field.fill('庭前核对')
-  stands('原件已归还')
+  listRemark('原件已归还')
   navigator.back()
-  await button('备注').click() // what was typed is there again
+  await button('备注').click() // restores the draft
   answerInstead({ path: `${path}/saveRemark`, body: envelope(null) })
   for (const answer of ['取消', '替换']) {
     await button('保存').click()
@@ -280,15 +280,15 @@ test('a colleague’s remark is neither replaced nor deleted unseen', async () =
   await expect.element(field).not.toBeInTheDocument()
   expect(sentTo(`${path}/saveRemark`)).toEqual([{ id: 1, remark: '庭前核对' }])
 
-  await answersTo(`${path}/getEvidenceList`) // what the list shows by itself was seen
-  stands('原件又寄回来了')
+  await answersTo(`${path}/getEvidenceList`) // the user has seen what the refreshed list shows
+  listRemark('原件又寄回来了')
   await button('删除证据').click()
   await button('确定').click()
   await expect.element(dialog('删除证据')).toHaveTextContent('原件又寄回来了')
   expect(sentTo(`${path}/deleteEvidence`)).toEqual([])
 })
 
-test('a debtor whom a colleague has given a category is not taken off by a new name', async () => {
+test('renaming a category does not remove a debtor that a colleague has added', async () => {
   await open('苏文清')
   await toggle('竞业限制协议')
   const now = { key: 30001, value: '竞业限制协议', bondDebtorId: 7, bondDebtorName: '赵公司' }
@@ -300,7 +300,7 @@ test('a debtor whom a colleague has given a category is not taken off by a new n
   expect(sentTo(`${path}/update`)).toEqual([])
 })
 
-test('a name and a debtor that a colleague has given a category stay when something is added, and what they have put into it is named before it goes', async () => {
+test('adding evidence keeps a colleague’s changes to the category, and deleting it warns of their new evidence', async () => {
   const { sessions } = await open('苏文清')
   const headers = { token: [...sessions.keys()][0]!, 'Content-Type': 'application/json' }
   const colleague = (operation: string, body: object) =>
@@ -326,7 +326,7 @@ test('a name and a debtor that a colleague has given a category stay when someth
   await expect.poll(() => asked('delete')).toHaveLength(1)
 })
 
-test('the debtor who came along with a name goes with it', async () => {
+test('a debtor that was filled in for a name is removed when the name changes', async () => {
   await open('苏文清')
   await button('新增分类').click()
   const [name, debtor] = [page.getByPlaceholder('请输入', { exact: true }), page.getByPlaceholder('请选择')]
@@ -348,7 +348,7 @@ test('the debtor who came along with a name goes with it', async () => {
   expect(debtor.element()).toHaveValue('赵立新')
 })
 
-test('a category of the same name in the other tab is not taken for a new one that was lost', async () => {
+test('a category with the same name on the other tab does not count as the new one', async () => {
   await open()
   await button('新增分类').click()
   await page.getByPlaceholder('请选择证据类别').click()
@@ -359,7 +359,7 @@ test('a category of the same name in the other tab is not taken for a new one th
   await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
 })
 
-test('a copy that ends late leaves alone where the next one is to go', async () => {
+test('a late response to a copy does not reset the target of the next copy', async () => {
   await open()
   await toggle('竞业限制协议')
   const target = page.getByPlaceholder('请选择证据分类')
@@ -378,7 +378,7 @@ test('a copy that ends late leaves alone where the next one is to go', async () 
   await expect.element(target).toHaveValue('竞业限制协议')
 })
 
-test('closes a category that somebody else has deleted', async () => {
+test('closes a category that a colleague has deleted', async () => {
   const { sessions } = await open()
   await toggle('竞业限制协议')
   await expect.poll(() => cards().length).toBeGreaterThan(0)
@@ -390,7 +390,7 @@ test('closes a category that somebody else has deleted', async () => {
   expect(cards()).toHaveLength(0)
 })
 
-test('keeps a category under the finger while a long one closes above it', async () => {
+test('a tapped category stays in place while a long one above it closes', async () => {
   const categories = Array.from({ length: 60 }, (_, index) => ({ key: index + 1, value: `第${index + 1}类` }))
   const keywordsList = Array.from({ length: 10 }, (_, index) => ({ id: index + 1, evidenceType: 1, evidenceContent: '你好' }))
   await openApp('/evidenceLibrary', { args: 'g2001' })

@@ -10,7 +10,7 @@ interface NoteCardProps {
   onDelete: (note: NotepadNewRecords) => unknown
 }
 
-/** A note that the back end can't find again, for want of an id, is only to be read. */
+/** A note without an id is read-only, because the back end could not find it. */
 export function NoteCard({ note, onEdit, onDelete }: NoteCardProps) {
   const { id, content, nickName, createTime } = note
   return (

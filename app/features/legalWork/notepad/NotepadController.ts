@@ -22,7 +22,7 @@ export class NotepadController extends BaseController<string | undefined> {
         const hasHappened = async () => (await this.notes.refreshTop()).some((note) => note.content === content)
         const params = { groupId: this.groupId, content }
         const isSaved = await draft.send('/appapi/groupNotepad/add', params, undefined, { hasHappened })
-        if (isSaved) void this.notes.reload() // it stands on top
+        if (isSaved) void this.notes.reload() // the new note is at the top
         return isSaved
       }
       return showNotepadInput({ title: '新建记事本', draft, openingContent: '', send })
@@ -38,7 +38,7 @@ export class NotepadController extends BaseController<string | undefined> {
         const { content, before } = draft.form
         const isSaved = await draft.send('/appapi/groupNotepad/update', { id, content }, undefined, shared.replacing(before, content))
         if (!isSaved) return false
-        // The list may be long in coming: what it shows until then is not to be the old text.
+        // Shows the new text at once, because the refresh may take long.
         this.notes.rows = this.notes.rows.map((note) => (note.id === id ? { ...note, content } : note))
         void this.notes.refreshInPlace()
         return true

@@ -8,8 +8,8 @@ import { navigator, pop } from '../../../core/pages/navigator'
 import { toasts } from '../../../core/pages/toast'
 
 const field = page.getByPlaceholder('请输入记事本内容...')
-/** What the list says by now of the note that was the fourth. */
-const stands = (content: string, times?: number) =>
+/** Makes the back end return only note 6021, the fourth one in the list, with this content. */
+const listNote = (content: string, times?: number) =>
   answerInstead({ path: '/appapi/groupNotepad/list', body: envelope({ records: [{ id: 6021, content }] }), times })
 const leaving = page.getByRole('dialog', { name: '退出编辑' })
 
@@ -39,7 +39,7 @@ test('a note is written, changed and deleted', async () => {
   await expect.element(page.getByText('暂无数据')).toBeVisible()
 })
 
-test('what was done is done though its answer was lost, and a note is not written twice where that can’t be looked up', async () => {
+test('changes succeed even if only the response is lost, and a note is never added twice', async () => {
   await openApp('/notepad', { args: 'g2002' })
   await button('新建记事本').click()
   await field.fill('周五开庭')
@@ -59,7 +59,7 @@ test('what was done is done though its answer was lost, and a note is not writte
   await field.fill('带上原件')
   await button('保存').click()
   await expect.element(button('带上原件')).toBeVisible()
-  toasts.queue = [] // the same text never waits for itself
+  toasts.queue = [] // an equal toast would not be queued again
   const [{ id }] = sentTo('/appapi/groupNotepad/update')
   answerInstead({ path: `/appapi/groupNotepad/delete/${id}`, isLost: true })
   await button('删除').first().click()
@@ -68,34 +68,34 @@ test('what was done is done though its answer was lost, and a note is not writte
   expect(new Set(toldTexts().slice(1))).toEqual(new Set(['新增成功', '操作成功']))
 })
 
-test('what was changed shows at once, also where the list does not come', async () => {
+test('a change shows at once, even if the list can’t be loaded', async () => {
   await openApp('/notepad', { args: 'g2001' })
   await button('客户不方便接电话的时间：14:00-16:00。').click()
   await field.fill('随时可以打')
   answerInstead({ path: '/appapi/groupNotepad/list', body: envelope(null, 500, '服务繁忙') })
-  stands('客户不方便接电话的时间：14:00-16:00。', 1)
+  listNote('客户不方便接电话的时间：14:00-16:00。', 1)
   await button('保存').click()
   await expect.element(field).not.toBeInTheDocument()
   await button('随时可以打').click()
   await expect.poll(toldTexts).toContain('内容读取失败，请稍后重试')
   await expect.element(field).not.toBeInTheDocument()
 
-  stands('随时可以打', 1)
+  listNote('随时可以打', 1)
   await button('删除').nth(3).click()
   await button('确定').click()
   await expect.element(button('随时可以打')).not.toBeInTheDocument()
 })
 
-test('what a colleague writes meanwhile is not replaced unseen, also not by what was typed before', async () => {
+test('a colleague’s change is not replaced without confirmation, even by an earlier draft', async () => {
   const updates = () => sentTo('/appapi/groupNotepad/update')
-  await openApp('/notepad', { args: 'g2001', before: () => stands('周五开庭') })
+  await openApp('/notepad', { args: 'g2001', before: () => listNote('周五开庭') })
   await expect.element(button('周五开庭')).toBeVisible()
-  stands('周五开庭，带合同')
+  listNote('周五开庭，带合同')
   await button('周五开庭').click()
   await expect.element(field).toHaveValue('周五开庭，带合同')
   await field.fill('周四开庭')
-  pop() // as when the phone ends the app
-  stands('周五开庭，带原件')
+  pop() // as when the phone kills the app
+  listNote('周五开庭，带原件')
   await button(/^周五开庭/).click()
   await expect.element(field).toHaveValue('周四开庭')
   const asked = page.getByRole('dialog', { name: '内容已被他人修改' })
@@ -104,8 +104,8 @@ test('what a colleague writes meanwhile is not replaced unseen, also not by what
   await answer('取消')
   await button('保存').click()
   await expect.element(asked).toHaveTextContent(/周五开庭，带原件.*周四开庭/)
-  expect(clickAfter(250, button('替换').element())).toBe(false) // nobody has read it yet
-  stands('周五开庭，带公章')
+  expect(clickAfter(250, button('替换').element())).toBe(false) // too soon after opening to be intended
+  listNote('周五开庭，带公章')
   await answer('替换')
   await expect.element(asked).toHaveTextContent(/周五开庭，带公章.*周四开庭/)
   expect(updates()).toEqual([])
@@ -114,7 +114,7 @@ test('what a colleague writes meanwhile is not replaced unseen, also not by what
   expect(updates()).toEqual([{ id: 6021, content: '周四开庭' }])
 
   await expect.element(button('周五开庭，带公章')).toBeVisible()
-  stands('周五开庭，改在二楼')
+  listNote('周五开庭，改在二楼')
   await button('删除').click()
   await button('确定').click()
   await expect.element(page.getByRole('dialog', { name: '删除记事本' })).toHaveTextContent('改在二楼')
@@ -138,7 +138,7 @@ test('what a colleague writes meanwhile is not replaced unseen, also not by what
   await expect.element(field).toHaveValue('周三开庭')
 })
 
-test('a note further down can be changed again once it is saved, and also when the list has begun anew meanwhile', async () => {
+test('a note further down can be edited again after it was saved, even if the list was reloaded meanwhile', async () => {
   await openApp('/notepad', { args: 'g2001' })
   const answer = answerLater({ path: '/appapi/groupNotepad/add' })
   await button('新建记事本').click()
@@ -165,7 +165,7 @@ test('a note further down can be changed again once it is saved, and also when t
   expect(sentTo('/appapi/groupNotepad/update').at(-1)).toMatchObject({ content: '已回访两次' })
 })
 
-test('typed text is given up only when the user says so, and is gone then', async () => {
+test('typed text is discarded only after confirmation', async () => {
   await openApp('/notepad', { args: 'g2001' })
   await button('新建记事本').click()
   await field.fill('未写完')
@@ -193,7 +193,7 @@ test('typed text is given up only when the user says so, and is gone then', asyn
   await expect.element(button('已在路上')).toBeVisible()
 })
 
-test('of two notes on their way, each closes the editor that still shows it', async () => {
+test('if two notes are being saved, each closes the editor that still shows it', async () => {
   await openApp('/notepad', { args: 'g2002' })
   const send = async (text: string) => {
     const answer = answerLater({ path: '/appapi/groupNotepad/add', times: 1 })
@@ -213,7 +213,7 @@ test('of two notes on their way, each closes the editor that still shows it', as
   await expect.element(field).not.toBeInTheDocument()
 })
 
-test('a note without an id is only to be read', async () => {
+test('a note without an id is read-only', async () => {
   const path = '/appapi/groupNotepad/list'
   await openApp('/notepad', { args: 'g2001', before: () => answerInstead({ path, body: envelope({ records: [{ content: '无号' }] }) }) })
   await expect.element(button('无号')).toBeDisabled()

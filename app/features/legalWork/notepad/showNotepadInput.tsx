@@ -11,13 +11,13 @@ import styles from './showNotepadInput.module.css'
 interface NotepadInput {
   title: string
   draft: Draft<{ content: string }>
-  /** What the note says so far. */
+  /** The text of the note when the editor opens. */
   openingContent: string
-  /** Answers whether the note was saved. */
+  /** Resolves to whether the note was saved. */
   send: () => Promise<boolean>
 }
 
-/** Takes down a note. What has been typed is given up only when the user says so. */
+/** Opens an editor for a note. Typed text is discarded only after confirmation. */
 export function showNotepadInput({ title, draft, openingContent, send }: NotepadInput) {
   const { form } = draft
   const save = async () => (form.content ? send() : refuse('请输入内容'))

@@ -6,7 +6,6 @@ import { list } from '../../../records/mapping'
 export class OrderDetailController extends BaseController<ImUserDetail2Entity | null | undefined> {
   readonly accountNo = this.args?.accountNo ?? null
 
-  /** They come all at once. */
   readonly orders = this.allOf(list(VipOrderDetailEntity), `/appapi/appUser/getVipList?accountNo=${this.accountNo}`)
 
   override onInit() {

@@ -24,6 +24,6 @@ export class CommentController extends BaseController<GroupUserListData | undefi
   /** None for staff whose role is unknown. */
   readonly title = this.args?.userType === staff ? titles[this.args.tagType ?? ''] : '评价'
 
-  /** Answers whether the rating has arrived. */
+  /** Resolves to whether the rating was sent. */
   submitAppScore = () => this.form.send('/appapi/agent/im/submitAppScore', { faUserId: this.args?.userId ?? null }, '评价成功')
 }

@@ -10,7 +10,7 @@ const lawyer = GroupUserListData.create({ userId: 'u1004', nickname: '苏文清'
 const send = button('提交')
 const star = (label: string, name: string) => page.getByRole('radiogroup', { name: label }).getByRole('radio', { name })
 
-test('sends a rating once all is filled in', async () => {
+test('sends a rating only if all fields are filled in', async () => {
   await openApp('/comment', { args: lawyer })
   await expect.element(page.getByRole('heading', { name: '评价律师' })).toBeVisible()
   await send.click()
@@ -31,7 +31,7 @@ test('sends a rating once all is filled in', async () => {
   await expect.poll(toldTexts).toContain('评价成功')
 })
 
-test('what was filled in for one member is kept for that one alone', async () => {
+test('each member has a separate draft of the rating', async () => {
   await openApp('/', {})
   const open = (member: GroupUserListData) => void pushNamed('/comment', { args: member })
   open(lawyer)

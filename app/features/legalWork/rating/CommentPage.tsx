@@ -7,7 +7,7 @@ import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { CommentController } from './CommentController'
 import styles from './CommentPage.module.css'
 
-/** Rates someone who serves a group. */
+/** Rates a member of a group's staff. */
 export const CommentPage = observer(function CommentPage() {
   const { args: member, title, form, submitAppScore } = useController(CommentController)
   return (

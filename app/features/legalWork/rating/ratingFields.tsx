@@ -18,7 +18,7 @@ export const opinion = field({
   ),
 })
 
-/** One to five, which the back end counts in percent under this name. */
+/** One to five stars. They are sent as a percentage under this name. */
 export const stars = (title: string, name: string) =>
   field<number | null>({
     title,

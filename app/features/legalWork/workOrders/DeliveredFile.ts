@@ -6,20 +6,20 @@ import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
 import { currentAddress } from '../../../services/files/fileHosts'
 import { placeInLibrary, ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
 
-/** A file that a work order delivers, and how far it is on its way to the phone. */
+/** A file of a work order, with the state of its download. */
 export class DeliveredFile {
   readonly name: string
   readonly url: string
-  /** For the download: where it goes to and where it comes from. */
+  /** Source and target of the download. */
   readonly info: FileInfoEntity
   @observable accessor state: 'remote' | 'coming' | 'here' | 'failed' = 'remote'
   @observable accessor percent = 0
 
-  constructor({ originalName, resources }: WordOrderDetailFileList, place: string) {
+  constructor({ originalName, resources }: WordOrderDetailFileList, path: string) {
     this.name = originalName ?? ''
     this.url = currentAddress(resources ?? '')
-    this.info = FileInfoEntity.create({ catalogue: place, storageUrl: this.url })
-    void this.follow() // it may have been asked for on an earlier visit
+    this.info = FileInfoEntity.create({ catalogue: path, storageUrl: this.url })
+    void this.follow() // a download from an earlier visit may still be running
   }
 
   get isHere() {
@@ -28,17 +28,17 @@ export class DeliveredFile {
 
   open = () => DownOpenShareTools.downloadOpenShareFile(this.url, { fileName: this.name, operationType: 'open' })
 
-  private get place() {
+  private get path() {
     return placeInLibrary(this.info.catalogue)
   }
 
-  /** Another work order may have the same file: that one's download is none of this. */
+  /** The download of this file. The same file can also belong to another work order, whose download is ignored. */
   private get task() {
     const task = ResourceLibBatchDownLoad.downloadManager.find(this.url)
-    return task?.paths.has(this.place) ? task : null
+    return task?.paths.has(this.path) ? task : null
   }
 
-  /** Shows how its download goes on, and else whether it lies there. */
+  /** Updates the state: the progress of a running download, otherwise whether the file is on the phone. */
   follow = async () => {
     const { task } = this
     if (task?.isRunning) {
@@ -50,7 +50,7 @@ export class DeliveredFile {
       })
       return
     }
-    const isHere = await files.exists(this.place)
+    const isHere = await files.exists(this.path)
     if (task === this.task) this.state = isHere ? 'here' : task ? 'failed' : 'remote'
   }
 }

@@ -22,7 +22,7 @@ interface DeliveredFileRowProps {
   onDownload: () => unknown
 }
 
-/** A file to look at or to keep, with how far its download is. */
+/** A file with buttons to preview and download it, and the progress of the download. */
 export const DeliveredFileRow = observer(function DeliveredFileRow({ file, onDownload }: DeliveredFileRowProps) {
   const { name, url, state, percent, open } = file
   const { label, icon } = marks[state]

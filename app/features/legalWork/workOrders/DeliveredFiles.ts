@@ -7,7 +7,7 @@ import { ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBat
 import { showFileBar } from '../../../services/files/showFileBar'
 import { DeliveredFile } from './DeliveredFile'
 
-/** What a work order delivers. It is downloaded into a folder of its own, where no file takes the place of another. */
+/** The files of a work order. They are downloaded to a folder of their own, each under a distinct name. */
 export class DeliveredFiles {
   readonly all: DeliveredFile[]
 
@@ -16,7 +16,7 @@ export class DeliveredFiles {
     this.all = records.map((record, index) => new DeliveredFile(record, `${folder}/${names[index]}`))
   }
 
-  /** Those that are not here yet; all of them once more, when they are. */
+  /** Downloads the missing files, or all files again if none is missing. */
   downloadAll = async () => {
     const files = this.all.filter(({ url }) => url)
     await Promise.all(files.map(({ follow }) => follow()))
@@ -28,13 +28,13 @@ export class DeliveredFiles {
     if (!files.length) return showTextToast('文件链接有误！')
     await ResourceLibBatchDownLoad.batchDownLoad(
       files.map(({ info }) => info),
-      tellPlace,
+      showDownloaded,
     )
     for (const file of files) void file.follow()
   }
 }
 
-function tellPlace({ resourceName, catalogue, storageUrl }: FileInfoEntity) {
+function showDownloaded({ resourceName, catalogue, storageUrl }: FileInfoEntity) {
   const file = { path: resourceName!, name: safeName(catalogue), url: storageUrl! }
   showFileBar({ title: '下载成功', path: file.path, onOpen: () => void openFile(file) })
 }

@@ -15,10 +15,10 @@ export class WordOrderDetailController extends BaseController {
     },
   })
   @observable accessor files: DeliveredFiles | null = null
-  /** Stays until something was sent there. */
+  /** Kept until the files were sent. */
   @observable accessor email = ''
 
-  /** Answers whether the files are on their way to the address. */
+  /** Resolves to whether the files were sent. */
   sendMail = async (): Promise<boolean> => {
     const { id, email } = this
     if (!email) return refuse('请输入邮箱')

@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 import { pushOffNamed } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
 
-test('downloads all files side by side, whatever they are called, and once more the one that failed', async () => {
+test('downloads all files under distinct names, and retries the one that failed', async () => {
   const folder = '/sdcard/download/QuilloryXiaoShou/资源库/工单9'
   const contract = exampleFile('法律服务合同.txt')
   const fileList = [
@@ -16,7 +16,7 @@ test('downloads all files side by side, whatever they are called, and once more 
   ]
   const film = '/stand-in-files/examples/%E5%B9%B3%E5%8F%B0%E4%BB%8B%E7%BB%8D.mp4'
   await openApp('/wordOrderDetail', {
-    args: 8, // which has the contract too
+    args: 8, // contains the same contract
     before: () => {
       answerInstead({ path: '/appapi/serviceLog/details/8', body: envelope({ id: 8, fileList: fileList.slice(0, 1) }) })
       answerInstead({ path: '/appapi/serviceLog/details/9', body: envelope({ id: 9, status: '2', finishTime: '2025-01-02', fileList }) })

@@ -7,7 +7,7 @@ import { navigator } from '../../../core/pages/navigator'
 const path = '/appapi/serviceLog/list'
 const asked = { pageSize: 10, groupId: 'g3001' }
 
-test('finds the work orders of a group by status and file name, and goes on with the question of the first page', async () => {
+test('finds a group’s work orders by status and file name, and loads further pages with the same filter', async () => {
   await openApp('/wordOrderSearch', { args: 'g3001' })
   await expect.element(page.getByText('预计完成时间').first()).toBeVisible()
   await button('全部').click()

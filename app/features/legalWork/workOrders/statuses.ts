@@ -1,4 +1,4 @@
-/** What work orders are searched by; null asks for all. */
+/** Choices of the status filter. Null means all. */
 export const statuses = [
   { status: null, name: '全部' },
   { status: 2, name: '已交付' },

@@ -13,12 +13,15 @@ import { choosePaymentApp } from '../../../ui/payments/choosePaymentApp'
 import { confirmCompletion } from '../shared/confirmCompletion'
 import { showBillMoneyDialog } from './showBillMoneyDialog'
 
-/** A lawyer who offers to take an order: hired by paying, and paid once the work is done. Is opened with the offer's id. */
+/**
+ * A lawyer who offers to take an order. The user hires them by paying, and releases the money once the work is done. Is opened
+ * with the offer's id.
+ */
 export class EnlistLawyerController extends BaseController<number | bigint | null> {
   readonly answer = this.answerOf(EnlistLawyerDetailEntity, `/appapi/lawMarketOrderRecruited/getLawDetails/${this.args}`, {
     followsChanges: true,
   })
-  /** Stays while the page lives. */
+  /** Kept here, so that it is still there when the dialog is reopened. */
   @observable accessor payAmount = ''
 
   readonly payment = new Payment(this, marketPayments, {
@@ -36,7 +39,7 @@ export class EnlistLawyerController extends BaseController<number | bigint | nul
       isAwaited: () => this.payment.isAwaited,
     })
 
-  /** The dialog stays open until the back end has the money: whoever comes back without having paid can try again. */
+  /** The dialog stays open until the back end confirms the payment, so that the user can try again. */
   private pay = async () => {
     const { payAmount, lawyer } = this
     if (!checkoutIsNumber(payAmount, { checkDouble: true }) || amountOf(payAmount).lte(0)) return refuse('请输入正确的金额')
@@ -55,7 +58,7 @@ export class EnlistLawyerController extends BaseController<number | bigint | nul
     if (result !== undefined) await this.answer.read(inBackground)
   }
 
-  /** Back to the order, which then shows how it stands; whoever has gone on elsewhere is left there. */
+  /** Returns to the order, unless the user has opened another page. */
   private showOrder() {
     if (navigator.topPage === this.route) removeRouteUntil('/billOrderDetail')
     this.complete()

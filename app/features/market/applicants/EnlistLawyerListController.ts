@@ -20,7 +20,10 @@ export class EnlistLawyerListController extends BaseController<number | bigint |
     if (!this.isClosed) await this.applicants.refreshInPlace()
   }
 
-  /** All of them, when none is named: one without an id can't be. */
+  /**
+   * Rejects an applicant, or all of them if there is no argument. An applicant without an id can't be rejected, because null
+   * means all.
+   */
   turnAway = async (applicant?: EnlistLawyerListEntity) => {
     if (applicant?.id === null) return refuse('应征信息有误，无法更换')
     if (!awaitedPayments.isFree('market', String(this.args))) return
@@ -30,7 +33,8 @@ export class EnlistLawyerListController extends BaseController<number | bigint |
     }
     const asks = async (): Promise<boolean> => {
       const asked = question()
-      return (await showSelectDialogNew(asked, { isDangerous: true })) && (asked === question() || asks()) // somebody may have applied meanwhile
+      // Asks again if another lawyer has applied meanwhile.
+      return (await showSelectDialogNew(asked, { isDangerous: true })) && (asked === question() || asks())
     }
     const params = { id: applicant?.id ?? null, lawMarketOrderId: this.args }
     const hasHappened = async () => {

@@ -8,7 +8,7 @@ import { SwipeRow } from '../../../ui/lists/SwipeRow'
 import { ApplicantRow } from './ApplicantRow'
 import { EnlistLawyerListController } from './EnlistLawyerListController'
 
-/** With so many, the user may want to begin anew. */
+/** From this number of applicants on, the user can reject all of them at once. */
 const many = 5
 
 export const EnlistLawyerListPage = observer(function EnlistLawyerListPage() {

@@ -9,7 +9,7 @@ import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 const turnAwayPath = '/appapi/lawMarketOrderRecruited/eliminateLaw'
 const resultPath = '/appapi/lawMarketOrder/getPaymentResult'
 
-/** From an own order with applicants to the first of them. */
+/** Opens one of the user's orders, and then its first applicant. */
 async function openApplicant() {
   await openApp('/applyForList', { user: '周志强' })
   await page.getByRole('tab', { name: '应征中' }).click()
@@ -25,7 +25,7 @@ async function pay(amount: string, outcome: string) {
   await button(outcome).click()
 }
 
-test('who pays is back at the order, where the lawyer is hired; who does not can try again', async () => {
+test('paying hires the lawyer and returns to the order, and a cancelled payment can be retried', async () => {
   await openApplicant()
   await button('确认选聘，付款到平台').click()
   await expect.element(page.getByText(/^选聘律师：./)).toBeVisible()
@@ -42,7 +42,7 @@ test('who pays is back at the order, where the lawyer is hired; who does not can
   expect(sentTo('/appapi/lawMarketOrder/payOrder')).toMatchObject([{ payAmount: '500' }, { payAmount: '500.5', paymentType: 1 }])
 })
 
-test('while the back end can’t tell whether it is paid, no second payment is offered', async () => {
+test('an order with an unconfirmed payment can’t be paid again', async () => {
   await openApplicant()
   answerInstead({ path: resultPath, status: 500 })
   await button('确认选聘，付款到平台').click()
@@ -54,7 +54,7 @@ test('while the back end can’t tell whether it is paid, no second payment is o
   await expect.poll(() => navigator.openRouteNames).toEqual(['/applyForList', '/billOrderDetail'])
 })
 
-test('an order that may have been paid is not revoked, and shows that it was once that is known', async () => {
+test('an order with an unconfirmed payment can’t be revoked, and is refreshed once the payment is confirmed', async () => {
   await openApplicant()
   answerInstead({ path: resultPath, status: 500 })
   await button('确认选聘，付款到平台').click()
@@ -77,7 +77,7 @@ function applicants(...names: string[]) {
   answerInstead({ path: '/appapi/lawMarketOrderRecruited/getList/8', body: envelope(rows) })
 }
 
-test('who offers meanwhile comes in, and who is turned away has left, also when the answer gets lost', async () => {
+test('shows new applicants at once, and rejects all of them despite a lost response', async () => {
   await openApp(null)
   applicants('甲', '乙', '丙', '丁')
   await openPage('/enlistLawyerList', 8)
@@ -98,7 +98,7 @@ test('who offers meanwhile comes in, and who is turned away has left, also when 
   await expect.poll(toldTexts).toEqual(['操作成功'])
 })
 
-test('who is turned away leaves alone, and somebody whose offer has no id does not take all others along', async () => {
+test('rejects a single applicant, and not all of them if one has no id', async () => {
   await openApp(null)
   const rows = [
     { id: null, nickname: '甲' },
@@ -118,7 +118,7 @@ test('who is turned away leaves alone, and somebody whose offer has no id does n
   expect(toldTexts()).toContain('应征信息有误，无法更换')
 })
 
-test('a refund is asked for the order, not for the offer', async () => {
+test('a refund is requested with the id of the order, not of the offer', async () => {
   const lawyer = { id: 81, lawMarketOrderId: 8, recruitedStatus: 3 }
   await openApp(null)
   answerInstead({ path: '/appapi/lawMarketOrderRecruited/getLawDetails/81', body: envelope(lawyer) })

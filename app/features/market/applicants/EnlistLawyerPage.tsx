@@ -19,7 +19,7 @@ export const EnlistLawyerPage = observer(function EnlistLawyerPage() {
   )
 })
 
-/** Where a lawyer's offer stands, as the back end counts it. */
+/** The states of a lawyer's offer, as the back end numbers them. */
 const offers = { open: 0, accepted: 3 }
 
 function actionsOf({ lawyer, payment, hire, completeOrder, refund }: EnlistLawyerController) {

@@ -2,13 +2,13 @@ import { showInputDialog } from '../../../ui/dialogs/showInputDialog'
 import type { TextValue } from '../../../ui/fields/bind'
 
 interface BillMoneyOptions {
-  /** Who is hired by it. */
+  /** Name of the lawyer who is hired by the payment. */
   lawyer?: string | null
-  /** While one payment is awaited, no other can be made. */
+  /** While this returns true, another payment can't be made. */
   isAwaited?: () => boolean
 }
 
-/** Asks for the price of a collaboration. It closes, and answers true, once `pay` has answered true. */
+/** Asks for the price of a collaboration. Closes, and resolves to true, once `pay` has resolved to true. */
 export function showBillMoneyDialog(
   amount: TextValue,
   pay: () => unknown,

@@ -13,7 +13,7 @@ import { underReview } from '../shared/underReview'
 import { lawyerFields } from './lawyerFields'
 import { nothingRead, type ReadLicence, readLicence, readNames } from './ReadLicence'
 
-/** The user applies to be known as a lawyer. Is opened with true where they may put it off. */
+/** The user's application for verification as a lawyer. Is opened with true if it can be skipped. */
 export class LawyerAuthController extends BaseController<boolean | undefined> {
   readonly form = new Form(
     this,
@@ -30,7 +30,7 @@ export class LawyerAuthController extends BaseController<boolean | undefined> {
     void this.dropLostPhotos()
   }
 
-  /** The phone does not keep picked pictures for ever: of a form that comes back later some may be gone. */
+  /** Removes photos from a restored draft if the phone has deleted their files. */
   private async dropLostPhotos() {
     const { values, set } = this.form
     for (const name of ['licence', 'head'] as const) {
@@ -39,7 +39,7 @@ export class LawyerAuthController extends BaseController<boolean | undefined> {
     }
   }
 
-  /** A new photo is another licence: nothing that was read from the one before stays. What the user has written does. */
+  /** Fills in the form from a new photo of the licence. If that fails, only the values from the previous photo are removed. */
   takeLicence = async (photo: Picked) => {
     this.takeOver(nothingRead, (value, readBefore) => value === readBefore)
     const params = await multipart({ file: { path: photo.path, fileName: 'uploadImage_2.png' } })
@@ -56,7 +56,7 @@ export class LawyerAuthController extends BaseController<boolean | undefined> {
 
   skip = () => removeRouteUntil('/')
 
-  /** Answers whether the application has arrived. */
+  /** Resolves to whether the application was sent. */
   send = async () => {
     const hasArrived = await this.form.send('/appapi/user/submitAuditAttorney')
     if (hasArrived) {

@@ -28,7 +28,7 @@ export const LawyerAuthPage = observer(function LawyerAuthPage() {
       bottom={<SendButton text="确认" send={send} />}
     >
       <RowCards>
-        {/* It comes first, since it fills in much of what follows. */}
+        {/* The licence comes first, because its photo fills in some of the fields below. */}
         <FormRows form={form} only={['licence']} />
         <RowCard>
           <FormRows form={form} look="rows" only={afterLicence} />

@@ -5,11 +5,11 @@ export const sexes = [
   { id: '1', name: '女' },
 ]
 
-/** What is filled in for the user from the photo of a licence. */
+/** The fields that are filled in from the photo of a licence. */
 export const readNames = ['nickname', 'certificateNumber', 'lawOffice', 'sex'] as const
 
 export type ReadLicence = Record<(typeof readNames)[number], string | null> & {
-  /** Under which the back end keeps the photo. */
+  /** The key of the photo on the back end. */
   resource: string
 }
 

@@ -10,7 +10,7 @@ import { text } from '../../../ui/forms/fields'
 
 const missing = '信息填写有误'
 
-/** The user shows that they are who they say. */
+/** Verifies the user's identity by their name, their id card number and their face. */
 export class RealAuthController extends BaseController {
   readonly form = new Form(
     this,
@@ -19,7 +19,7 @@ export class RealAuthController extends BaseController {
     { isSecret: true },
   )
 
-  /** Answers whether it is known now. */
+  /** Resolves to whether the user is verified. */
   authenticate = async () => {
     if (!this.form.check()) return false
     const { result: check } = await this.change(IdCardEntity, '/appapi/realname/genFaceAuthParam', { params: this.form.sent })
@@ -37,7 +37,7 @@ export class RealAuthController extends BaseController {
     return this.confirm(orderNo)
   }
 
-  /** The back end has the last word. */
+  /** The back end decides whether the face check was successful. */
   private async confirm(orderNo: string) {
     const path = `/appapi/realname/getFaceAuthRes/${encodeURIComponent(orderNo)}`
     const isDone = await this.submit(path, { hasHappened: this.isRealname }, '认证成功')

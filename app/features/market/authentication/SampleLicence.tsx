@@ -1,4 +1,4 @@
-/** What the photo of a lawyer's licence should look like. */
+/** A drawing of a lawyer's licence, as a sample for the photo. */
 export default function SampleLicence() {
   return (
     <svg width="220" height="150" viewBox="0 0 220 150" aria-hidden="true">

@@ -21,7 +21,7 @@ async function photograph(name: string, hint: string) {
   await button('拍照').click()
 }
 
-test('another photo of the licence takes away what was read from the one before, and nothing else', async () => {
+test('a new photo of the licence replaces the values from the previous one, but keeps typed ones if it can’t be read', async () => {
   const ocrPath = '/appapi/common/ocrLawlicense'
   const submitPath = '/appapi/user/submitAuditAttorney'
   const licence = '点击上传律师执业证书照片'
@@ -65,7 +65,7 @@ test('another photo of the licence takes away what was read from the one before,
   expect(StorageManager.userLoginEntity?.autherizedStatus).toBe('1')
 })
 
-test('a form that comes back leaves out a picture that the phone has not kept', async () => {
+test('a restored form leaves out an image whose file was deleted', async () => {
   await openApp('/billSet')
   await openPage('/lawyerAuth')
   const form = () => ([...navigator.topPage!.controllers.values()][0] as LawyerAuthController).form
@@ -78,7 +78,7 @@ test('a form that comes back leaves out a picture that the phone has not kept', 
   await expect.poll(() => form().values.head).toBeNull()
 })
 
-test('the back end has the last word on a face check, and a failed one can be tried again', async () => {
+test('a face check counts only if the back end confirms it, and can be retried', async () => {
   await openApp('/realAuth', { user: '周志强' })
   await page.getByPlaceholder('请输入姓名').fill('周志强')
   await button('下一步').click()
@@ -98,7 +98,7 @@ test('the back end has the last word on a face check, and a failed one can be tr
   expect(toldTexts()).toContain('认证成功')
 })
 
-test('nothing that says who somebody is stays on the phone', async () => {
+test('the form for the user’s identity keeps no draft', async () => {
   await openApp('/billSet')
   const name = page.getByPlaceholder('请输入姓名')
   await openPage('/realAuth')

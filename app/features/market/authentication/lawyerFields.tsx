@@ -7,7 +7,7 @@ import { nothingRead, type ReadLicence, sexes } from './ReadLicence'
 const right = { hint: '请填写' }
 const chooseSex = async () => (await showPickerModal(sexes, { label: 'name' }))?.id
 
-/** In the order in which they are checked. `takeLicence` reads what a new photo of the licence says. */
+/** The fields are checked in this order. `takeLicence` is called with each new photo of the licence. */
 export const lawyerFields = (takeLicence: (photo: Picked) => Promise<void>) => ({
   nickname: text('姓名', { ...right, missing: '请输入名字' }),
   licence: field<Picked | null>({
@@ -37,7 +37,7 @@ export const lawyerFields = (takeLicence: (photo: Picked) => Promise<void>) => (
   strengths: text('擅长领域', { ...right, must: false }),
   seniority: text('从业年数', { ...right, must: false, keyboardType: 'number' }),
   introduction: text('个人介绍', { ...right, must: false }),
-  /** What was filled in from the photo, which another photo takes away again. */
+  /** The values that were read from the photo. Another photo removes them. */
   read: field<ReadLicence>({
     title: '识别结果',
     must: false,

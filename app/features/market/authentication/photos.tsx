@@ -12,7 +12,7 @@ interface PhotoProps {
   onPicked: (photo: Picked) => unknown
 }
 
-/** What was picked before stays when the user leaves without a photo. */
+/** Keeps the previous photo if the user cancels. */
 const picking = (onPicked: PhotoProps['onPicked']) => async () => {
   const photo = await ImagePickerManager.selectSinglePhotoType()
   if (photo) await onPicked(photo)

@@ -16,7 +16,7 @@ export const sorts = [
   { sort: 'create_time', name: '时间排序' },
 ]
 
-/** Orders that wait for lawyers. */
+/** The open orders, which lawyers can offer to take. */
 export class CollaboratingCentreController extends BaseController {
   private readonly types = new Offered(this, list(BillTypeEntity), '/appapi/lawMarketBizKind/getFirstList')
   @observableRef accessor selectedType = allTypes
@@ -55,7 +55,7 @@ export class CollaboratingCentreController extends BaseController {
     this.openFilter = null
   }
 
-  /** The chosen one again reads the list anew, too. */
+  /** Also reloads the list if the choice is the same as before. */
   choose = (choice: { type?: BillTypeEntity; sort?: string }) => {
     this.selectedType = choice.type ?? this.selectedType
     this.sort = choice.sort ?? this.sort

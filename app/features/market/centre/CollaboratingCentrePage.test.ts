@@ -6,7 +6,7 @@ import { button } from '../../../../test/button'
 const path = '/appapi/lawMarketOrder/list'
 const order = (caseDetails: string) => envelope({ records: [{ id: 1, caseDetails }], hasNext: false })
 
-test('lists by place, type and order, whatever comes late', async () => {
+test('filters and sorts the orders, and ignores a late response', async () => {
   await openApp('/billIndex', { user: '苏文清' })
   await expect.element(page.getByText('买卖合同纠纷').first()).toBeVisible()
   const all = { pageNum: 1, pageSize: 10, provinceCode: null, cityCode: null, areaCode: null, sort: 'ai', lawMarketTopBizKindId: null }
@@ -35,14 +35,14 @@ test('lists by place, type and order, whatever comes late', async () => {
 test.each([
   [{ isUseLawMarket: false, lawMarketHint: '升级中' }, '升级中'],
   [{ isUseLawMarket: null }, '即将与您见面，敬请期待！'],
-])('nobody publishes while the marketplace is closed, and is told why', async (config, told) => {
+])('while the marketplace is closed, the button to publish only shows why', async (config, told) => {
   await openApp('/collaboratingCentre')
   answerInstead({ path: '/publicApi/sys/getCommonConfig', body: envelope(config) })
   await button('发单').click()
   await expect.poll(toldTexts).toEqual([told])
 })
 
-test('a long city leaves the case its place', async () => {
+test('a long city name leaves enough space for the case', async () => {
   const cityName = '海西蒙古族藏族自治州德令哈市柯鲁柯镇'
   const records = [{ id: 1, caseDetails: '买卖合同纠纷', cityName }]
   await openApp('/collaboratingCentre', { before: () => answerInstead({ path, body: envelope({ records }) }) })

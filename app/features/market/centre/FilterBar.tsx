@@ -3,10 +3,10 @@ import ArrowIcon from '~icons/ph/caret-down-fill'
 import { type CollaboratingCentreController, sorts } from './CollaboratingCentreController'
 import styles from './FilterBar.module.css'
 
-/** By what the orders are chosen and sorted. */
+/** The buttons to filter and sort the orders. */
 export const FilterBar = observer(function FilterBar({ controller }: { controller: CollaboratingCentreController }) {
   const { region, selectedType, sort, openFilter, toggleFilter, chooseRegion } = controller
-  const place = region ? `${region.province.areaName ?? ''}${region.city.areaName ?? ''}` : '全国'
+  const regionName = region ? `${region.province.areaName ?? ''}${region.city.areaName ?? ''}` : '全国'
   const filter = (text: string | null | undefined, onTap: () => unknown, isOpen?: boolean) => (
     <button type="button" className={styles.filter} aria-expanded={isOpen} onClick={onTap}>
       <span>{text}</span>
@@ -15,7 +15,7 @@ export const FilterBar = observer(function FilterBar({ controller }: { controlle
   )
   return (
     <div className={styles.bar}>
-      {filter(place, chooseRegion)}
+      {filter(regionName, chooseRegion)}
       {filter(selectedType.name, () => toggleFilter('type'), openFilter === 'type')}
       {filter(sorts.find((one) => one.sort === sort)?.name, () => toggleFilter('sort'), openFilter === 'sort')}
     </div>

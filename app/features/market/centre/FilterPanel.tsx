@@ -4,7 +4,7 @@ import { useRoute } from '../../../core/pages/NavigatorView'
 import { type CollaboratingCentreController, sorts } from './CollaboratingCentreController'
 import styles from './FilterPanel.module.css'
 
-/** What the open filter offers, over the orders. */
+/** The options of the open filter, above the list of orders. */
 export const FilterPanel = observer(function FilterPanel({ controller }: { controller: CollaboratingCentreController }) {
   const { openFilter, billTypes, choose, closeFilter } = controller
   const route = useRoute()

@@ -8,7 +8,7 @@ interface OrderCardProps {
   onOpen: (order: BillListRecords) => void
 }
 
-/** An order among those that wait for lawyers. */
+/** The card of an open order. */
 export const OrderCard = observer(function OrderCard({ order, onOpen }: OrderCardProps) {
   const { caseDetails, cityName, topBizKindName, bizKindName, amount, avatar, nickname, lawOffice } = order
   return (

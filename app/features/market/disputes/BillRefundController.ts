@@ -7,7 +7,7 @@ import { evidence, explanation, reasons } from './disputeFields'
 
 const refundReasons = ['更换律师', '律师变更价格', '未完成订单'].map((label) => ({ label, value: label }))
 
-/** Asks for the money back that was paid for an order. Is opened with the order's id. */
+/** A refund request for an order. Is opened with the order's id. */
 export class BillRefundController extends BaseController<OrderId> {
   readonly form = new Form(
     this,

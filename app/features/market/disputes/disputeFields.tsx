@@ -8,7 +8,7 @@ export interface Reason {
   value: string | null
 }
 
-/** Reasons side by side, of which one counts or, with `several`, any number, in the order in which they were chosen. */
+/** Buttons to select a reason. With `several`, the user can select any number, and the order of the taps is kept. */
 export const reasons = (title: string, offered: () => readonly Reason[], { several }: { several?: boolean } = {}) =>
   field<string[]>({
     title,
@@ -34,7 +34,7 @@ export const reasons = (title: string, offered: () => readonly Reason[], { sever
     },
   })
 
-/** In the user's own words. */
+/** A text field for an explanation, with a character count. */
 export const explanation = (title: string, { hint, missing }: { hint: string; missing: string }) =>
   field({
     title,

@@ -17,7 +17,7 @@ async function addPhotos(...names: string[]) {
   await button('添加照片').click()
 }
 
-/** To an own order of this state, and on by one of its buttons. */
+/** Opens one of the user's orders in this state, and taps one of its buttons. */
 async function openFrom(state: string, action: string) {
   await openApp('/applyForList', { user: '苏文清' })
   await page.getByRole('tab', { name: state }).click()
@@ -25,7 +25,7 @@ async function openFrom(state: string, action: string) {
   await button(action).click()
 }
 
-/** The texts and the names of the files that went out as one part each. */
+/** Returns the parts of the sent form: texts, or names and contents of files. */
 async function sentForm(path: string, send: () => Promise<void>) {
   const sending = vi.spyOn(http, 'send')
   await send()
@@ -34,7 +34,7 @@ async function sentForm(path: string, send: () => Promise<void>) {
   return Promise.all([...form].map(async ([name, part]) => [name, typeof part === 'string' ? part : `${part.name}: ${await part.text()}`]))
 }
 
-test('a refund is asked for with a reason, an explanation and up to eight photos', async () => {
+test('requests a refund with a reason, an explanation and up to eight photos', async () => {
   await openFrom('进行中', '申请退款')
   const { args: id } = navigator.topPage!
   await button('提交申请').click()
@@ -62,7 +62,7 @@ test('a refund is asked for with a reason, an explanation and up to eight photos
   await expect.element(page.getByText(/^您的退款申请还在审核中/)).toBeVisible()
 })
 
-test('a complaint names its reasons in the order in which they were ticked', async () => {
+test('a complaint contains its reasons in the order of the taps', async () => {
   await openFrom('已完成', '投诉')
   const { args: id } = navigator.topPage!
   for (const reason of ['服务态度差', '私下加价', '资料造假', '服务态度差', '服务态度差', '资料造假']) await button(reason).click()

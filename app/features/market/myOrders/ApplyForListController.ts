@@ -17,7 +17,7 @@ const filters: [label: string, orderStatus: number | null][] = [
   ['撤销中', statuses.beingRevoked],
   ['已撤销', statuses.revoked],
 ]
-/** What the user publishes does not fail, it is revoked. */
+/** Published orders (half 0) can't fail: they are revoked instead. */
 export const filtersOf = (half: number) => (half === 0 ? filters : [...filters, ['已失败', statuses.failed] as const])
 
 /** The orders that the user has published, and those that they have offered to take. */
@@ -39,7 +39,7 @@ export class ApplyForListController extends BaseController {
   override onInit() {
     const tabs = this.route.controllers.get(BillIndexController) as BillIndexController | undefined
     const isShown = () => tabs?.currentIndex === ownOrders
-    this.untilClosed(reaction(isShown, () => isShown() && this.refresh())) // the other tabs add to them and change them
+    this.untilClosed(reaction(isShown, () => isShown() && this.refresh())) // the other tabs may have changed the orders
     this.untilClosed(LawMarketOrderPush.on(this.refresh))
   }
 

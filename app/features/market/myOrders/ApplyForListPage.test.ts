@@ -8,7 +8,7 @@ const path = '/appapi/lawMarketOrder/myOrderList'
 const tab = (name: string) => page.getByRole('tab', { name, exact: true })
 const rows = (id: number, cityName: string) => envelope({ records: [{ id, cityName, orderStatus: 0 }], hasNext: false })
 
-test('files each answer under the tab and filter that asked for it', async () => {
+test('shows each response under the tab and filter that it was requested for', async () => {
   const answerLate = () => answerFirst()
   let answerFirst = () => {}
   await openApp('/applyForList', {
@@ -36,7 +36,7 @@ test('files each answer under the tab and filter that asked for it', async () =>
   await expect.element(page.getByText('发单城')).toBeVisible()
 })
 
-test('shows what was done meanwhile, in another tab or on another phone', async () => {
+test('refreshes the orders after a change on another tab or on another phone', async () => {
   await openApp('/billIndex', { before: () => answerInstead({ path, body: rows(1, '旧单城') }) })
   await button('我的订单').click()
   await expect.element(page.getByText('旧单城')).toBeVisible()

@@ -18,7 +18,7 @@ import { showChoices } from '../shared/showChoices'
 import { actionsFor, type OrderAction } from './actionsFor'
 import { mayOffer } from './mayOffer'
 
-/** An order as it is for whoever looks at it. Is opened with its id. */
+/** The details of an order, for its publisher or for a lawyer. Is opened with the order's id. */
 export class BillOrderDetailController extends BaseController<OrderId> {
   readonly answer = this.withPage(
     new SingleAnswer({
@@ -28,7 +28,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     { followsChanges: true },
   )
   private readonly reasons = new Offered(this, list(BillTagEntity), '/appapi/tag/getSelectData/cancel_reason')
-  /** Why the order is revoked, from the list or in the user's own words. It stays while the page lives. */
+  /** Why the order is revoked: an option or a typed text. Kept here, so that it is still there when the sheet is reopened. */
   private readonly reason = observable({ chosen: null as string | null, other: '' })
 
   override onInit() {
@@ -60,7 +60,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     return acts[action]()
   }
 
-  /** The order is read anew once the page closes; where it can end without a result, only if it brought one. */
+  /** Opens a page, and refreshes the order afterwards. After the refund page, only if a refund was requested. */
   private async visit(page: PageName, id: OrderId) {
     const result = await pushNamed(page, { args: id })
     if (result !== undefined || page !== '/billRefund') await this.refresh()
@@ -102,7 +102,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     })
   }
 
-  /** The user may have left the sheet by the time the answer comes. */
+  /** Refreshes the order even if the sheet was closed before the response. */
   private async sendRevocation(id: OrderId, cancelReason: string) {
     if (!cancelReason) return refuse('请选择撤单原因')
     const isDone = await changeOrder(this, id, {

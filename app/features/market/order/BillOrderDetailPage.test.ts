@@ -14,20 +14,25 @@ const order = (values: object) => ({ path: detailPath, body: envelope({ id: 8, o
 
 test.each([
   ['a lawyer', { userType: '2', isRealname: true, autherizedStatus: '2' }, '/enlist', []],
-  ['a lawyer nobody knows', { userType: '2', isRealname: false }, '/realAuth', ['请先实名认证']],
-  ['somebody nobody knows', { userType: '1', isRealname: false }, '/realAuth', []],
-  ['a lawyer to be', { userType: '1', isRealname: true, autherizedStatus: '1' }, route, ['律师认证审核中，通过后即可接单']],
-])('"应征" leads %s on by the record of this moment', async (_who, user, opened, told) => {
+  ['an unverified lawyer', { userType: '2', isRealname: false }, '/realAuth', ['请先实名认证']],
+  ['an unverified user', { userType: '1', isRealname: false }, '/realAuth', []],
+  [
+    'a user whose application as a lawyer is under review',
+    { userType: '1', isRealname: true, autherizedStatus: '1' },
+    route,
+    ['律师认证审核中，通过后即可接单'],
+  ],
+])('"应征" leads %s to the right page, based on current data', async (_who, user, opened, told) => {
   await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: false })) })
   StorageManager.userLoginEntity!.isRealname = !user.isRealname
-  StorageManager.isRecruited = null // the check for it has failed
+  StorageManager.isRecruited = null // unknown, because loading it has failed
   answerInstead({ path: '/appapi/appUser/details', body: envelope(user) })
   await button('应征').click()
   await expect.poll(openRoutes).toEqual(opened === route ? [route] : [route, opened])
   await expect.poll(toldTexts).toEqual(told)
 })
 
-test('whoever may not take orders hears so, and goes no further', async () => {
+test('a user who may not take orders sees why, and stays on the page', async () => {
   await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: false })) })
   Object.assign(StorageManager, { isRecruited: false, recruitedHint: '暂不能接单' })
   await button('应征').click()
@@ -35,7 +40,7 @@ test('whoever may not take orders hears so, and goes no further', async () => {
   expect(openRoutes()).toEqual([route])
 })
 
-test('an order stays in its place when a push tells of another one', async () => {
+test('ignores a push about another order, and names the lawyer and the amount before completing an order', async () => {
   const hired = { isSelf: true, orderStatus: 1, lawNickname: '陈律师', paidAmount: 500.5 }
   await openApp(route, { args: 8, before: () => answerInstead(order(hired)) })
   await expect.element(button('确认完成')).toBeVisible()
@@ -49,7 +54,7 @@ test('an order stays in its place when a push tells of another one', async () =>
   expect(sentTo('/appapi/lawMarketOrder/completedOrder')).toEqual([{ id: 8 }])
 })
 
-test('an order is brought up to date by a push, and a late answer from before does not take that back', async () => {
+test('refreshes the order on a push, and ignores a late response to an earlier request', async () => {
   await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: true })) })
   await expect.element(button('撤单')).toBeVisible()
   const answerLate = answerLater({ ...order({ isSelf: true }), times: 1 })
@@ -67,7 +72,7 @@ test('an order is brought up to date by a push, and a late answer from before do
   await expect.poll(() => steps.elements().map((step) => step.hasAttribute('data-done'))).toEqual([true, true, true, true])
 })
 
-test('revokes with one of the reasons or with words of the user’s own, also when the answer gets lost', async () => {
+test('revokes an order with a typed reason, even if the response is lost', async () => {
   const path = '/appapi/lawMarketOrder/cancel'
   await openApp('/applyForList', { user: '苏文清' })
   await page.getByRole('tab', { name: '应征中' }).click()
@@ -92,14 +97,14 @@ test('revokes with one of the reasons or with words of the user’s own, also wh
   await expect.element(button('撤单')).toBeVisible()
 })
 
-test('an offer stays until its lawyer is sure', async () => {
+test('taking back an offer has to be confirmed', async () => {
   await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: false, hasRecruited: true })) })
   await button('取消应征').click()
   await button('取消').click()
   await expect.element(button('取消应征')).toBeVisible()
 })
 
-test('an order is revoked in the user’s own words where no reasons are offered', async () => {
+test('an order can be revoked with a typed reason if there are no options', async () => {
   const before = () => {
     answerInstead(order({ isSelf: true }))
     answerInstead({ path: '/appapi/tag/getSelectData/cancel_reason', body: envelope([]) })

@@ -43,7 +43,7 @@ export const BillOrderDetailPage = observer(function BillOrderDetailPage() {
   )
 })
 
-/** Once a lawyer is hired, they are what the publisher wants to see. */
+/** Once a lawyer is hired, the publisher sees the lawyer instead of the details of the order. */
 const Sections = observer(function Sections({ controller }: { controller: BillOrderDetailController }) {
   const order = controller.order!
   const isHired = order.isSelf && (order.orderStatus === statuses.underWay || order.orderStatus === statuses.done)

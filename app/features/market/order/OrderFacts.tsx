@@ -43,7 +43,7 @@ const ownOffer: Row[] = [
 const statusText = ({ orderStatus, isFull }: Order) =>
   orderStatus === statuses.open && isFull ? '应征中（满）' : orderState(orderStatus).name
 
-/** What an order is about and what it costs, with the user's own offer to take it. */
+/** The details and the price of an order, and the user's own offer. */
 export function OrderFacts({ order }: { order: Order }) {
   const rows = rowsByType[String(order.lawMarketTopBizKindId)]
   const draw = ([label, value]: Row) => <div key={label}>{buildRowLabel(label, value(order))}</div>

@@ -19,7 +19,7 @@ export function Participants({ order, onOpenApplicants }: ParticipantsProps) {
     <button type="button" className={styles.strip} onClick={onOpenApplicants}>
       <span className={styles.faces}>
         {applicants.map(({ avatar, nickname }, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: they have no ids
+          // biome-ignore lint/suspicious/noArrayIndexKey: applicants have no ids here
           <span key={index} className={styles.face}>
             <QLYNetworkImage url={avatar} width={44} height={44} shape="circle" isHeadImg />
             <span>{nickname}</span>
@@ -37,7 +37,7 @@ export function Participants({ order, onOpenApplicants }: ParticipantsProps) {
   )
 }
 
-/** A lawyer may call once they have come to terms. */
+/** Applicants can call the publisher once the order is no longer open. */
 function Publisher({ order }: { order: OrderDetailBillEntity }) {
   const { avatar, nickname, mobile, hasRecruited, orderStatus } = order
   const mayCall = hasRecruited && orderStatus !== statuses.open

@@ -2,7 +2,7 @@ import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import { isBeingRefunded, statuses } from '../shared/orderState'
 import styles from './ProgressBar.module.css'
 
-/** How far an order has come. One that is given up shows none, one that is to be refunded says so. */
+/** The progress of an order. Hidden if the order is revoked, and replaced by a notice during a refund. */
 export function ProgressBar({ order }: { order: OrderDetailBillEntity }) {
   const { orderStatus: status } = order
   if (status === statuses.beingRevoked || status === statuses.revoked) return null

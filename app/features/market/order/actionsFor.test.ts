@@ -10,17 +10,17 @@ test.each([
   [3, ['keep'], [], []],
   [4, [], [], []],
   [5, [], ['takeBackOffer'], ['offer']],
-])('an order of status %i offers each side its own', (orderStatus, ...expected) => {
+])('an order with status %i has the right actions for its publisher, an applicant and other lawyers', (orderStatus, ...expected) => {
   const actions = [publisher, applicant, onlooker].map((side) => actionsFor({ hasRecruited: null, ...side, orderStatus }, true))
   expect(actions).toEqual(expected)
   expect(actionsFor({ isSelf: null, hasRecruited: null, orderStatus }, true)).toEqual(expected[2])
 })
 
-test('nobody asks for a second refund while the platform looks into the first', () => {
+test('a second refund can’t be requested while the first one is under review', () => {
   expect(actionsFor({ ...publisher, hasRecruited: null, orderStatus: 1, refundStatus: 1 }, true)).toEqual(['complete'])
 })
 
-test('while the marketplace is closed, only an open order leads somewhere, and a done one can be complained about', () => {
+test('while the marketplace is closed, only offers for open orders and complaints about completed ones are left', () => {
   const inEachStatus = (side: { isSelf: boolean; hasRecruited?: boolean }) =>
     [0, 1, 2, 3, 4, 5].map((orderStatus) => actionsFor({ hasRecruited: null, ...side, orderStatus }, false))
   expect(inEachStatus(publisher)).toEqual([['offer'], [], ['complain'], [], [], []])

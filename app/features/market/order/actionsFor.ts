@@ -11,7 +11,10 @@ const ofPublisher: Record<number, OrderAction[]> = {
   [statuses.beingRevoked]: ['keep'],
 }
 
-/** What somebody can do about an order, the suggested first. While the marketplace is closed, offers go through the gate that says so. */
+/**
+ * The actions for an order, beginning with the primary one. While the marketplace is closed, an open order keeps the button for
+ * offers, because `mayOffer` explains what to do.
+ */
 export function actionsFor(order: Order, isMarketOpen: boolean): OrderAction[] {
   const { isSelf, hasRecruited, orderStatus } = order
   const offering: OrderAction[] = [hasRecruited ? 'takeBackOffer' : 'offer']

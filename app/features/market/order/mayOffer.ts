@@ -8,7 +8,7 @@ import { underReview } from '../shared/underReview'
 
 const lawyer = '2'
 
-/** Orders are taken by lawyers who have shown who they are. Whoever is none yet is led to where they become one. */
+/** Whether the user may take orders, which only verified lawyers can. Otherwise says why not, or leads to the verification. */
 export async function mayOffer(controller: BaseController<any>): Promise<boolean> {
   if (StorageManager.isRecruited === false) return refuse(StorageManager.recruitedHint || '请到QuilloryAPP中应征哦')
   if (!StorageManager.isLoggedIn) return false

@@ -7,19 +7,19 @@ import { showTextToast } from '../../../core/pages/toast'
 import { decimalText } from '../../../records/mapping'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
-/** The user as the marketplace knows them. */
+/** The user's account in the marketplace. */
 export class BillMineController extends BaseController {
   private readonly details = this.withPage(new SingleAnswer({ ask: (_, manner: Manner) => readUser(this, manner) }), {
     followsChanges: true,
   })
 
   override onInit() {
-    this.untilClosed(LawMarketOrderPush.on(() => void this.details.read(quietly))) // it may be that an order was paid out
+    this.untilClosed(LawMarketOrderPush.on(() => void this.details.read(quietly))) // an order may have been paid out
   }
 
   refresh = () => this.details.read(inBackground)
 
-  /** In yuan, as it stands; nothing while it is unknown. */
+  /** The balance in yuan, as text; undefined while it is unknown. */
   get balance(): string | undefined {
     const { usableMoney } = StorageManager.userLoginEntity ?? {}
     return usableMoney == null ? undefined : decimalText(usableMoney)

@@ -25,7 +25,7 @@ export function authenticationText({ autherizedStatus, autherizedUserType }: Par
   return autherizedStatus === underReview ? '审核中' : '未认证'
 }
 
-/** The user, their money and what they have to know. */
+/** The personal tab of the marketplace, with the user's balance, their verification and the rules. */
 export const BillMinePage = observer(function BillMinePage() {
   const user = StorageManager.userLoginEntity
   const { balance, leave, refresh, openWallet, authenticate } = useController(BillMineController)

@@ -1,4 +1,4 @@
-/** How lawyers deal with each other here; the headings are numbered. */
+/** The rules of the marketplace. Headings begin with a number. */
 export const platformRules = [
   '为了给广大律师提供一个优质的交流与服务平台，降低律师之间的沟通成本与交易成本，保障Quillory律师协作平台健康、有序地运行，特制定以下运营规则：',
   '一、发单规则',

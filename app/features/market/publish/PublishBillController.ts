@@ -12,7 +12,7 @@ type PublishValues = Form<ReturnType<typeof publishFields>>['values']
 const tagsOf = (controller: BaseController<any>, tagKind: TagKind) =>
   new Offered(controller, list(BillTagEntity), `/appapi/tag/getSelectData/${tagKind}`)
 
-/** In the user's own words, as a form that comes back holds them. */
+/** Returns the texts that the user has typed instead of choosing an option, from a restored draft. */
 const writtenIn = ({ kind, availableData, specialRequirement }: PublishValues) => ({
   kind: kind && kind.id === null ? kind.name : '',
   available_data: availableData?.other ?? '',
@@ -30,7 +30,7 @@ export class PublishBillController extends BaseController<{ type?: BillTypeEntit
     publishFields(this.type, { kind: () => this.chooseKind(), tags: (tagKind) => this.chooseTags(tagKind) }),
     { isJudgedByBackEnd: true, pack: (sent) => ({ lawMarketTopBizKindId: this.type?.id ?? null, ...emptyOrder, ...sent }) },
   )
-  /** What is written in the sheets, also where it was not taken over. */
+  /** The texts that were typed in the sheets, even if a sheet was closed without "确定". */
   private readonly written = observable(writtenIn(this.form.values))
 
   override onInit() {
@@ -69,7 +69,7 @@ export class PublishBillController extends BaseController<{ type?: BillTypeEntit
     })
   }
 
-  /** What is ticked counts once the user is sure. */
+  /** Selected tags apply only after "确定". */
   private chooseTags(tagKind: TagKind): Promise<ChosenTags | undefined> {
     return this.tags[tagKind].choose(async (tags) => {
       const chosen = this.form.values[tagKind === 'available_data' ? 'availableData' : 'specialRequirement']

@@ -31,7 +31,7 @@ test.each([
   [1, ['协作地域', '协作类型', '预算金额']],
   [2, ['查档地域', '查档类型', '现有资料', '特殊要求', '预算金额']],
   [7, ['律师地域', '案件类型', '标的额', '案源费']],
-])('an order of type %i asks for its own, and says everything else too', async (id, rows) => {
+])('an order of type %i shows its own fields, but sends all of them', async (id, rows) => {
   await openApp('/publishBill', { args: { type: { id, code: 'agency' } } })
   for (const row of rows) await expect.element(page.getByText(row).first()).toBeVisible()
   answerInstead({ path, body: envelope(null, 500, '请选择地域') })
@@ -41,7 +41,7 @@ test.each([
   await expect.element(typed(`请选择${rows[0]}`)).toBeInvalid()
 })
 
-test('what the back end refuses is marked until it is changed, whatever else is empty', async () => {
+test('a field that the back end has rejected stays marked until it is changed, even if other fields are empty', async () => {
   await openApp('/publishBill', { args: { type: { id: 2, code: 'archive' } } })
   const mobile = typed('请填写手机号')
   await mobile.fill('138')
@@ -52,7 +52,7 @@ test('what the back end refuses is marked until it is changed, whatever else is 
   await expect.element(mobile).toBeValid()
 })
 
-test('a form that is changed while its first sending is under way is sent anew, and stays until that has arrived', async () => {
+test('a form that is changed while it is being sent can be sent again, and keeps its changes', async () => {
   const open = () => openPage('/publishBill', { type: { id: 1, code: 'agency' } })
   const name = typed('请填写联系人')
   await openApp('/collaboratingCentre')
@@ -77,7 +77,7 @@ test('a form that is changed while its first sending is under way is sent anew, 
   await expect.element(name).toHaveValue('周志强')
 })
 
-test('an order that arrives after its form was left is in the list behind it', async () => {
+test('an order appears in the list even if its form was closed before the response', async () => {
   const list = '/appapi/lawMarketOrder/list'
   await openApp('/collaboratingCentre')
   void pushNamed('/publishBill', { args: { type: { id: 1, code: 'agency' } } })
@@ -92,7 +92,7 @@ test('an order that arrives after its form was left is in the list behind it', a
   expect(toldTexts()).toEqual(['发布成功'])
 })
 
-test('an archive search is published with what was ticked and sure, also after a break, and closes the choice of types too', async () => {
+test('publishes an archive search with the confirmed tags of a restored draft, and also closes the choice of types', async () => {
   await openApp('/selectBillType')
   await page.getByText('异地查档').click()
   await typed('请选择查档地域').click()

@@ -3,7 +3,7 @@ import { pushNamed } from '../../../core/pages/navigator'
 import { list } from '../../../records/mapping'
 import { BillTypeEntity } from '../../../records/marketBills'
 
-/** What kind of order the user publishes. */
+/** Lets the user choose the type of a new order. */
 export class SelectBillTypeController extends BaseController {
   readonly billTypes = this.answerOf(list(BillTypeEntity), '/appapi/lawMarketBizKind/getFirstList', { method: 'get' })
 

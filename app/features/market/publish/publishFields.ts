@@ -2,7 +2,7 @@ import type { BillTypeEntity } from '../../../records/marketBills'
 import { regionText } from '../../../ui/address/showAddressSelector'
 import { amount, choice, longText, region, text } from '../../../ui/forms/fields'
 
-/** What an order is about: one of the back end's kinds, or one in the user's own words, which has no id. */
+/** The kind of an order: one from the back end, or a typed one, which has no id. */
 export interface ChosenKind {
   id: number | bigint | null
   name: string
@@ -30,14 +30,14 @@ const tagsField = (tagKind: TagKind, [ids, other]: [string, string], { tags }: P
     when,
   })
 
-/** Which rows a type asks for, and what they are called there. Types beyond the first two are cases to be taken over. */
+/** The rows and labels of an order, by its type. All further types are like `agency`. */
 const rowsByType: Record<string, { place: string; kind: string; rows: string[] }> = {
   1: { place: '协作地域', kind: '协作类型', rows: ['place', 'kind', 'budgetAmount'] },
   2: { place: '查档地域', kind: '查档类型', rows: ['place', 'kind', 'availableData', 'specialRequirement', 'budgetAmount'] },
 }
 const agency = { place: '律师地域', kind: '案件类型', rows: ['place', 'kind', 'subjectAmount', 'caseSourceAmount'] }
 
-/** What is sent of rows that the type does not have. */
+/** Parameters for rows that the type does not have. */
 export const emptyOrder = {
   budgetAmount: '',
   availableDataIds: [],

@@ -4,7 +4,7 @@ import { Form } from '../../../ui/forms/Form'
 import { amount, flag, longText } from '../../../ui/forms/fields'
 import { type OrderId, ofOrder, orderTells } from '../shared/changeOrder'
 
-const whatComesNext = '发单人已收到您的报价，对方将根据您的报价情况决定是否与您联系，请耐心等待'
+const nextSteps = '发单人已收到您的报价，对方将根据您的报价情况决定是否与您联系，请耐心等待'
 
 /** A lawyer's offer to take an order. Is opened with the order's id. */
 export class EnlistController extends BaseController<OrderId | undefined> {
@@ -21,10 +21,10 @@ export class EnlistController extends BaseController<OrderId | undefined> {
     { about: ofOrder(this.args), hasHappened: orderTells(this, this.args, ({ hasRecruited }) => hasRecruited === true) },
   )
 
-  /** Answers whether the offer was made, once the lawyer has read what comes next. */
+  /** Resolves to whether the offer was made, after the lawyer has closed the dialog about the next steps. */
   offer = async () => {
     const hasArrived = await this.form.send('/appapi/lawMarketOrderRecruited/add', { lawMarketOrderId: this.args ?? null }, '')
-    if (hasArrived && !this.isClosed) await showBillSureDialog(whatComesNext, '报价已提交', { sureText: '我知道了' })
+    if (hasArrived && !this.isClosed) await showBillSureDialog(nextSteps, '报价已提交', { sureText: '我知道了' })
     return hasArrived
   }
 }

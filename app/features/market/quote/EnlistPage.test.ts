@@ -6,7 +6,7 @@ import { navigator, pop } from '../../../core/pages/navigator'
 
 const path = '/appapi/lawMarketOrderRecruited/add'
 
-test('an offer goes out as it stands, and is left once the lawyer has read what comes next, also when the answer gets lost', async () => {
+test('sends an offer even if the response is lost, and closes the page after the dialog about the next steps', async () => {
   await openApp('/enlist', { args: 8 })
   const price = page.getByPlaceholder('请输入价格')
   await price.fill('1.2.3')
@@ -33,7 +33,7 @@ test('an offer goes out as it stands, and is left once the lawyer has read what 
   ])
 })
 
-test('an offer that was taken back since its answer got lost can be made again', async () => {
+test('an offer that was taken back after a lost response can be made again', async () => {
   const { substitutes } = await openApp('/billIndex', { user: '苏文清' })
   const offer = async () => {
     await button('应征').click()

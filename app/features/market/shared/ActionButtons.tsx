@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
 import styles from './ActionButtons.module.css'
 
-/** One above the other, at the bottom of a page; the suggested one first. */
+/** Buttons below each other, at the bottom of a page. The first one is the primary action. */
 export const ActionButtons = ({ children }: { children: ReactNode }) => <div className={styles.buttons}>{children}</div>

@@ -21,7 +21,7 @@ type Lawyer = Pick<
 
 const included = (fee: number | null) => (fee === 1 ? '包含' : '不包含')
 
-/** A lawyer who takes an order, and at what price. */
+/** The lawyer who takes an order or offers to, and the price. */
 export const LawyerDetails = ({ lawyer, price }: { lawyer: Lawyer; price: string }) => (
   <div className={styles.groups}>
     <PersonCard avatar={lawyer.lawAvatar} name={lawyer.lawNickname} about={`律师·${lawyer.lawOffice ?? ''}`} mobile={lawyer.lawMobile}>

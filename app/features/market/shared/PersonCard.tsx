@@ -10,15 +10,15 @@ interface PersonCardProps {
   name: string | null | undefined
   /** Below the name. */
   about?: ReactNode
-  /** With a number there is a button to call it; null says that there should be one. */
+  /** Shows a button to call this number. With null, the button says that the number is missing. */
   mobile?: string | null
-  /** Below all that, in the same card. */
+  /** Further content at the bottom of the card. */
   children?: ReactNode
 }
 
 const call = (mobile: string | null) => (mobile ? links.dial(mobile) : showTextToast('手机号有误'))
 
-/** Whom the user has to do with. */
+/** A card with the avatar, the name and the phone number of a person. */
 export const PersonCard = ({ avatar, name, about, mobile, children }: PersonCardProps) => (
   <section className={styles.card}>
     <div className={styles.person}>
@@ -43,7 +43,7 @@ interface Figure {
   unit?: string
 }
 
-/** What somebody has done so far, in figures side by side. */
+/** Figures about a person, side by side. */
 export const FigureRow = ({ figures }: { figures: Figure[] }) => (
   <dl className={styles.figures}>
     {figures.map(({ label, value, unit }) => (

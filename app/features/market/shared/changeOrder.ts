@@ -9,22 +9,22 @@ export const readOrder = (controller: BaseController<any>, id: OrderId, options:
 
 interface Change extends Pick<ChangeOptions, 'asks'> {
   path: string
-  /** The order's id, when left out; null sends nothing. */
+  /** By default, the order's id. With null, there are no parameters. */
   params?: object | null
-  /** Whether an order looks as it does after this change. */
+  /** Whether the order shows that the change was made. */
   isDone: (order: OrderDetailBillEntity) => boolean
 }
 
-/** Where the answer to a change gets lost, the order itself tells whether it was made. */
+/** Returns a function for `hasHappened`, which checks on the order whether a change was made. */
 export const orderTells = (controller: BaseController<any>, id: OrderId | undefined, isDone: Change['isDone']) => async () => {
   const { result } = await readOrder(controller, id ?? null, quietly)
   return result !== null && isDone(result)
 }
 
-/** What a request is `about` that changes this order. */
+/** The option `about` for requests that change this order. */
 export const ofOrder = (id: OrderId | undefined) => `order ${id}`
 
-/** Changes an order, and answers whether that is done. */
+/** Changes an order. Resolves to whether that succeeded. */
 export const changeOrder = (
   controller: BaseController<any>,
   id: OrderId,

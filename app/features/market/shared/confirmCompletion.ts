@@ -16,7 +16,7 @@ function questionAbout(order: OrderDetailBillEntity) {
   return `${isBeingRefunded(order) ? duringRefund : ''}${question}\n${released}`
 }
 
-/** Releases the money to the lawyer, once the user is sure to whom and how much. Answers whether that is done. */
+/** Releases the money to the lawyer, after the user has confirmed the name and the amount. Resolves to whether that succeeded. */
 export const confirmCompletion = (controller: BaseController<any>, id: OrderId): Promise<boolean> =>
   changeOrder(controller, id, {
     path: '/appapi/lawMarketOrder/completedOrder',

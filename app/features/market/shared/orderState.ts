@@ -1,7 +1,7 @@
 import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import { states } from '../../../ui/states/states'
 
-/** Where an order stands, as the back end counts it. */
+/** The statuses of orders, as the back end numbers them. */
 export const statuses = { open: 0, underWay: 1, done: 2, beingRevoked: 3, revoked: 4, failed: 5 }
 
 const orderStates = states({
@@ -12,12 +12,12 @@ const orderStates = states({
   [statuses.revoked]: { name: '已撤销', tone: 'active' },
 })
 
-/** What is none of these has failed. */
+/** With any other status, the order has failed. */
 export const orderState = (status: number | null) => orderStates.of(status) ?? { name: '已失败', tone: 'active' as const }
 
-/** Nobody is looked for any more, and nobody is at work. */
+/** Whether the order is completed, revoked or being revoked. */
 export const isClosed = (status: number | null) => closed.includes(status ?? -1)
 const closed = [statuses.done, statuses.beingRevoked, statuses.revoked]
 
-/** The platform looks into it. */
+/** Whether a refund was requested and is under review. */
 export const isBeingRefunded = ({ refundStatus }: Partial<OrderDetailBillEntity>) => refundStatus === 1

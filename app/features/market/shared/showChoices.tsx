@@ -14,14 +14,14 @@ interface ChoicesOptions<Choice> extends Pick<OverlayOptions, 'isDangerous'> {
   choices: readonly Choice[]
   name: (choice: Choice) => string | null
   isChosen: (choice: Choice) => boolean
-  /** The sheet closes when this answers true, as with `onSure`. */
+  /** The sheet closes when `onTap` or `onSure` resolves to true. */
   onTap: (choice: Choice) => unknown
-  /** In the user's own words, where none of the choices fits. */
+  /** A text field, in case none of the choices fits. */
   other: TextValue
   onSure: () => unknown
 }
 
-/** Offers what the back end knows, and room for what it does not. Answers whether something was decided. */
+/** Lets the user choose an option or type a text. Resolves to whether the user has decided. */
 export async function showChoices<Choice>(title: string, options: ChoicesOptions<Choice>): Promise<boolean> {
   const { closed } = showSheet<boolean>(
     (close) => (

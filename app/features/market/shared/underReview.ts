@@ -1,2 +1,2 @@
-/** Where somebody stands who has applied as a lawyer, as the back end counts it. */
+/** The `autherizedStatus` of a user whose application as a lawyer is under review. */
 export const underReview = '1'

@@ -20,7 +20,7 @@ export class AnnouncementController extends BaseController {
     this.untilClosed(NoticeRead.on(this.markRead))
   }
 
-  /** Each arrival on a tab reads its list anew. */
+  /** Reloads a list whenever its tab is selected. */
   selectTab = (index: number) => {
     if (index === this.tabIndex) return
     this.tabIndex = index

@@ -12,7 +12,7 @@ const noticesPath = '/appapi/notice/list'
 const user = '苏文清'
 const tab = (name: string) => page.getByRole('tab', { name })
 
-test('each list is read when the user comes to it, and a notice that was opened counts as read', async () => {
+test('each list loads when its tab is selected, and an opened notice is marked read', async () => {
   await openApp('/announcement', { user })
   await expect.element(button(/工单提醒.*服务群/).first()).toBeVisible()
   expect([sentTo(ordersPath).length, sentTo(noticesPath).length]).toEqual([1, 0])
@@ -48,7 +48,7 @@ test('each list is read when the user comes to it, and a notice that was opened 
   await expect.element(tab('公告')).toHaveTextContent('2公告')
 })
 
-test('a reminder opens the chat of its group, also when it has expired', async () => {
+test('a reminder opens the chat of its group, even if it has expired', async () => {
   const orders = [
     { groupName: '没有群的工单', timeoutCount: 1 },
     { groupId: 'g7', groupName: '合同咨询群', avatar: 'a.png', isExpired: true },
@@ -66,7 +66,7 @@ test('a reminder opens the chat of its group, also when it has expired', async (
   })
 })
 
-test('a notice shows its text as it is, and gives out its attachments', async () => {
+test('a notice shows plain text unchanged, and its attachments can be downloaded', async () => {
   const notice = {
     noticeTitle: '须知',
     noticeContent: '逾期<b>不予</b>办理',

@@ -3,7 +3,7 @@ import { type PageName, pushNamed } from '../../../core/pages/navigator'
 import { list } from '../../../records/mapping'
 import { PendingEntity } from '../../../records/pending'
 
-/** What an entry opens, by its id. */
+/** The page that each entry opens, by the id of the entry. */
 const targets: Record<number, { route: PageName; args?: unknown }> = {
   1: { route: '/announcement' },
   2: { route: '/externalTask' },

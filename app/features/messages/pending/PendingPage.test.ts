@@ -7,7 +7,7 @@ import { navigator } from '../../../core/pages/navigator'
 
 const path = '/appapi/notice/noticeBacklogList'
 
-test('each entry opens what it stands for, and is read anew afterwards', async () => {
+test('each entry opens its page, and the list is refreshed afterwards', async () => {
   const entries = [
     { id: 1, title: '公告', unread: 0 },
     { id: 3, title: '外访中' },
@@ -32,9 +32,9 @@ test('each entry opens what it stands for, and is read anew afterwards', async (
 })
 
 test.each([
-  ['with the network', () => window.dispatchEvent(new Event('online'))],
-  ['at a tap', () => button(/点击重试/).click()],
-])('entries that could not be read come %s', async (_how, goOn) => {
+  ['when the phone is back online', () => window.dispatchEvent(new Event('online'))],
+  ['on tap', () => button(/点击重试/).click()],
+])('entries that failed to load are requested again %s', async (_how, goOn) => {
   await openApp('/pending', { before: () => refuseOnce(path, '服务繁忙') })
   await expect.poll(toldTexts).toContain('服务繁忙')
   await goOn()

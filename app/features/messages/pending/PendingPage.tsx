@@ -9,7 +9,7 @@ import { UntilRead } from '../../../ui/lists/UntilRead'
 import { PendingController } from './PendingController'
 import styles from './PendingPage.module.css'
 
-/** What waits for the user, with how much of it is new. */
+/** Pending tasks of the user, with the number of new ones. */
 export const PendingPage = observer(function PendingPage() {
   const { entries, onRefresh, openEntry } = useController(PendingController)
   return (

@@ -7,9 +7,9 @@ import { list } from '../../../records/mapping'
 import { SysNotifyConfigEntity } from '../../../records/messages'
 
 export class SystemMessageSetController extends BaseController {
-  /** The phone shows the app's notifications. */
+  /** Whether the phone allows the app to show notifications. */
   @observable accessor isNotified = false
-  /** The page of each writes into it. */
+  /** The page of each module changes these records. */
   @observable accessor modules: SysNotifyConfigEntity[] = []
   readonly config = this.answerOf(list(SysNotifyConfigEntity), '/appapi/systemUserConfig/getConfigData', {
     method: 'get',
@@ -20,7 +20,7 @@ export class SystemMessageSetController extends BaseController {
     },
   })
 
-  /** The records stay, since the page of one may be open. */
+  /** Updates the records instead of replacing them, because the page of a module may be open. */
   private renew(modules: SysNotifyConfigEntity[]) {
     const [shown, stored] = [this.modules, modules].map((all) => all.flatMap(({ bizList }) => bizList ?? []))
     for (const type of shown!) type.enablePush = (stored!.find(({ bizValue }) => bizValue === type.bizValue) ?? type).enablePush
@@ -35,7 +35,7 @@ export class SystemMessageSetController extends BaseController {
     this.isNotified = ['granted', 'limited'].includes(await permissions.status('notification'))
   }
 
-  /** What can still be asked is asked: some browsers do so only at a tap. */
+  /** Asks for permission if that is still possible, otherwise opens the phone's settings. Some browsers only ask after a tap. */
   allowNotifications = async () => {
     const canBeAsked = (await permissions.status('notification')) === 'denied'
     await (canBeAsked ? permissionPrompt.during(permissions.request('notification')) : permissions.openAppSettings())

@@ -5,7 +5,7 @@ import { any, list } from '../../../records/mapping'
 import { type SysNotifyConfigBizList, SysNotifyConfigEntity } from '../../../records/messages'
 
 export class SystemMessageSetDetailController extends BaseController<SysNotifyConfigEntity | undefined> {
-  /** The record that the settings page holds, so that a change is seen there too. */
+  /** The same object as on the settings page, so that changes show there, too. */
   @observable accessor module = this.args ?? null
 
   notifyConfigDataSave = async (type: SysNotifyConfigBizList, isOn: boolean) => {

@@ -6,7 +6,7 @@ import { RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { SwitchRow } from '../../../ui/forms/SwitchRow'
 import { SystemMessageSetDetailController } from './SystemMessageSetDetailController'
 
-/** Which of a module's messages are pushed. */
+/** Chooses which messages of a module send push notifications. */
 export const SystemMessageSetDetailPage = observer(function SystemMessageSetDetailPage() {
   const { module, notifyConfigDataSave } = useController(SystemMessageSetDetailController)
   return (

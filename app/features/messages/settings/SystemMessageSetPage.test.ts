@@ -9,7 +9,7 @@ import { permissions } from '../../../platform/permissions'
 const savePath = '/appapi/systemUserConfig/save'
 const toggle = (name: string) => page.getByRole('switch', { name })
 
-test('a switch sends what the user chose, and moves when it is saved, also when the answer gets lost', async () => {
+test('a switch changes once its value is saved, even if the response is lost', async () => {
   await openApp('/systemMessageSet')
   const module = button('客户')
   await module.click()
@@ -49,7 +49,7 @@ test('a type that has never been set is off until it is switched on', async () =
   expect(sentTo(savePath)).toEqual([{ bizType: 41, enablePush: 1 }])
 })
 
-test('asks for notifications while it may, and follows what the phone allows while the user is away in its settings', async () => {
+test('asks for permission to notify if possible, and notices changes in the phone’s settings', async () => {
   const status = vi.spyOn(permissions, 'status').mockResolvedValue('denied')
   const request = vi.spyOn(permissions, 'request').mockResolvedValue('permanentlyDenied')
   const openAppSettings = vi.spyOn(permissions, 'openAppSettings').mockResolvedValue()

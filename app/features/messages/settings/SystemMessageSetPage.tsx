@@ -8,7 +8,7 @@ import { UntilRead } from '../../../ui/lists/UntilRead'
 import { SystemMessageSetController } from './SystemMessageSetController'
 import styles from './SystemMessageSetPage.module.css'
 
-/** Which messages reach the phone while the app is not in use. */
+/** Settings for notifications while the app is not in use. */
 export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
   const { isNotified, modules, config, allowNotifications } = useController(SystemMessageSetController)
   const notified = (
@@ -29,7 +29,7 @@ export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
         {modules.length > 0 && (
           <RowCard title="按消息类型设置">
             {modules.map((module, index) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: a module has nothing else that is its own
+              // biome-ignore lint/suspicious/noArrayIndexKey: modules have no id
               <Fragment key={index}>
                 <CardRow title={module.moduleName ?? ''} onTap={() => void pushNamed('/systemMessageSetDetail', { args: module })} />
               </Fragment>

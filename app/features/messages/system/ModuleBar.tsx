@@ -12,12 +12,12 @@ interface ModuleBarProps {
   onSelect: (module: SysNotifyCategoryEntity) => void
 }
 
-/** So many share the width; more scroll sideways. */
-const mostInRow = 5
+/** Number of modules that fit in the row. If there are more, the row scrolls sideways. */
+const maxInRow = 5
 
 export const ModuleBar = observer(function ModuleBar({ modules, selected, onSelect }: ModuleBarProps) {
   return (
-    <div className={styles.bar} role="tablist" data-scrolls={modules.length > mostInRow || undefined}>
+    <div className={styles.bar} role="tablist" data-scrolls={modules.length > maxInRow || undefined}>
       {modules.map((module, index) => {
         const isSelected = module === selected
         const colour = cssColour(module.colorValue)

@@ -12,7 +12,7 @@ import { targetOf } from './messageParams'
 export class SystemMessageController extends BaseController {
   @observable accessor modules: SysNotifyCategoryEntity[] = []
   @observable accessor selectedModule: SysNotifyCategoryEntity | null = null
-  /** Until another module's messages have come, those of the last one stay: each is opened as what it is. */
+  /** The module of each message. It may not be the selected module, whose messages may still be loading. */
   private readonly moduleValues = new WeakMap<SysNotifyListRows, number | null>()
 
   readonly messages = new PagedList(10, (page) => this.readMessages(page), { rows: ({ rows }) => rows })
@@ -21,7 +21,7 @@ export class SystemMessageController extends BaseController {
     this.untilClosed(NoticeRead.on(this.countUnread))
   }
 
-  /** The modules come first, so that whatever reads the messages anew makes up for modules that could not be read. */
+  /** Loads missing modules first, so that a retry of the messages also retries the modules. */
   private async readMessages({ pageNum, pageSize }: PageQuery) {
     if (!this.selectedModule) {
       const { code, msg } = await this.readModules()
@@ -45,7 +45,7 @@ export class SystemMessageController extends BaseController {
     return response
   }
 
-  /** Anew, once the user has seen some. */
+  /** Updates the unread counts after the user has read messages. */
   private countUnread = async () => {
     const { result } = await this.getModules(quietly)
     for (const module of this.modules) module.unReadCount = (result?.find(({ value }) => value === module.value) ?? module).unReadCount

@@ -31,7 +31,7 @@ test('shows the messages of the chosen module, page by page', async () => {
   ])
 })
 
-test('a message that leads to no web address says so', async () => {
+test('a message with an invalid link shows a failure', async () => {
   const rows = [{ title: '查看报表', notifyBizParams: '{"h5Url":"quillory.test/a"}' }]
   await openApp('/systemMessage', { before: () => answerInstead({ path: listPath, body: envelope({ rows, total: 1 }) }) })
   await page.getByText('查看报表').click()
@@ -39,7 +39,7 @@ test('a message that leads to no web address says so', async () => {
   expect(navigator.openRouteNames).toEqual(['/systemMessage'])
 })
 
-test('until the new messages have come, those still shown lead where they always led', async () => {
+test('messages of the previous module still open the right page while the next ones load', async () => {
   await openApp('/systemMessage')
   await expect.element(page.getByText('本周五晚系统升级')).toBeVisible()
   const answer = answerLater({ path: listPath, times: 1, body: envelope(null, 500, '系统繁忙') })
@@ -67,7 +67,7 @@ test('more than five modules scroll sideways, and each can be chosen', async () 
   ])
 })
 
-test('trying again makes up for modules that could not be read', async () => {
+test('a retry also loads the modules that could not be loaded', async () => {
   const path = '/appapi/systemNotify/getNotifyModule'
   await openApp('/systemMessage', { before: () => refuseOnce(path, '系统繁忙') })
   await button('获取失败，点击重试').click()

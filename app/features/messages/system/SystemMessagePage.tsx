@@ -9,7 +9,7 @@ import { MessageCard } from './MessageCard'
 import { ModuleBar } from './ModuleBar'
 import { SystemMessageController } from './SystemMessageController'
 
-/** What the platform has sent to the user, by module. */
+/** Messages from the platform to the user, by module. */
 export const SystemMessagePage = observer(function SystemMessagePage() {
   const { modules, selectedModule, selectModule, messages, openMessage } = useController(SystemMessageController)
   const settings = <TitleButton label="消息通知设置" icon={<SettingsIcon />} onTap={() => void pushNamed('/systemMessageSet')} />

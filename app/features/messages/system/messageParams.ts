@@ -3,7 +3,7 @@ import { readJson } from '../../../records/json'
 import { map, textForm } from '../../../records/mapping'
 import type { SysNotifyListRows } from '../../../records/messages'
 
-/** What a message carries for the app. What does not parse is as good as nothing. */
+/** Parses the parameters of a message. Returns {} if they are invalid. */
 function paramsOf({ notifyBizParams }: SysNotifyListRows): Record<string, unknown> {
   try {
     return map.fromJson(readJson(notifyBizParams || '{}')) ?? {}
@@ -14,13 +14,13 @@ function paramsOf({ notifyBizParams }: SysNotifyListRows): Record<string, unknow
 
 const textOf = (value: unknown) => (value === null || value === undefined ? '' : textForm(value))
 
-/** The address of a message's picture, or nothing. */
+/** URL of the message's picture, or ''. */
 export const coverOf = (message: SysNotifyListRows) => textOf(paramsOf(message).cover)
 
 const notices = 1
 const cases = 2
 
-/** Where a message leads: to a web page, else to what its module is about. */
+/** Returns the page that a message opens: a web page, or a page that depends on the module. */
 export function targetOf(message: SysNotifyListRows, module: number | null): { route: PageName; args?: unknown } | null {
   const { h5Url, bizId } = paramsOf(message)
   if (textOf(h5Url)) return { route: '/webView', args: { url: textOf(h5Url) } }

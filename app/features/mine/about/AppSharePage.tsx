@@ -10,7 +10,7 @@ import { Zoom } from '../../../ui/media/Zoom'
 import { showShareSheet } from '../../../ui/sheets/showShareSheet'
 import styles from './AppSharePage.module.css'
 
-/** The download poster of the staff's app, or, unless its argument is true, of the customers'. */
+/** The download poster of the staff's app if the page's argument is true, otherwise of the customers' app. */
 export function AppSharePage() {
   const isStaffApp = useRoute().args === true
   const poster = publicFile(isStaffApp ? 'static/sale_download.jpg' : 'static/user_download.jpg')

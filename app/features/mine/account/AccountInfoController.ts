@@ -11,9 +11,9 @@ import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
 
 export class AccountInfoController extends BaseController<UserLoginEntity | null | undefined> {
   @observable accessor name = this.args?.nickname ?? ''
-  /** The address of the user's picture; changed once a new one is uploaded. */
+  /** The URL of the user's image. It changes once a new image is uploaded. */
   @observable accessor avatarUrl = this.args?.avatar ?? null
-  /** The picture that the user picked last, unless it could not be uploaded. */
+  /** The path of the last picked image, or null if its upload has failed. */
   @observable accessor pickedAvatarFile: string | null = null
   private upload: Promise<boolean> | null = null
 
@@ -38,7 +38,7 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
     return Boolean(result?.fileUrl)
   }
 
-  /** Answers whether all is saved. What was picked is part of it, so a picture that can't be uploaded stops it. */
+  /** Resolves to whether the changes are saved. If the upload of a picked image fails, nothing is saved. */
   updateUserInfo = async (): Promise<boolean> => {
     const { name } = this
     if (!name) return refuse('请输入名称')

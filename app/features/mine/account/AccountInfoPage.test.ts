@@ -25,7 +25,7 @@ async function openAccount({ size = 9 } = {}) {
   vi.spyOn(ImagePickerManager, 'albumPhotographGetImages').mockResolvedValue(picked as never)
 }
 
-test('saving waits for a picture that is on its way, and sends its address', async () => {
+test('saving waits for the upload of the image and sends its URL', async () => {
   await openAccount()
   const answer = answerLater({ path: uploadPath, body: envelope({ fileUrl: dot('red') }) })
   await pictureRow.click()
@@ -34,7 +34,7 @@ test('saving waits for a picture that is on its way, and sends its address', asy
   await expect.poll(() => sentTo('/appapi/appUser/update')).toEqual([{ avatar: dot('red'), nickName: '林建国' }])
 })
 
-test('a picture as cameras make them goes up no larger than faces are shown', async () => {
+test('a large photo is scaled down before the upload', async () => {
   await openAccount({ size: 3000 })
   await pictureRow.click()
   await button('保存').click()
@@ -44,7 +44,7 @@ test('a picture as cameras make them goes up no larger than faces are shown', as
   expect(width).toBe(400)
 })
 
-test('after a failed upload the earlier picture is there again, and saved, also when the answer gets lost', async () => {
+test('after a failed upload the earlier image is shown and saved, even if the response is lost', async () => {
   await openAccount()
   const answer = answerLater({ path: uploadPath, body: envelope(null, 500, '上传失败') })
   await pictureRow.click()
@@ -58,7 +58,7 @@ test('after a failed upload the earlier picture is there again, and saved, also 
   expect(sentTo('/appapi/appUser/update')).toEqual([{ avatar: earlier, nickName: '林建国' }])
 })
 
-test('nobody is without a name', async () => {
+test('an empty name is refused', async () => {
   await openAccount()
   await page.getByRole('textbox', { name: '名称' }).fill('')
   await button('保存').click()

@@ -19,18 +19,18 @@ import { showDeleteAccountDialog } from './showDeleteAccountDialog'
 const forChangingAccount = 5
 
 export class SystemSetController extends BaseController {
-  /** The user gets reminders in WeChat; null until the back end has said so. */
+  /** Whether the user gets reminders in WeChat, or null until that is known. */
   @observable accessor isBindMp: boolean | null = null
   private readonly reminders = remindersOf(this)
   private readonly wechat = this.answerOf(WechatBindInfoEntity, '/appapi/appUser/isBindWechat', inBackground)
-  /** What was typed to delete the account. */
+  /** The phone number that the user types to confirm the deletion of the account. */
   @observable accessor mobile = ''
 
   get isCodeLogin() {
     return StorageManager.userLoginEntity?.enableLogin ?? false
   }
 
-  /** The user can log in by WeChat; null until that is known. */
+  /** Whether the user can log in with WeChat, or null until that is known. */
   get isBindWechat(): boolean | null {
     return this.wechat.isLoaded ? (this.wechat.value?.isWxBind ?? false) : null
   }
@@ -43,7 +43,7 @@ export class SystemSetController extends BaseController {
     await this.reminders.read()
   }
 
-  /** To allow it takes a code sent to the phone, to forbid it a tap. */
+  /** Switches SMS login on or off. Switching it on requires a code sent to the phone. */
   changeCodeLogin = async () => {
     if (this.isCodeLogin) return this.cancelCodeLogin()
     if (!(await this.sendCode())) return
@@ -72,7 +72,8 @@ export class SystemSetController extends BaseController {
     if (!(await showDeleteAccountDialog(bind<SystemSetController>(this, 'mobile')))) return
     const { login } = this
     const owner = accountStore.get('owner')
-    // Another request may hear first that the account is gone, and end the login. What was kept for it still goes, once that is certain.
+    // Another request may fail first, because the account is deleted, and end the login. So this request has its own signal:
+    // its response decides whether the local data is deleted.
     const answer = QLYNetwork.request(any, '/appapi/appUser/trueDelete', {
       method: 'post',
       params: { mobile: this.mobile },
@@ -100,7 +101,7 @@ export class SystemSetController extends BaseController {
     if (!succeeded) return
     void this.wechat.read()
     showTextToast(msg || '操作成功')
-    if (!result) return // the next login by WeChat asks for its own
+    if (!result) return // the next WeChat login requests a token itself
     StorageManager.wechatAccessToken = result.accessToken
     StorageManager.wechatAccessTokenExpire = Number.parseInt(result.accessTokenExpire ?? '', 10) || null
   }

@@ -13,7 +13,7 @@ import { wechat, wechatResponses } from '../../../platform/wechat'
 
 const codeLogin = page.getByRole('switch', { name: '允许验证码登录' })
 
-test('logging in by code is allowed with a code sent to the real number, and forbidden with a tap, also when an answer gets lost', async () => {
+test('SMS login is switched on with a code sent to the real phone number, and off with a tap, even if a response is lost', async () => {
   await openApp('/systemSet', {
     before: () =>
       void StorageManager.updateUser({ phoneNumber: '13911112222', realPhoneNumber: '13800000003', suid: 9003, enableLogin: false }),
@@ -39,7 +39,7 @@ test('logging in by code is allowed with a code sent to the real number, and for
   expect(sentTo('/appapi/agentLogin/cancelLogin')).toEqual([{ suid: 9003 }, { suid: 9003 }])
 })
 
-test('binds WeChat with a fresh code though an earlier login still counts, and forgets it when unbound', async () => {
+test('binding WeChat requests a new code although the old token is valid, and unbinding deletes the token', async () => {
   const { promise: asked, resolve } = Promise.withResolvers<string>()
   vi.spyOn(wechat, 'auth').mockImplementation(async (_scope, state) => resolve(state))
   await openApp('/systemSet', {
@@ -62,7 +62,7 @@ test('binds WeChat with a fresh code though an earlier login still counts, and f
   expect([StorageManager.wechatAccessToken, StorageManager.wechatAccessTokenExpire]).toEqual([null, null])
 })
 
-test('an account is gone only when the back end says so', async () => {
+test('an account is deleted only if the back end confirms it', async () => {
   const { people } = await openApp('/systemSet', { before: () => (StorageManager.wechatAccessToken = 'token') })
   const remove = async (answer = '确定注销') => {
     await button('注销账号').click()
@@ -85,9 +85,9 @@ test('an account is gone only when the back end says so', async () => {
 })
 
 test.each([
-  { given: 'agrees', body: undefined, kept: null },
-  { given: 'refuses', body: envelope(null, 500, '账号下还有未完成的订单'), kept: '未发' },
-])('where the login is lost while an account is being deleted, it goes as the back end $given', async ({ body, kept }) => {
+  { given: 'deleted if the back end agrees', body: undefined, kept: null },
+  { given: 'kept if the back end refuses', body: envelope(null, 500, '账号下还有未完成的订单'), kept: '未发' },
+])('if the login ends while an account is being deleted, its local data is $given', async ({ body, kept }) => {
   const { people } = await openApp('/systemSet')
   void accountStore.set('draft', '未发')
   const path = '/appapi/appUser/trueDelete'
@@ -96,16 +96,16 @@ test.each([
   await page.getByPlaceholder('请输入当前登录手机号').fill(people.users[2]!.mobile)
   await button('确定注销').click()
   await expect.poll(() => sentTo(path)).toHaveLength(1)
-  expect(accountStore.get('isSigningOut')).toBeNull() // the phone may end the app, and the back end refuse
+  expect(accountStore.get('isSigningOut')).toBeNull() // because the app may be killed, and the back end may refuse
   leaveAccount()
   expect(accountStore.get('draft')).toBe('未发')
   await answer()
-  await wait(0) // until it is taken in
+  await wait(0) // until the response is processed
   expect(accountStore.get('draft')).toBe(kept)
   expect(toldTexts()).toEqual([])
 })
 
-test('reminders in WeChat show as the back end has them, when it says so', async () => {
+test('the state of WeChat reminders follows the back end, and stays when a response has no data', async () => {
   const path = '/appapi/bindMp/isBind'
   await openApp('/wechatNotifySet', { args: false })
   const row = (state: string) => page.getByRole('button', { name: `微信通知 ${state}` })
@@ -127,7 +127,7 @@ test('reminders in WeChat show as the back end has them, when it says so', async
   await expect.element(row('推荐开启 去开启')).toBeVisible()
   expect(sentTo('/appapi/bindMp/closeMsgPush')).toHaveLength(1)
 
-  await expect.poll(() => sentTo(path)).toHaveLength(earlier + 2) // whether it has happened, and how it stands after that
+  await expect.poll(() => sentTo(path)).toHaveLength(earlier + 2) // one by `hasHappened`, and one to refresh the state
   await answersTo(path)
   await comeBack(envelope(true))
   const answer = answerLater({ path, body: envelope(true), times: 1 })

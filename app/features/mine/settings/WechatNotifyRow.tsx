@@ -1,7 +1,7 @@
 import { CardRow } from '../../../ui/forms/RowCard'
 import styles from './WechatNotifyRow.module.css'
 
-/** Whether the user gets reminders in WeChat, where that is known, and the way to change it. */
+/** Shows whether the user gets reminders in WeChat, if that is known. */
 export function WechatNotifyRow({ isBindMp, onTap }: { isBindMp: boolean | null; onTap: () => unknown }) {
   const invitation = (
     <>

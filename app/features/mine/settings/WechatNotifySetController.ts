@@ -6,7 +6,7 @@ import { WechatTools } from '../../../services/WechatTools'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { remindersOf } from './remindersOf'
 
-/** Reminders are switched on in WeChat, so the back end is asked when the user comes back from there. */
+/** Reminders are switched on in WeChat, so their state is read again when the user returns to the app. */
 export class WechatNotifySetController extends BaseController<boolean | undefined> {
   @observable accessor isBindMp = this.args === true
   private readonly reminders = remindersOf(this, { isReadLater: true })
@@ -21,6 +21,6 @@ export class WechatNotifySetController extends BaseController<boolean | undefine
     const hasHappened = async () => (await this.reminders.read()) && !this.isBindMp
     if (!(await this.submit('/appapi/bindMp/closeMsgPush', { asks, hasHappened }))) return
     this.isBindMp = false
-    void this.reminders.read(quietly) // what was asked before may still be on its way
+    void this.reminders.read(quietly) // because an earlier response may still be in flight
   }
 }

@@ -1,7 +1,7 @@
 import { type BaseController, inBackground } from '../../../core/BaseController'
 import { any } from '../../../records/mapping'
 
-/** Whether the user gets reminders in WeChat. Where the back end does not say so, what is known stays. */
+/** Reads whether the user gets reminders in WeChat into `isBindMp`. A response without data leaves `isBindMp` as it is. */
 export const remindersOf = (controller: BaseController<any> & { isBindMp: boolean | null }, { isReadLater = false } = {}) =>
   controller.answerOf<boolean, object>(any, '/appapi/bindMp/isBind', {
     ...inBackground,

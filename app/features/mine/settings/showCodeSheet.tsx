@@ -16,7 +16,7 @@ interface CodeSheetProps {
   close: (code?: string) => void
 }
 
-/** Asks for the code that has just been sent to the user's phone. Answers it with its last digit. */
+/** Asks for the SMS code that was just sent. Resolves to the code once its last digit is typed. */
 export function showCodeSheet(sendAgain: () => Promise<boolean>): Promise<string | undefined> {
   return showSheet<string>((close) => <CodeSheet sendAgain={sendAgain} close={close} />, { closing: 'guarded', label: title }).closed
 }
@@ -24,7 +24,7 @@ export function showCodeSheet(sendAgain: () => Promise<boolean>): Promise<string
 function CodeSheet({ sendAgain, close }: CodeSheetProps) {
   const [code, setCode] = useState('')
   const { left, isRunning, start } = useCountdown(60)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it begins with the sheet
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the countdown starts when the sheet opens
   useEffect(start, [])
 
   const type = (text: string) => {

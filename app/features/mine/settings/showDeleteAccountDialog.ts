@@ -3,8 +3,8 @@ import { showInputDialog } from '../../../ui/dialogs/showInputDialog'
 import type { TextValue } from '../../../ui/fields/bind'
 
 /**
- * Asks for the user's own phone number before the account is deleted. Whether it is theirs the back end says, which alone
- * knows the number of every account.
+ * Asks for the user's phone number before the account is deleted. Only the back end can check the number, because the app
+ * does not know it for every account.
  */
 export function showDeleteAccountDialog(mobile: TextValue): Promise<boolean> {
   return showInputDialog(mobile, {

@@ -14,8 +14,8 @@ interface Kept {
 }
 
 /**
- * Files that are remembered through a restart of the app, for the present account. There can be thousands, too many for the
- * account's store, which is written as a whole. What has changed just before the app is closed may be lost.
+ * A list of files that survives a restart of the app, for the current account. There can be thousands, too many for the
+ * account's store, which is written as a whole. Changes of the last second before the app closes may be lost.
  */
 export class KeptFiles {
   private kept: Promise<Kept> | null = null
@@ -59,6 +59,6 @@ export class KeptFiles {
       const now = await kept
       if (now && kept === this.kept) await files.write(now.path, writeJson(records.toJson([...now.files.values()])))
     }
-    this.writing = this.writing.then(writeAll).catch(() => {}) // on a full disk nothing is remembered
+    this.writing = this.writing.then(writeAll).catch(() => {}) // if the disk is full, the list is not saved
   }, 1000)
 }

@@ -9,39 +9,39 @@ import { any, list } from '../../../records/mapping'
 import { placeInLibrary, ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
 import { KeptFiles } from './KeptFiles'
 
-/** What has been asked for and is not in the user's list of downloads yet. */
-const wanted = new KeptFiles('/libraryDownloads')
+/** Files that were requested, but have no download record on the back end yet. */
+const unrecorded = new KeptFiles('/libraryDownloads')
 
-/** Takes files from the library to the phone, and each that has arrived into the user's list of downloads. */
+/** Downloads files of the library to the phone, and adds a download record for each one to the back end. */
 class LibraryDownloadsOfUser {
-  /** How many have come into the list in this run of the app. */
+  /** The number of records added since the app started. */
   @observable accessor recorded = 0
-  /** Those that the back end is being told of. */
+  /** Ids of the files whose records are being added. */
   private readonly recording = new Set<FileInfoEntity['id']>()
 
-  /** Answers whether the phone may keep files. */
+  /** Resolves to whether the app may store files on the phone. */
   async add(files: FileInfoEntity[]): Promise<boolean> {
     const isAllowed = await ResourceLibBatchDownLoad.batchDownLoad(files, this.record)
     const coming = new Set(ResourceLibBatchDownLoad.downloadFileList)
-    void wanted.add(files.filter((file) => coming.has(file)))
+    void unrecorded.add(files.filter((file) => coming.has(file)))
     return isAllowed
   }
 
-  /** After a restart, what was cut off can be tried again, and what had arrived comes into the list. */
+  /** After a restart, lists interrupted downloads for a retry, and adds missing records of finished ones. */
   async goOn() {
     const login = presentLogin()
     const { downloadFileList, cutOffList } = ResourceLibBatchDownLoad
     const known = new Set([...downloadFileList, ...cutOffList].map(({ id }) => id))
     const missing: FileInfoEntity[] = []
-    for (const file of await wanted.all()) {
+    for (const file of await unrecorded.all()) {
       if (known.has(file.id) || this.recording.has(file.id)) continue
-      if (await disk.exists(placeInLibrary(file.catalogue))) void this.record(file, tellUnlessKnown)
+      if (await disk.exists(placeInLibrary(file.catalogue))) void this.record(file, addRecordIfMissing)
       else missing.push(file)
     }
     if (!login.aborted) ResourceLibBatchDownLoad.bringBack(missing, this.record)
   }
 
-  /** The address that the library gave for a file holds only for a while; that of a delivered one stays. */
+  /** Retries downloads. Library files need a new URL, because theirs expire. Other files have no id, and a permanent URL. */
   tryAgain = async (files = ResourceLibBatchDownLoad.cutOffList) => {
     const login = presentLogin()
     for (const file of files) {
@@ -56,33 +56,33 @@ class LibraryDownloadsOfUser {
   }
 
   giveUp = (file: FileInfoEntity) => {
-    void wanted.remove(file)
+    void unrecorded.remove(file)
     ResourceLibBatchDownLoad.giveUp(file)
   }
 
-  private record = async (file: FileInfoEntity, tell = tellBackEnd) => {
+  private record = async (file: FileInfoEntity, add = addRecord) => {
     if (this.recording.has(file.id)) return
     this.recording.add(file.id)
-    const isKnown = file.isDownload || (await tell(file)) // one that was fetched once more has its record already
+    const isKnown = file.isDownload || (await add(file)) // a file that was downloaded before already has a record
     this.recording.delete(file.id)
     if (!isKnown) return
-    void wanted.remove(file)
+    void unrecorded.remove(file)
     this.recorded++
   }
 }
 export const LibraryDownloads = new LibraryDownloadsOfUser()
 
-/** Of a folder, all the files in it. */
+/** Returns the file, or all files of a folder. */
 const infoOf = ({ id }: FileInfoEntity) =>
   QLYNetwork.request(list(FileInfoEntity), '/appapi/resourceLibrary/getFileInfo', { queryParams: { id } })
 
-async function tellBackEnd({ id, resourceName, catalogue, objectSize }: FileInfoEntity) {
+async function addRecord({ id, resourceName, catalogue, objectSize }: FileInfoEntity) {
   const params = { resourceId: id, fileName: resourceName, catalog: catalogue, fileSize: calculateSize(objectSize) }
   return (await QLYNetwork.request(any, '/appapi/downloadRecord/add', { method: 'post', params, once: true })).succeeded
 }
 
-/** It may have been told just before the app was closed. */
-async function tellUnlessKnown(file: FileInfoEntity) {
+/** Checks first, because the record may have been added just before the app closed. */
+async function addRecordIfMissing(file: FileInfoEntity) {
   const { succeeded, result } = await infoOf(file)
-  return succeeded && (result?.some(({ isDownload }) => isDownload) || tellBackEnd(file))
+  return succeeded && (result?.some(({ isDownload }) => isDownload) || addRecord(file))
 }

@@ -10,11 +10,11 @@ const neverChanges = () => () => {}
 
 interface ListItemProps {
   file: FileInfoEntity
-  /** Its download. */
+  /** The download of the file. */
   task: Task | null
 }
 
-/** A file on its way to the phone, and how far it has come. */
+/** A download in progress. */
 export function ListItem({ file, task }: ListItemProps) {
   const percent = useSyncExternalStore(task?.onChange ?? neverChanges, () => Math.floor((task?.progress ?? 0) * 100))
   const status = useSyncExternalStore(task?.onChange ?? neverChanges, () => task?.status)

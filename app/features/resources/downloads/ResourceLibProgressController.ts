@@ -11,12 +11,12 @@ import { WechatTools } from '../../../services/WechatTools'
 import { askToDelete } from './askToDelete'
 import { LibraryDownloads } from './LibraryDownloads'
 
-/** The record holds the file's whole path. */
+/** Returns the name without the folders, because `fileName` is a path. */
 export const nameOf = ({ fileName }: ResourceDownloadRows) => (fileName ? safeName(fileName) : '')
 
 export class ResourceLibProgressController extends BaseController {
   readonly records = this.pagesOf(ResourceDownloadEntity, '/appapi/downloadRecord/list', { method: 'get' })
-  /** By their ids, in the order in which they were chosen. */
+  /** The selected records by id, in the order of selection. */
   readonly chosen = observable.map<string, ResourceDownloadRows>([], { deep: false })
 
   override onInit() {
@@ -53,12 +53,12 @@ export class ResourceLibProgressController extends BaseController {
   deleteChosen = () => this.delete([...this.chosen.values()])
   clearAll = () => this.delete([...this.records.rows], { isAll: true })
 
-  /** What was there when the user was asked is deleted, whatever has come since. */
+  /** Deletes records once the user confirms, and their files too if the user wants that. `isAll` deletes every record. */
   private async delete(records: ResourceDownloadRows[], { isAll = false } = {}) {
     if (records.length === 0) return
     const answer = await askToDelete()
     if (!answer) return
-    // Also the files of those that the user has not scrolled to.
+    // Loads the remaining pages, because the files of those records have to be deleted too.
     if (isAll && answer.alsoFiles && !(await this.waitFor(readOn(this.records)))) return refuse('下载记录读取失败，请稍后重试')
     const deleted = isAll ? [...this.records.rows] : records
     const ids = deleted.map(({ id }) => id)
@@ -66,11 +66,11 @@ export class ResourceLibProgressController extends BaseController {
       await (isAll ? this.records.reload() : this.records.refreshInPlace())
       return !this.records.rows.some(({ id }) => ids.includes(id))
     }
-    // The back end takes no ids for all of them.
+    // The back end deletes all records if there are no ids.
     const params = { ids: isAll ? [] : ids }
     if (!(await this.submit('/appapi/downloadRecord/remove/', { method: 'delete', params, hasHappened }))) return
     for (const { id } of deleted) this.chosen.delete(id!)
-    if (answer.alsoFiles) for (const { catalog } of deleted) await files.delete(placeInLibrary(catalog)).catch(() => {}) // it may be gone
+    if (answer.alsoFiles) for (const { catalog } of deleted) await files.delete(placeInLibrary(catalog)).catch(() => {}) // may be missing
     await this.records.reload()
   }
 }

@@ -29,7 +29,7 @@ const record = (name: string) => page.getByRole('checkbox', { name: `选择${nam
 
 beforeEach(emptyDisk)
 
-test('what was ticked is deleted, also when a download has finished meanwhile', async () => {
+test('deletes the selected records, even if a download finishes meanwhile', async () => {
   await openApp('/resourceLibProgress')
   await LibraryDownloads.add([fileOf('甲.pdf'), fileOf('乙.pdf')])
   await expect.element(page.getByText('已下载(2)')).toBeVisible()
@@ -58,7 +58,7 @@ test('what was ticked is deleted, also when a download has finished meanwhile', 
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
 })
 
-test('with all records all of their files go, also those further down', async () => {
+test('deleting all records with their files includes the pages that are not loaded yet', async () => {
   const { sessions } = await openApp(null)
   const headers = { token: [...sessions.keys()][0]!, 'Content-Type': 'application/json' }
   for (let resourceId = 7003; resourceId < 7028; resourceId++) {
@@ -73,12 +73,12 @@ test('with all records all of their files go, also those further down', async ()
   const answer = answerLater({ path: removePath })
   await button('确定').click()
   await expect.poll(() => sentTo(removePath)).toHaveLength(1)
-  answerLater({ path: '/appapi/downloadRecord/list' }) // the app may be closed before the list has come
+  answerLater({ path: '/appapi/downloadRecord/list' }) // because the app may be closed before the list has loaded
   void answer()
   await expect.poll(() => files.list(`${folder}/测试`).catch(() => [])).toEqual([])
 })
 
-test('a file here can be passed on alone, and one that is gone says so', async () => {
+test('downloaded files can be shared one at a time, and a deleted file shows a message', async () => {
   const share = vi.spyOn(wechat, 'share').mockResolvedValue()
   await openApp('/resourceLibProgress')
   await LibraryDownloads.add([fileOf('甲.pdf'), fileOf('乙.pdf')])
@@ -96,11 +96,11 @@ test('a file here can be passed on alone, and one that is gone says so', async (
   await expect.poll(toldTexts).toContain('文件已被删除，无法分享')
 })
 
-test('what came just before the app was closed is neither unfinished nor recorded twice', async () => {
+test('a file downloaded just before the app closed is neither listed as unfinished nor recorded twice', async () => {
   await openApp('/resourceLibProgress')
   await LibraryDownloads.add([fileOf('甲.pdf')])
   await expect.element(page.getByText('已下载(1)')).toBeVisible()
-  forgetAccount() // and with it all that this run remembers
+  forgetAccount() // this also clears everything in memory
   const place = `${folder}/测试/`
   await files.write(`${place}乙.pdf`, '乙')
   const left = ['甲.pdf', '乙.pdf', '丙.txt'].map((name) => FileInfoEntity.toJson({ ...fileOf(name as Name), resourceName: place + name }))
@@ -113,12 +113,12 @@ test('what came just before the app was closed is neither unfinished nor recorde
   await expect.poll(async () => readJson(await (await files.read(remembered)).text())).toHaveLength(1)
 })
 
-test('what was cut off can be tried again, and what the back end was not told of comes into the list later', async () => {
+test('interrupted downloads can be retried, and missing records are added later', async () => {
   await openApp('/resourceLibProgress', { before: () => refuseOnce('/appapi/downloadRecord/list', '服务繁忙') })
   await expect.element(page.getByText('服务繁忙')).toBeVisible()
   online.fire(true)
   await expect.element(page.getByText('服务繁忙')).not.toBeInTheDocument()
-  answerInstead({ path: sourceOf('甲.pdf'), status: 403 }) // its address has expired
+  answerInstead({ path: sourceOf('甲.pdf'), status: 403 }) // its URL has expired
   const renewed = { id: fileOf('甲.pdf').id, storageUrl: exampleFile('宣传海报.svg') }
   answerInstead({ path: '/appapi/resourceLibrary/getFileInfo', body: envelope([renewed]) })
   answerInstead({ path: '/appapi/downloadRecord/add', status: 500, times: 1 })

@@ -24,7 +24,7 @@ import { ListItem } from './ListItem'
 import { nameOf, ResourceLibProgressController } from './ResourceLibProgressController'
 import styles from './ResourceLibProgressPage.module.css'
 
-/** What is on its way from the library to the phone, and what has arrived there. */
+/** Downloads from the library: those in progress, the interrupted and the finished ones. */
 export const ResourceLibProgressPage = observer(function ResourceLibProgressPage() {
   const { records, refresh, chosen, deleteChosen, share } = useController(ResourceLibProgressController)
   return (
@@ -40,29 +40,29 @@ export const ResourceLibProgressPage = observer(function ResourceLibProgressPage
       }
     >
       <PullRefreshWidget list={records} onRefresh={refresh}>
-        <Lines />
+        <Rows />
         {records.rows.length === 0 && <Nothing />}
       </PullRefreshWidget>
     </BasePage>
   )
 })
 
-/** A thousand files may be on their way: a line is drawn when it comes near the screen. */
-interface Line {
+/** A heading or a file. It is drawn only near the screen, because there may be a thousand downloads. */
+interface Row {
   key: string
   draw: () => ReactNode
 }
 
-const Lines = observer(function Lines() {
+const Rows = observer(function Rows() {
   const { records, clearAll } = useController(ResourceLibProgressController)
   const { downloadFileList: coming, cutOffList: cutOff, downloadManager } = ResourceLibBatchDownLoad
   const scroller = useScroller()
-  const heading = (text: string, action?: Omit<HeadingProps, 'text'>): Line => ({
+  const heading = (text: string, action?: Omit<HeadingProps, 'text'>): Row => ({
     key: text.replace(/\d/g, ''),
     draw: () => <Heading text={text} {...action} />,
   })
   const retryAll = { action: '全部重试', onTap: () => LibraryDownloads.tryAgain() }
-  const lines: Line[] = [
+  const rows: Row[] = [
     ...(coming.length ? [heading(`下载中(${coming.length})`)] : []),
     ...coming.map((file) => ({
       key: `coming ${file.catalogue}`,
@@ -78,7 +78,7 @@ const Lines = observer(function Lines() {
   ]
   return (
     scroller && (
-      <Virtualizer scrollRef={{ current: scroller }} data={lines}>
+      <Virtualizer scrollRef={{ current: scroller }} data={rows}>
         {({ key, draw }) => <div key={key}>{draw()}</div>}
       </Virtualizer>
     )

@@ -4,7 +4,7 @@ import { CheckBox } from '../../../ui/fields/CheckBox'
 import { showConfirmSureDialog2 } from './showConfirmSureDialog2'
 
 interface Answer {
-  /** The files on the phone go with their records. */
+  /** Whether the files on the phone are deleted with their records. */
   alsoFiles: boolean
 }
 
@@ -22,7 +22,7 @@ const AlsoFiles = observer(function AlsoFiles({ answer }: { answer: Answer }) {
   )
 })
 
-/** Asks whether download records go, and their files too. Nothing when the user thinks better of it. */
+/** Asks whether to delete download records, and their files too. Resolves to undefined if the user cancels. */
 export async function askToDelete(): Promise<Answer | undefined> {
   const answer = observable({ alsoFiles: false })
   return (await showConfirmSureDialog2(<AlsoFiles answer={answer} />)) ? answer : undefined

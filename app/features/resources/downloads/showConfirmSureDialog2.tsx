@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { DialogBody } from '../../../ui/dialogs/DialogBody'
 import { showChoice } from '../../../ui/dialogs/showChoice'
 
-/** Asks whether download records are to be deleted; `content` can hold a choice of its own. */
+/** Asks whether to delete download records. `content` may contain further choices. */
 export async function showConfirmSureDialog2(content: ReactNode): Promise<boolean> {
   const title = '删除下载记录'
   const body = (

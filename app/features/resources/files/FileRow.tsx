@@ -9,14 +9,14 @@ import { kindOf } from './kindOf'
 interface FileRowProps {
   name: string
   isFolder?: boolean
-  /** Below the name. */
+  /** Shown below the name. */
   facts?: ReactNode
   onOpen?: () => unknown
-  /** What else can be done with it, at the right. */
+  /** Further buttons at the right. */
   children?: ReactNode
 }
 
-/** A folder or a file, wherever the library shows one. */
+/** A folder or file of the library. */
 export function FileRow({ name, isFolder, facts, onOpen, children }: FileRowProps) {
   return (
     <div className={styles.row}>
@@ -35,7 +35,7 @@ export function FileRow({ name, isFolder, facts, onOpen, children }: FileRowProp
 }
 
 interface FileActionProps {
-  /** What it does; the file's name follows, for those who only hear it. */
+  /** What the button does. Screen readers also read the file's name. */
   label: string
   name: string
   icon: ReactNode

@@ -11,10 +11,10 @@ import { LibraryDownloads } from '../downloads/LibraryDownloads'
 import { showQueuedNote } from './showQueuedNote'
 
 export const isFolder = ({ resourceType }: ResourceLibRows) => resourceType === 1
-/** Some entries can be looked at, and neither be downloaded nor passed on. */
+/** Whether the user can only view the entry, but not download or share it. */
 export const isOnlyShown = ({ type }: ResourceLibRows) => type === 2
 
-/** What can be done with the library's folders and files, wherever they are listed. */
+/** Base class of the pages that list folders and files of the library. */
 export class ResourceController<Args = unknown> extends BaseController<Args> {
   openEntry = async (entry: ResourceLibRows) => {
     if (isFolder(entry)) return void pushNamed('/resourceLib', { args: entry, preventDuplicates: false })
@@ -32,7 +32,7 @@ export class ResourceController<Args = unknown> extends BaseController<Args> {
     if (url) await WechatTools.wechatShareFile(url, { title: entry.resourceName })
   }
 
-  /** A folder comes with all that is in it. */
+  /** Downloads a file, or all files of a folder. */
   download = async ({ id }: ResourceLibRows) => {
     const { succeeded, result } = await this.getRequest(list(FileInfoEntity), '/appapi/resourceLibrary/getFileInfo', { params: { id } })
     if (!succeeded || !result) return

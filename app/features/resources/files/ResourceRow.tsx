@@ -11,7 +11,7 @@ interface ResourceRowProps {
   controller: ResourceController<any>
 }
 
-/** An entry of the library, with what can be done with it. */
+/** A folder or file of the library, with buttons to download and share it. */
 export function ResourceRow({ entry, controller: { openEntry, share, download } }: ResourceRowProps) {
   const { resourceName, createTime, objectSize } = entry
   const name = resourceName ?? ''

@@ -1,7 +1,7 @@
-/** In this order: a name may hold several of them. */
+/** The first match counts, because a name may contain several of them. */
 const endings = ['.mp3', '.mp4', '.jpg', '.png', '.jpeg', '.ppt', '.doc', '.zip', '.rar', '.pdf']
 
-/** By which ending a file's icon is chosen, wherever that stands in its name; empty for a kind that the library does not know. */
+/** Returns the extension that decides on a file's icon, even from the middle of the name. Empty for an unknown type. */
 export function kindOf(name: string): string {
   const lowerCase = name.toLowerCase()
   return endings.find((ending) => lowerCase.includes(ending)) ?? ''

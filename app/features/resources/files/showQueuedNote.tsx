@@ -2,7 +2,7 @@ import { pushNamed } from '../../../core/pages/navigator'
 import { showNote } from '../../../core/pages/showNote'
 import styles from './showQueuedNote.module.css'
 
-/** Says for a moment that the files are coming, and leads to where they can be watched. */
+/** Says briefly that the download has started, with a link to the list of downloads. */
 export function showQueuedNote() {
   showNote((close) => {
     const look = () => {

@@ -16,7 +16,7 @@ const enter = async (name: string) => {
   await expect.poll(shown).toContain(name)
 }
 
-test('each folder has its own page, and takes its name from the path however it is left', async () => {
+test('each folder has its own page, and leaves the path when the page closes', async () => {
   await openApp('/resourceLib')
   await expect.element(page.getByText('使用说明.txt')).toBeVisible()
   expect(queriesTo(listPath)).toEqual([{ parentId: '', pageSize: '10', pageNum: '1' }])
@@ -42,10 +42,10 @@ test('each folder has its own page, and takes its name from the path however it 
   expect(navigator.openRouteNames.at(-1)).toBe('/resourceLib')
   await page.getByRole('button', { name: '文件夹第二周' }).click()
   await expect.element(page.getByText('异议处理.mp4')).toBeVisible()
-  expect(document.querySelectorAll('[aria-label="路径"]')).toHaveLength(1) // that of the page below the search
+  expect(document.querySelectorAll('[aria-label="路径"]')).toHaveLength(1) // it belongs to the page below the search
 })
 
-test('a file opens in what shows its kind, and is passed on under its name', async () => {
+test('a file opens in the viewer for its type, and is shared under its name', async () => {
   const open = vi.spyOn(DownOpenShareTools, 'downloadOpenShareFile').mockResolvedValue()
   const share = vi.spyOn(wechat, 'share').mockResolvedValue()
   const url = exampleFile('平台介绍.mp4')
@@ -71,15 +71,15 @@ test('a file opens in what shows its kind, and is passed on under its name', asy
   await expect.poll(() => share).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ kind: 'file', title: '说明.jpg' }))
   const { isWanted } = share.mock.lastCall![0]
   expect(isWanted!()).toBe(true)
-  await button('搜索').click() // before the file has come
+  await button('搜索').click() // before the file is downloaded
   expect(isWanted!()).toBe(false)
 })
 
-test('a folder comes with all that is in it, and each file into the list of downloads once it is here', async () => {
+test('downloading a folder downloads all its files, and lists each one when it is finished', async () => {
   await openApp('/resourceLib')
   await button('下载合同范本').click()
   await button(/已添加至下载列表/).click()
-  await expect.element(page.getByText('已下载(10)'), { timeout: 30_000 }).toBeVisible() // one after the other
+  await expect.element(page.getByText('已下载(10)'), { timeout: 30_000 }).toBeVisible() // downloads run one by one
   expect(await files.list(`${folder}/合同范本/劳动用工`)).toHaveLength(4)
   expect(sentTo('/appapi/downloadRecord/add')).toContainEqual({
     resourceId: expect.any(Number),
@@ -89,7 +89,7 @@ test('a folder comes with all that is in it, and each file into the list of down
   })
   pop()
 
-  // What has been deleted from the phone can be had again.
+  // A file that was deleted from the phone can be downloaded again.
   await files.delete(`${folder}/合同范本/授权委托书.docx`)
   await button('下载合同范本').click()
   await expect.poll(() => files.exists(`${folder}/合同范本/授权委托书.docx`)).toBe(true)

@@ -13,7 +13,7 @@ import { ResourceRow } from '../files/ResourceRow'
 import { ResourceLibController } from './ResourceLibController'
 import styles from './ResourceLibPage.module.css'
 
-/** One folder of the library; without one, its top. */
+/** A folder of the library, or its top level. */
 export function ResourceLibPage() {
   const controller = useController(ResourceLibController)
   return (

@@ -4,24 +4,24 @@ import { ResourceController } from '../files/ResourceController'
 
 export class ResourceSearchController extends ResourceController {
   @observable accessor keyword = ''
-  /** What the list was found by. */
+  /** The keyword of the results that are shown. */
   @observable accessor searched = ''
-  private asked = ''
+  private requestedKeyword = ''
 
   readonly entries = this.pagesOf(ResourceLibEntity, '/appapi/resourceLibrary/list', {
     method: 'get',
     by: () => {
-      this.asked = this.keyword
-      return { resourceName: this.asked }
+      this.requestedKeyword = this.keyword
+      return { resourceName: this.requestedKeyword }
     },
     isReadLater: true,
   })
 
   override onInit() {
-    const takeWord = () => {
-      this.searched = this.asked
+    const updateSearched = () => {
+      this.searched = this.requestedKeyword
     }
-    this.untilClosed(reaction(() => this.entries.rows, takeWord))
+    this.untilClosed(reaction(() => this.entries.rows, updateSearched))
   }
 
   search = async () => {

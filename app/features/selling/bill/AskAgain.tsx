@@ -3,7 +3,7 @@ import { TapButton } from '../../../ui/buttons/TapButton'
 import styles from './AskAgain.module.css'
 import type { LookUp } from './LookUp'
 
-/** Where the back end has not answered to something in the form. */
+/** Appears if a lookup has failed, to retry it. */
 export const AskAgain = observer(function AskAgain({ lookUp, text }: { lookUp: LookUp<any, any>; text: string }) {
   if (lookUp.status !== 'failed') return null
   return (

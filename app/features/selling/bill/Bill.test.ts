@@ -22,7 +22,7 @@ const stored = (name: string) => Object.assign(new SentFile({ path: name, name }
 const formWith = (start: Partial<Bill>): BillForm =>
   new Form({ untilClosed: () => {} } as any, 'bill', billFields({} as any), { start, isSecret: true })
 
-/** With something in every field. */
+/** A value for every field. */
 const filled: Partial<Bill> = {
   kind: 'opening',
   mobile: '13900000001',
@@ -54,7 +54,7 @@ const fullForm = (values: Partial<Bill> = {}) => formWith({ ...filled, ...values
 const emptyBill = formWith({}).values
 type Name = keyof Bill
 
-/** The fields that are as in a new bill, beside the kind. */
+/** Returns the names of the fields that are as in a new bill, except for `kind`. */
 const emptied = ({ values }: BillForm) =>
   (Object.keys(filled) as Name[]).filter((name) => name !== 'kind' && JSON.stringify(values[name]) === JSON.stringify(emptyBill[name]))
 
@@ -63,21 +63,21 @@ const ofUpgrade: Name[] = ['upgradeDays', 'upgradeGifts', 'upgradeGiveType']
 const ofAccount: Name[] = ['supervisor', 'director', 'openingGoods', 'upgradeGoods', ...ofOpening, ...ofUpgrade]
 
 test.each<[what: string, name: Name, value: unknown, cleared: Name[]]>([
-  ['a digit of the number', 'mobile', '1390000000', []],
+  ['a digit of the phone number', 'mobile', '1390000000', []],
   ['the follow-up', 'followPer', '小王', []],
   ['the amount', 'amount', '1', ['openingGiveType', 'upgradeGiveType', 'isFeeWaived']],
   ['the salesperson', 'salesperson', person(1, '新'), ['supervisor', 'director']],
   ['the package', 'openingGoods', goods, ofOpening],
   ['the membership', 'membership', BillUserInfo2VipRecordList.create(), ['upgradeGoods', ...ofUpgrade]],
-  ['the line', 'line', line('1'), ofAccount],
+  ['the product line', 'line', line('1'), ofAccount],
   ['the account', 'account', account(2), [...ofAccount, 'membership', 'isPaidToHeadOffice', 'vouchers']],
-])('another value for %s clears what hangs on it, and nothing else', (_what, name, value, cleared) => {
+])('changing %s resets the fields that depend on it, and no others', (_what, name, value, cleared) => {
   const form = fullForm()
   form.set(name, value)
   expect(emptied(form).sort()).toEqual([...cleared].sort())
 })
 
-test('a number that was corrected finds its bill again, and another customer finds an empty one', () => {
+test('correcting the phone number keeps the bill, and another customer gets an empty one', () => {
   const form = fullForm()
   const bill = form.values
   takeAccounts(form, [account(3), account(1)])
@@ -128,7 +128,7 @@ const common = {
 
 test.each<[what: string, values: Partial<Bill>, sent: object]>([
   [
-    'with all that the direct line has',
+    'with all fields of the direct line',
     { openingGifts: true, openingDays: true },
     {
       giveType: '1',
@@ -143,7 +143,7 @@ test.each<[what: string, values: Partial<Bill>, sent: object]>([
     },
   ],
   [
-    'with the superiors whom the platform names',
+    'with the default superiors',
     { supervisor: null, director: null, isPaidToHeadOffice: false },
     {
       ladingPaymentType: null,
@@ -155,11 +155,11 @@ test.each<[what: string, values: Partial<Bill>, sent: object]>([
     },
   ],
   [
-    'of another line, without what that does not show',
+    'of another line, without the fields that are hidden for it',
     { line: line('1') },
     { productLineType: '1', commissionStaffList: [], ladingPaymentType: null, paymentVoucherList: [] },
   ],
-])('an opening goes out %s', (_what, values, sent) => {
+])('sends an opening %s', (_what, values, sent) => {
   const expected = {
     ...common,
     giveType: null,
@@ -174,7 +174,7 @@ test.each<[what: string, values: Partial<Bill>, sent: object]>([
   expect(params).toEqual({ ladingPaymentType: '1', paymentVoucherList: ['key/凭证.png'], ...expected })
 })
 
-test('an upgrade goes out with the membership and its fee, and nothing of an opening', () =>
+test('sends an upgrade with the membership and its fee, but without the fields of an opening', () =>
   expect(upgradeParams(fullForm({ upgradeGifts: true }).values, found)).toEqual({
     ...common,
     needGiveDays: false,
@@ -196,7 +196,7 @@ test.each<[values: Partial<Bill>, opening: string | undefined, upgrade: string |
   [{ amount: '1.2.3' }, '成交金额输入有误', '成交金额输入有误'],
   [{ openingGoods: null, upgradeGoods: null }, '请选择vip套餐', '请选择升级套餐'],
   [{ amount: '4999.99' }, '成交金额低于指导价', undefined],
-])('with %j something is missing', (values, opening, upgrade) => {
+])('shows what is missing or wrong with %j', (values, opening, upgrade) => {
   const complaints = (['opening', 'upgrade'] satisfies Kind[]).map((kind) => {
     toasts.queue = []
     fullForm({ ...values, kind }).check(checkedIn(kind))

@@ -12,7 +12,7 @@ import type { SentFile } from '../../../services/uploads/SentFile'
 import type { Field } from '../../../ui/forms/Field'
 import type { Form } from '../../../ui/forms/Form'
 
-/** A new membership, or more than the one that the customer has. */
+/** Whether the customer gets a new membership, or upgrades an existing one. */
 export type Kind = 'opening' | 'upgrade'
 
 export interface ContractGroup {
@@ -20,22 +20,22 @@ export interface ContractGroup {
   files: SentFile[]
 }
 
-/** The line whose sales the superiors share in, and where the head office may collect the payment. */
+/** The product line where superiors get a commission, and where the head office can collect the payment. */
 export const directLine = '8'
 export const mobileLength = 11
 
-/** All that a salesperson fills in. What is there for both kinds stands once. */
+/** Everything that a salesperson fills in. Both kinds of bills share most fields. */
 export interface Bill {
   kind: Kind
   mobile: string
-  /** The number under which the account was found. */
+  /** The phone number that `account` was found with. */
   customer: string
   account: BillUserInfo2Entity | null
   membership: BillUserInfo2VipRecordList | null
   salesperson: SalePersonnelAgentList | null
   outbound: SalePersonnelOutboundList | null
   followPer: string
-  /** In place of those whom the platform names. */
+  /** Only set if the salesperson has replaced the default superiors. */
   supervisor: SuperiorEntity | null
   director: SuperiorEntity | null
   line: BillDictEntity | null
@@ -48,7 +48,7 @@ export interface Bill {
   openingGiveType: string | null
   upgradeGiveType: string | null
   isPaidToHeadOffice: boolean
-  /** The head office has just been chosen to collect the payment, and nothing was computed since. */
+  /** True after choosing that the head office collects the payment, until the fee is calculated again. */
   isFeeWaived: boolean
   vouchers: SentFile[]
   amount: string
@@ -59,15 +59,15 @@ export type BillForm = Form<{ [Name in keyof Bill]: Field<Bill[Name]> }>
 export const isSameMembership = (one: BillUserInfo2VipRecordList | null, other: BillUserInfo2VipRecordList) =>
   one?.vipType === other.vipType && one.vipValidDateStr === other.vipValidDateStr
 
-/** What was chosen earlier is taken as it is by now, and given up where it is not offered any more. */
+/** Updates an earlier choice with its current data, or resets it if it is no longer available. */
 export function renew<F extends 'membership' | 'openingGoods' | 'upgradeGoods'>({ values, set }: BillForm, field: F, now?: Bill[F]) {
   if (now) values[field] = now
   else set(field, null)
 }
 
 /**
- * The accounts of the number that stands there have come. Those of the same customer change nothing; another customer's
- * bill begins anew. What was filled in before there was any customer belongs to the first.
+ * Called with the accounts that were found for the phone number. If the customer is the same, the bill is kept, otherwise it is
+ * reset. Fields that were filled in before any customer was found are kept, too.
  */
 export const takeAccounts = action((form: BillForm, accounts: BillUserInfo2Entity[]) => {
   const { values: bill, set } = form
@@ -86,7 +86,7 @@ export const takeAccounts = action((form: BillForm, accounts: BillUserInfo2Entit
   }
 })
 
-/** Nobody, while another number is being typed. */
+/** Null while another phone number is being typed. */
 export const accountOf = ({ mobile, customer, account }: Bill) => (mobile === customer ? account : null)
 
 export const isDirect = ({ line }: Bill) => line?.dictValue === directLine

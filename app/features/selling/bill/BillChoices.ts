@@ -11,7 +11,7 @@ import { accountOf, type Bill, type BillForm, type Kind } from './Bill'
 import type { LookUp } from './LookUp'
 import type { LookUps } from './lookUpsFor'
 
-/** What can be chosen for a bill. */
+/** Opens the pickers for a bill. */
 export class BillChoices {
   private readonly staff: Offered<SalePersonnelEntity>
   private readonly lines: Offered<BillDictEntity[]>
@@ -34,7 +34,7 @@ export class BillChoices {
     void this.lines.readAhead()
   }
 
-  /** Opens what can be chosen as soon as the back end has said it. */
+  /** Opens a picker as soon as its items have loaded. */
   private async chooseFrom<Item>(source: LookUp<any, Item[]>, show: (items: Item[]) => Promise<Item | undefined> | undefined) {
     const isThere = (await this.owner.waitFor(source.obtainOrTell())) && source.isAnswered
     return isThere && this.owner.isOnTop ? show(source.answer ?? []) : undefined
@@ -57,7 +57,7 @@ export class BillChoices {
     return person && { nickName: person.nickName, staffId: person.userId, staffLevel: null }
   }
 
-  /** It counts at once, and can be chosen anew, while its packages are still on their way. */
+  /** Sets the product line without waiting for its packages, so that the user can change it meanwhile. */
   line = async (): Promise<undefined> => {
     const line = await this.lines.choose((lines) => showPickerModal(lines, { selectPickerType: 'productLine' }))
     if (!line) return
@@ -65,7 +65,7 @@ export class BillChoices {
     void this.dropWithoutPackages(line)
   }
 
-  /** A line for which there are none does not stay. */
+  /** Resets the product line if it has no packages. */
   private async dropWithoutPackages(line: BillDictEntity) {
     const goods = this.found.goods[this.bill.kind]
     if (!(await this.owner.waitFor(goods.obtainOrTell())) || !goods.isAnswered) return
@@ -80,7 +80,7 @@ export class BillChoices {
     if (kind === 'upgrade' && !bill.membership) return void refuse('请选择需要升级的会员')
     if (!bill.line) return void refuse('请选择产品线')
     return this.chooseFrom(this.found.goods[kind], (all) => {
-      const { line } = bill // another may have been chosen meanwhile, or this one dropped
+      const { line } = bill // the line may have changed while the packages were loading
       if (!line) return undefined
       const offered = all.filter(isOf(line))
       return offered.length ? showPickerModal(offered, { selectPickerType: 'vipGoods' }) : void refuse('没有该产品线的套餐')

@@ -7,7 +7,7 @@ import { stopUpload } from '../../../services/uploads/uploadMissing'
 import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
 import type { Bill, ContractGroup } from './Bill'
 
-/** The photos of a bill, stored while the rest is filled in. */
+/** The photos of a bill, which are uploaded while the user fills in the rest. */
 export class BillFiles {
   private readonly attachments = new WeakMap<SentFile[], Attachments>()
 
@@ -15,7 +15,7 @@ export class BillFiles {
     owner: BaseController<any>,
     private readonly bill: Bill,
   ) {
-    // What leaves the bill need not arrive any more, and nobody wants to hear that it has not.
+    // Stops the upload of removed photos, so that no failure is shown for them.
     const follow = (files: SentFile[], before: SentFile[]) => before.filter((file) => !files.includes(file)).forEach(stopUpload)
     owner.untilClosed(reaction(() => this.all, follow))
     owner.untilClosed(() => this.all.forEach(stopUpload))
@@ -30,7 +30,7 @@ export class BillFiles {
     return this.attachmentsIn(this.bill.vouchers, '36')
   }
 
-  /** `attachmentType` says where they are stored. */
+  /** `attachmentType` determines where the files are stored. */
   private attachmentsIn(files: SentFile[], attachmentType: string): Attachments {
     const attachments = this.attachments.get(files) ?? new Attachments(storeAs(attachmentType), () => files)
     this.attachments.set(files, attachments)
@@ -40,14 +40,14 @@ export class BillFiles {
   addToContract = (group: ContractGroup) => this.ofContract(group).addPicked(pickContractImages())
   addVouchers = () => this.vouchers.addPicked(ImagePickerManager.selectEvidenceMultiImage())
 
-  /** Waits for all, and answers whether they are there. */
+  /** Resolves to whether all photos are uploaded. */
   uploadAll = async (): Promise<boolean> => {
     const stored = await Promise.all([this.vouchers, ...this.bill.contracts.map(this.ofContract)].map(({ uploadAll }) => uploadAll()))
     return stored.every(Boolean)
   }
 }
 
-/** They are named by the moment, in microseconds. */
+/** The images are named by the current time in microseconds. */
 async function pickContractImages(): Promise<SentFile[]> {
   const picked = await ImagePickerManager.albumPhotographGetImages({ isMul: true })
   const now = Date.now() * 1000

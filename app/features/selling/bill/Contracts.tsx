@@ -15,7 +15,7 @@ interface ContractsProps {
   onAddGroup: () => Promise<void>
 }
 
-/** Photos of the contract and what belongs to it, in groups. */
+/** Photos of the contract and related documents, in groups. */
 export const Contracts = observer(function Contracts({ title, must, contracts, files, onAddGroup }: ContractsProps) {
   return (
     <>

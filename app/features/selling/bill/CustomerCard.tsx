@@ -6,7 +6,7 @@ import styles from './CustomerCard.module.css'
 import { Memberships } from './Memberships'
 import type { PartProps } from './PartProps'
 
-/** Who has bought: the number finds the accounts, and these their memberships. */
+/** The customer: their phone number, and the accounts and memberships that belong to it. */
 export const CustomerCard = observer(function CustomerCard({ controller, kind }: PartProps) {
   const { form, account, found } = controller
   const { status, isAnswered } = found.accounts

@@ -17,12 +17,12 @@ import { openingParams, upgradeParams } from './params'
 export const notPossible = '不支持升级该套餐，如需升级请联系业管'
 const paths = { opening: '/appapi/goodsVip/openVip', upgrade: '/appapi/goodsVip/upgradeVip' }
 
-/** Lets a salesperson hand in what a customer has bought. */
+/** Lets a salesperson submit a bill, which is the sale of a membership. */
 export class DeliveryOrderController extends BaseController {
   private readonly mayShowFee = this.answerOf(boolean, '/appapi/agent/getShowBillFee', { method: 'get', ...quietly })
-  /** The form stands still, while the other tabs of the app can be used. */
+  /** Disables the form. The other tabs of the app still work. */
   @observable accessor isSending = false
-  /** Of those that are handed in here one after the other. */
+  /** Number of the current bill, among those that are submitted one after the other. */
   @observable accessor billNumber = 1
 
   readonly form: BillForm = new Form(this, 'bill', billFields(this))
@@ -44,7 +44,7 @@ export class DeliveryOrderController extends BaseController {
     return accountOf(this.bill)
   }
 
-  /** What comes free, unless the salesperson has turned it down. */
+  /** The free gifts, unless the salesperson has removed them. */
   giftsOf = (kind: Kind): GiveEntity[] => (kind === this.bill.kind && this.bill[`${kind}Gifts`] ? (this.found.gifts.answer ?? []) : [])
 
   get openingFee() {
@@ -53,13 +53,13 @@ export class DeliveryOrderController extends BaseController {
     return openingGoods ? feeOf(openingGoods, amount) : { text: '' }
   }
 
-  /** The back end counts it anew for each amount. */
+  /** The back end calculates this fee for each amount. */
   get upgradeFee() {
     const { billLadingMoney = null } = this.found.upgradeFee.answer ?? {}
     return billLadingMoney === null ? '' : decimalText(billLadingMoney)
   }
 
-  /** Who has the head office collect the payment owes no fee, until something is computed anew. */
+  /** If the head office collects the payment, the fee is 0 until it is calculated again. */
   collectAtHeadOffice = (on: boolean) => {
     this.form.set('isPaidToHeadOffice', on)
     this.form.set('isFeeWaived', on)
@@ -82,23 +82,24 @@ export class DeliveryOrderController extends BaseController {
 
   private async submitAs(kind: Kind): Promise<boolean> {
     if (!(await this.waitFor(this.isComplete(kind), '正在提交'))) return false
-    if (!this.form.check(checkedIn(kind))) return false // what is no longer offered has gone meanwhile
+    if (!this.form.check(checkedIn(kind))) return false // `isComplete` may have reset choices that are no longer available
     const { superiors, gifts } = this.found
     const found = { superiors: superiors.answer ?? [], gifts: gifts.answer ?? [], fee: this.upgradeFee }
     const params = kind === 'opening' ? openingParams(this.bill, found) : upgradeParams(this.bill, found)
     const onFail = (why: string, code: number) => {
       refuse(why)
-      // Packages and fees may be others by now. Where no answer has come, the same bill goes out again.
+      // After a rejection, packages and fees may have changed. Without a response, they are kept, so that the same bill is sent
+      // again.
       if (code > 0) for (const offered of [this.found.goods[kind], this.found.upgradeFee]) void offered.read()
     }
     return this.submit(paths[kind], { params, onFail })
   }
 
-  /** What goes out is what stands there, with what the back end has to say to it and every file. */
+  /** Waits for the lookups and uploads that the bill needs. If one of them fails, shows why. */
   private async isComplete(kind: Kind): Promise<boolean> {
     const { goods, superiors, gifts, upgradeFee } = this.found
     if (!(await goods[kind].obtainOrTell())) return false
-    await gifts.obtain() // a sale does not wait for what would come free
+    await gifts.obtain() // the result does not matter, because a bill can be sent without gifts
     if (!(await (kind === 'opening' ? superiors : upgradeFee).obtainOrTell())) return false
     if (kind === 'upgrade' && (upgradeFee.answer?.billLadingMoney ?? 0) < 0) return refuse(notPossible)
     return (await this.files.uploadAll()) || refuse('文件未上传完，尚未提交')

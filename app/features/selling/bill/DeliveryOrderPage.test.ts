@@ -46,7 +46,7 @@ async function addContract({ form }: Form) {
   await button('相册').click()
 }
 
-test('a sale goes from the number to the list of bills, once, and leaves an empty form', async () => {
+test('submits a bill only once after a lost response, and then shows the list of bills and an empty form', async () => {
   const opened = await openForm('新建提单')
   const { form, member, field } = opened
   await field('请输入手机号').fill(member.mobile)
@@ -79,7 +79,7 @@ test('a sale goes from the number to the list of bills, once, and leaves an empt
   await expect.element(form.getByText('服务合同')).not.toBeInTheDocument()
 })
 
-test('a refused bill marks what it wants, and the page stays there while that is filled in', async () => {
+test('marks a missing field, and the page stays there while it is filled in', async () => {
   const { form, member, field } = await openForm('会员升级')
   await field('请输入手机号').click()
   await page.getByRole('tab', { name: '新建提单' }).click()
@@ -89,7 +89,7 @@ test('a refused bill marks what it wants, and the page stays there while that is
   await expect.element(mobile).toBeInvalid()
   await mobile.fill(member.mobile)
   await expect.element(opening.getByPlaceholder('请选择主体')).toHaveValue(member.name)
-  await wait(400) // for a page that would go elsewhere
+  await wait(400) // the page would have scrolled by now
   await expect.element(mobile).toBeInViewport()
   await expect.element(mobile).toBeValid()
   await expect.element(form).not.toBeInViewport()
@@ -98,7 +98,7 @@ test('a refused bill marks what it wants, and the page stays there while that is
   await expect.element(contracts).toBeInViewport()
 })
 
-test('who has no membership can’t be upgraded', async () => {
+test('a customer without a membership can’t be upgraded', async () => {
   const { form, field } = await openForm('会员升级')
   answerInstead({ path: accountsPath, body: envelope([{ id: 1, nickname: '新客户', vipRecordList: [] }]) })
   await field('请输入手机号').fill('13000000000')
@@ -107,7 +107,7 @@ test('who has no membership can’t be upgraded', async () => {
   await expect.poll(toldTexts).toEqual(['该客户没有会员，不能升级'])
 })
 
-test('an upgrade goes out with every file, and the fee of the amount that stands there', async () => {
+test('sends an upgrade only with all files, and with the fee for the current amount', async () => {
   const opened = await openForm('会员升级')
   const { form, member, field } = opened
   await field('请输入手机号').fill(member.mobile)
@@ -127,7 +127,7 @@ test('an upgrade goes out with every file, and the fee of the amount that stands
   await button('确认开通').click()
   await expect.element(form.getByText('不支持升级该套餐，如需升级请联系业管')).toBeVisible()
 
-  const otherFee = { path: '/appapi/goodsVip/calculateMoney', body: envelope({ billLadingMoney: 1 }) } // it falls with each day
+  const otherFee = { path: '/appapi/goodsVip/calculateMoney', body: envelope({ billLadingMoney: 1 }) } // the fee falls each day
   const answer = answerLater({ ...otherFee, times: 1 })
   await field('请输入金额').fill('4000')
   await button('确认开通').click()
@@ -146,7 +146,7 @@ test('an upgrade goes out with every file, and the fee of the amount that stands
   await expect.element(page.getByRole('tabpanel', { name: '待审核' }).getByText(member.name).first()).toBeVisible()
 })
 
-test('a package is one of the line that stands there, and one that is no longer offered does not go out', async () => {
+test('offers only packages of the current line, and does not send one that is no longer available', async () => {
   const opened = await openForm('新建提单')
   const { member, field } = opened
   await choose(opened, '请选择产品线', '个人法律顾问')
@@ -174,7 +174,7 @@ test('a package is one of the line that stands there, and one that is no longer 
   await field('请输入手机号').fill(member.mobile)
   await expect.element(field('请选择主体')).toHaveValue(member.name)
   await button('确认开通').click()
-  await wait(1000) // for all other answers
+  await wait(1000) // until all other responses have arrived
   await answerNone()
   await expect.poll(toldTexts).toContain('请选择vip套餐')
   expect(sentTo(openPath)).toEqual([])
@@ -188,7 +188,7 @@ test('a package is one of the line that stands there, and one that is no longer 
   await expect.element(field('请选择购买的VIP年限')).toHaveValue('')
 })
 
-test('what comes late for an earlier number is dropped, and a line without packages does not stay', async () => {
+test('ignores a late response for an earlier phone number, and resets a line without packages', async () => {
   const opened = await openForm('新建提单')
   const { form, member, other, field } = opened
   const answer = answerLater({ path: accountsPath, times: 1 })
@@ -219,7 +219,7 @@ test('what comes late for an earlier number is dropped, and a line without packa
   await expect.element(field('请选择主体')).toHaveValue(other.name)
 })
 
-test('nothing is filled in for another customer before they are known, as it would go with the one before', async () => {
+test('disables the goods and the contracts after a change of the phone number, until the new customer is known', async () => {
   const { member, other, field } = await openForm('新建提单')
   await field('请输入手机号').fill(member.mobile)
   await expect.element(field('请选择主体')).toHaveValue(member.name)

@@ -20,7 +20,7 @@ const kinds: { kind: Kind; name: string }[] = [
   { kind: 'upgrade', name: '会员升级' },
 ]
 
-/** The sale of a membership, to be handed in. */
+/** The form for a bill, which is the sale of a membership. */
 export const DeliveryOrderPage = observer(function DeliveryOrderPage() {
   const controller = useController(DeliveryOrderController)
   const toList = <TitleTextButton text="提单列表" onTap={() => pushNamed('/billList')} />
@@ -38,19 +38,19 @@ export const DeliveryOrderPage = observer(function DeliveryOrderPage() {
   )
 })
 
-/** Each bill begins at its top. */
+/** Has a new key for each bill, so that the next one begins at the top. */
 const BillForm = observer(function BillForm({ kind }: { kind: Kind }) {
   const controller = useController(DeliveryOrderController)
   const part: PartProps = { controller, kind }
   const { customer, mobile } = controller.bill
-  /** The number has changed. Until its customer is known, what stands below belongs to the one before, and is cleared with them. */
-  const isOfFormer = customer !== '' && mobile !== customer
+  /** The phone number has changed, but the new customer is not known yet. The fields below still belong to the previous one. */
+  const isOutdated = customer !== '' && mobile !== customer
   return (
     <div key={controller.billNumber} className={styles.form}>
       <RowCards>
         <CustomerCard {...part} />
         <StaffCard {...part} />
-        <div className={styles.rest} inert={isOfFormer}>
+        <div className={styles.rest} inert={isOutdated}>
           <GoodsCard {...part} />
           <FieldCard>
             <FormRows form={controller.form} only={['contracts']} />

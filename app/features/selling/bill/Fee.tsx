@@ -9,7 +9,7 @@ import styles from './Fee.module.css'
 import { shareOf, unknownFee } from './fees'
 import type { PartProps } from './PartProps'
 
-/** What the platform charges for the sale, and why. */
+/** The platform's fee for the sale, with an explanation. */
 export const Fee = observer(function Fee({ controller, kind }: PartProps) {
   return kind === 'opening' ? <OpeningFee controller={controller} /> : <UpgradeFee controller={controller} />
 })

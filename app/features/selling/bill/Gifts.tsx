@@ -6,7 +6,7 @@ import type { PartProps } from './PartProps'
 
 const giveTypes = { 1: '赠送本人', 2: '赠送他人' }
 
-/** What comes free with the package at this price. */
+/** The free gifts for the package and the amount. */
 export const Gifts = observer(function Gifts({ controller, kind }: PartProps) {
   const { bill, giftsOf, form } = controller
   const gifts = giftsOf(kind)

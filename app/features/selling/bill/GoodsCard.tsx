@@ -10,7 +10,7 @@ import styles from './GoodsCard.module.css'
 import type { PartProps } from './PartProps'
 import { hasDays } from './params'
 
-/** What was bought, for how much, and what comes with it. */
+/** The package, the amount, the gifts and the fee. */
 export const GoodsCard = observer(function GoodsCard(part: PartProps) {
   const { controller, kind } = part
   const { form, bill } = controller

@@ -6,11 +6,11 @@ import { wait } from '../../../platform/wait'
 
 interface LookUpOptions<Question, Answer> extends Reading<Answer, Question, unknown> {
   by: () => Question | null
-  /** Whoever is still typing is not asked for at each letter. */
+  /** Delay before each request, so that typing does not send one per letter. */
   pauseMs?: number
 }
 
-/** What the back end has to say to something in a form. It is asked anew when that changes. */
+/** A value from the back end that depends on fields of a form. It is reloaded when those change. */
 export class LookUp<Question, Answer> extends SingleAnswer<Answer, Question> {
   private readonly pauseMs: number
 
@@ -21,12 +21,12 @@ export class LookUp<Question, Answer> extends SingleAnswer<Answer, Question> {
     controller.untilClosed(reaction(reading.by, () => void this.read(), { equals: compareStructural, fireImmediately: true }))
   }
 
-  /** Nothing while the form asks something else. */
+  /** Null if the fields have changed since the value was loaded. */
   get answer(): Answer | null {
     return this.isOutdated ? null : this.value
   }
 
-  /** The back end has answered to what stands there, and not only to an empty field. */
+  /** True if `answer` was loaded for the current fields. False if there was nothing to request. */
   get isAnswered() {
     return !this.isOutdated && this.askedBy !== null
   }
@@ -39,9 +39,9 @@ export class LookUp<Question, Answer> extends SingleAnswer<Answer, Question> {
     if (run === this.run) await super.readNow(run, manner)
   }
 
-  /** Waits for the answer to what stands there now, asks once more where it has failed, and answers whether it has come. */
+  /** Waits for the current value, and retries a failed request. Resolves to whether there is a value. */
   obtain = async (): Promise<boolean> => (await this.hasCome()) || this.read()
 
-  /** The same, and tells the user why it has not. */
+  /** Like `obtain`, but shows why it has failed. */
   obtainOrTell = async (): Promise<boolean> => (await this.obtain()) || refuse(this.failure || '请求失败')
 }

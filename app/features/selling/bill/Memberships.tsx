@@ -12,7 +12,7 @@ interface MembershipsProps {
   onChoose?: (membership: BillUserInfo2VipRecordList) => void
 }
 
-/** Those that the account has. An upgrade goes on from one of them. */
+/** The memberships of an account. For an upgrade, the user selects one of them. */
 export function Memberships({ account, chosen = null, onChoose }: MembershipsProps) {
   if (!account?.vipRecordList?.length) return account && onChoose ? <p className={card.state}>{noMembership}</p> : null
   return (
@@ -22,7 +22,7 @@ export function Memberships({ account, chosen = null, onChoose }: MembershipsPro
         const isChosen = isSameMembership(chosen, membership)
         const choose = () => isChosen || (isAllowUpgrade ? onChoose?.(membership) : refuse('该套餐已超过可升级期限'))
         return (
-          // biome-ignore lint/suspicious/noArrayIndexKey: two can be alike
+          // biome-ignore lint/suspicious/noArrayIndexKey: two memberships can be equal
           <button key={index} type="button" disabled={!onChoose} aria-pressed={isChosen} onClick={choose}>
             <span className={styles.name}>
               {vipTypeName}

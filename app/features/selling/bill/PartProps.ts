@@ -1,7 +1,7 @@
 import type { Kind } from './Bill'
 import type { DeliveryOrderController } from './DeliveryOrderController'
 
-/** What each part of the form is drawn from. */
+/** The props that all parts of the form have in common. */
 export interface PartProps {
   controller: DeliveryOrderController
   kind: Kind

@@ -7,7 +7,7 @@ import { AskAgain } from './AskAgain'
 import type { PartProps } from './PartProps'
 import styles from './StaffCard.module.css'
 
-/** For whom the membership is, and who has sold it. */
+/** The account that gets the membership, and the staff who have sold it. */
 export const StaffCard = observer(function StaffCard(part: PartProps) {
   const { controller, kind } = part
   const { form, account, found } = controller

@@ -13,7 +13,7 @@ import type { LookUps } from './lookUpsFor'
 import { Memberships, noMembership } from './Memberships'
 import { superiorOf } from './params'
 
-/** What the rows lead to, once the form is there. */
+/** What the fields use when they are drawn or tapped. The properties are not set yet when `billFields` is called. */
 interface BillParts {
   form: BillForm
   found: LookUps
@@ -21,7 +21,7 @@ interface BillParts {
   files: BillFiles
 }
 
-/** What is looked at before a bill goes out, and in which order. Every field has its place here. */
+/** For which kinds of bills a field is checked, in the order in which faults are reported. */
 const checks: Record<keyof Bill, Kind | 'both' | 'never'> = {
   mobile: 'both',
   membership: 'upgrade',
@@ -50,7 +50,7 @@ const checks: Record<keyof Bill, Kind | 'both' | 'never'> = {
 }
 export const checkedIn = (kind: Kind) => (Object.keys(checks) as (keyof Bill)[]).filter((name) => [kind, 'both'].includes(checks[name]))
 
-const mostVouchers = 16
+const maxVouchers = 16
 const noAccount = '请选择主体'
 const hasAccount = (bill: Bill) => accountOf(bill) !== null
 const faultInAmount = (value: string, { kind, openingGoods }: Bill) => {
@@ -61,7 +61,7 @@ const faultInAmount = (value: string, { kind, openingGoods }: Bill) => {
 const nickName = (person: { nickName: string | null }) => person.nickName
 const goods = { hint: '请选择购买的VIP年限', show: ({ info }: { info: string | null }) => info }
 
-/** The one whom the platform names, until the salesperson chooses another. */
+/** A superior: the default one, until the salesperson chooses another. */
 const superior = (parts: BillParts, role: 'supervisor' | 'director', title: string) => {
   const name = () => superiorOf(parts.form.values, role, parts.found.superiors.answer ?? [])?.nickName
   return choice(title, () => parts.choose.superior(), {
@@ -73,7 +73,7 @@ const superior = (parts: BillParts, role: 'supervisor' | 'director', title: stri
   })
 }
 
-/** A new field is a line in `Bill`, one in `checks`, a row here, its place in a card, and what `params` sends of it. */
+/** To add a field, also add it to `Bill`, to `checks`, to a card, and to `openingParams` or `upgradeParams`. */
 export const billFields = (parts: BillParts): BillForm['fields'] => ({
   kind: unseen<Kind>('opening'),
   mobile: text('用户手机', {
@@ -128,7 +128,7 @@ export const billFields = (parts: BillParts): BillForm['fields'] => ({
     draw: ({ title }) => (
       <>
         {buildTitle(title)}
-        <UploadedPhotos photos={parts.files.vouchers} most={mostVouchers} addText="添加凭证" onAdd={parts.files.addVouchers} />
+        <UploadedPhotos photos={parts.files.vouchers} most={maxVouchers} addText="添加凭证" onAdd={parts.files.addVouchers} />
       </>
     ),
   }),

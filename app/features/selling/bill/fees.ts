@@ -2,21 +2,21 @@ import { cut, times } from '../../../core/helpers/money'
 import { decimalText } from '../../../records/mapping'
 import type { VipGoodsResVoList } from '../../../records/membershipGoods'
 
-/** A number as it is typed, with or without a fraction. */
+/** Whether a typed text is a number, with or without a fraction. */
 export const isAmount = (text: string) => /^\d+(\.\d+)?$/.test(text)
 
 interface Fee {
   text: string
-  /** The amount is too small for a bill, or so large that its share counts in place of the fixed fee. */
+  /** `under`: the amount is too small for a bill. `above`: it is so large that a share of it replaces the fixed fee. */
   tip?: 'under' | 'above'
 }
 
 export const unknownFee = '待计算'
 
-/** A part of an amount, with two digits after the point, cut and not rounded. */
+/** Returns a share of an amount with two decimals, truncated instead of rounded. */
 export const shareOf = (amount: string, ratio: number) => cut(times(amount, ratio)).toFixed(2)
 
-/** What the platform charges on the sale of a new membership. */
+/** Returns the platform's fee for the sale of a new membership. */
 export function feeOf(goods: VipGoodsResVoList, amount: string): Fee {
   const { minPracticalMoney, maxGuidePrice, platformFee, platformRatio } = goods
   if (!isAmount(amount)) return { text: unknownFee }

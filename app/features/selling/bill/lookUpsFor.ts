@@ -8,12 +8,12 @@ import { LookUp } from './LookUp'
 
 const typingPauseMs = 400
 
-/** All that a bill needs to know from the back end, and what in the bill it hangs on. */
+/** Data that a bill needs from the back end. Each `by` returns the fields to send, or null while some of them are missing. */
 export function lookUpsFor(owner: BaseController<any>, form: BillForm) {
   const { values: bill } = form
   const get = <Answer>(record: RecordKind<Answer>, path: string, params?: object) => owner.getRequest(record, path, { params, ...quietly })
 
-  /** The packages for an account, or those to which it can go on from a membership. */
+  /** The packages for an account, or those that a membership can be upgraded to. */
   const goodsFor = (field: 'openingGoods' | 'upgradeGoods', vipType: () => string | null | undefined) =>
     new LookUp(owner, {
       by: () => {

@@ -1,23 +1,23 @@
 import type { GiveEntity, SuperiorEntity } from '../../../records/membershipGoods'
 import { accountOf, type Bill, type ContractGroup, isDirect } from './Bill'
 
-/** What the back end has said to the bill as it stands. */
+/** Data from the back end for the current bill. */
 export interface Found {
   superiors: SuperiorEntity[]
   gifts: GiveEntity[]
-  /** Of an upgrade, as it is shown. */
+  /** The fee of an upgrade, as it is shown. */
   fee: string
 }
 
 const levels = { director: 3, supervisor: 4 }
 
-/** The superior whom the salesperson has chosen, else the one whom the platform names for the level. */
+/** The superior that the salesperson has chosen, otherwise the default one. Undefined if the level has no default. */
 export const superiorOf = (bill: Bill, role: keyof typeof levels, superiors: SuperiorEntity[]) => {
-  const named = superiors.findLast(({ staffLevel }) => staffLevel === levels[role])
-  return named && { ...(bill[role] ?? named), staffLevel: levels[role] }
+  const defaultSuperior = superiors.findLast(({ staffLevel }) => staffLevel === levels[role])
+  return defaultSuperior && { ...(bill[role] ?? defaultSuperior), staffLevel: levels[role] }
 }
 
-/** Days come free with some packages. */
+/** Whether the package comes with free days. */
 export const hasDays = (goods: Bill['openingGoods']) => Boolean(goods?.giveVipDays) && goods?.giveVipDays !== '0'
 
 const filesOf = ({ contracts }: Bill) =>

@@ -12,14 +12,14 @@ import {
 import type { Kind } from '../../../records/mapping'
 import { showMode } from '../shared/showMode'
 
-/** What some figures are of: a year, and a month as 03; null leaves them to the back end. */
+/** The period of some figures. A month has two digits, such as 03. With null, the back end decides. */
 interface Period {
   year?: string | null
   month?: string | null
 }
 export type BoardFigures<Answer> = ChosenAnswer<Answer, Period>
 
-/** What the board can show; the title names it. */
+/** The boards to choose from in the title. */
 export const boards = [
   { name: '运营数据', type: 'operations' },
   { name: '调解数据', type: 'mediation' },
@@ -27,7 +27,7 @@ export const boards = [
 ] as const
 type Board = (typeof boards)[number]
 
-/** How the platform does, for those who win others for it. */
+/** Figures about the platform, for employees who win new dealers and partners. */
 export class AttractInvestmentController extends BaseController {
   @observableRef accessor board: Board = boards[0]
 
@@ -60,7 +60,7 @@ export class AttractInvestmentController extends BaseController {
     })
   }
 
-  /** The chosen board is read anew each time that it is chosen. */
+  /** Reloads a board each time it is selected. */
   choose = (board: Board) => {
     this.board = board
     return this.waitFor(this.getData())

@@ -14,7 +14,7 @@ async function chooseYear(card: string) {
   await button('确认').click()
 }
 
-test('shows each board its figures, those of a year under that year, and follows the display mode', async () => {
+test('loads each board, keeps figures below the year that they belong to, and follows the display mode', async () => {
   await openApp('/', { user: '周志强' })
   refuseOnce(`${path}/operationData`, '服务繁忙')
   const nowhere = vi.spyOn(domains, 'chartDomain', 'get').mockReturnValue({ ...domains.chartDomain!, domainUrl: 'http://localhost:9' })
@@ -58,7 +58,7 @@ test('shows each board its figures, those of a year under that year, and follows
   await expect.element(finished.getByText('1月：7', { exact: true })).toBeInTheDocument()
 })
 
-test('a time without figures can be left again', async () => {
+test('another year can be chosen after one without figures', async () => {
   await openApp('/', { user: '周志强' })
   await bottomTab('数据看板').click()
   await button('运营数据').click()

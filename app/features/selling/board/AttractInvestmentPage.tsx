@@ -11,7 +11,7 @@ import { OperationsPanel } from './OperationsPanel'
 
 const panels = { operations: OperationsPanel, mediation: MediationPanel, legal: LegalPanel }
 
-/** The board of those who win dealers and partners for the platform. */
+/** The board for employees who win new dealers and partners. */
 export const AttractInvestmentPage = observer(function AttractInvestmentPage() {
   const controller = useController(AttractInvestmentController)
   const { board, choose, getData } = controller

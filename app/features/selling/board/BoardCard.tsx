@@ -9,7 +9,7 @@ interface BoardCardProps {
   children: ReactNode
 }
 
-/** Some figures under their title, with the time that they are of. */
+/** A card with some figures, their title and their period. */
 export const BoardCard = ({ title, figures, children }: BoardCardProps) => (
   <CardFrame title={title} chips={<PeriodChips figures={figures} />} answer={figures}>
     {children}

@@ -6,10 +6,10 @@ import { holdOnSide, holdUpright } from '../../../ui/holdPhone'
 import styles from './DealerMapPage.module.css'
 import { DynamicBgImage } from './DynamicBgImage'
 
-/** How many fifths of the screen the chart is high. */
+/** Height of the chart, in fifths of the screen. */
 const [wholeScreen, smallest] = [5, 2]
 
-/** Where the dealers are, on the whole of a phone that lies on its side. */
+/** A map of the dealers, which fills the screen in landscape. */
 export function DealerMapPage() {
   const [fifths, setFifths] = useState(wholeScreen)
   useEffect(() => {

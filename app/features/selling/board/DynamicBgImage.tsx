@@ -8,19 +8,22 @@ import { type WebView, webView } from '../../../platform/webView'
 import { TryAgain } from '../../../ui/lists/TryAgain'
 import styles from './DynamicBgImage.module.css'
 
-const forgettingMs = 200
+const clearingMs = 200
 
-/** It lives on, unseen, until it has forgotten what it kept. Browsers before Chromium 133 can't move it, and it ends at once. */
-async function letGo(view: WebView) {
+/**
+ * Keeps the web view hidden until its storage and its cache are cleared. Browsers before Chromium 133 can't move it, so there it
+ * is destroyed at once.
+ */
+async function clearAndDispose(view: WebView) {
   view.element.style.display = 'none'
   if (view.element.isConnected) document.body.moveBefore?.(view.element, null)
   await view.clearLocalStorage()
   await view.clearCache()
-  await wait(forgettingMs)
+  await wait(clearingMs)
   view.dispose()
 }
 
-/** A chart that is a page of the platform's web site, as large as its place. It knows the user by their login. */
+/** A chart from the platform's web site, which fills its container. It gets the user's token as its user agent. */
 export const DynamicBgImage = observer(function DynamicBgImage({ page }: { page: string }) {
   const { domainUrl } = domains.chartDomain ?? {}
   const [isMissing, setMissing] = useState(false)
@@ -29,7 +32,7 @@ export const DynamicBgImage = observer(function DynamicBgImage({ page }: { page:
 })
 
 function Chart({ url, setMissing }: { url: string; setMissing: (isMissing: boolean) => void }) {
-  const place = useRef<HTMLDivElement>(null)
+  const container = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
     let view: WebView | undefined
     let isLeft = false
@@ -42,15 +45,15 @@ function Chart({ url, setMissing }: { url: string; setMissing: (isMissing: boole
       view = made
       made.element.title = '经销商分布'
       made.element.className = styles.frame!
-      place.current!.append(made.element)
+      container.current!.append(made.element)
       const { token } = StorageManager.userLoginEntity ?? {}
       if (token) void made.setUserAgent(token)
       void made.load(url)
     })
     return () => {
       isLeft = true
-      if (view) void letGo(view)
+      if (view) void clearAndDispose(view)
     }
   }, [url, setMissing])
-  return <div ref={place} className={styles.frame} />
+  return <div ref={container} className={styles.frame} />
 }

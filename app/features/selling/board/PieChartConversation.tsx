@@ -6,20 +6,20 @@ import { sectionsOf } from './sectionsOf'
 const size = 140
 const hole = 40
 const thickness = { resting: 30, touched: 60 }
-/** On a smaller section the text would cover the others. */
-const smallestWithText = 8
+/** Minimum percentage of a section with a text. On a smaller one, the text would cover the others. */
+const minPercentWithText = 8
 
-/** A point on a circle around the middle, for a share of the way round that begins at the right. */
+/** Returns a point on a circle around the middle. `share` is the part of a full turn, clockwise from the right. */
 const at = (share: number, radius: number) => `${radius * Math.cos(share * 2 * Math.PI)} ${radius * Math.sin(share * 2 * Math.PI)}`
 
-/** A piece of the ring. A whole ring is drawn a hair short, since an arc can't end where it began. */
+/** Returns the path of a section. A full ring is drawn slightly shorter, because an arc can't end where it begins. */
 function piece(from: number, share: number, outer: number) {
   const to = from + Math.min(share, 0.9999)
   const isLong = share > 0.5 ? 1 : 0
   return `M${at(from, outer)}A${outer} ${outer} 0 ${isLong} 1 ${at(to, outer)}L${at(to, hole)}A${hole} ${hole} 0 ${isLong} 0 ${at(from, hole)}Z`
 }
 
-/** How the conversations of a period fall into those with customers, with legal staff, and others. A touched section grows. */
+/** A ring chart of the conversations: with customers, with legal staff, and others. A touched section grows. */
 export function PieChartConversation({ conversationData }: { conversationData: ConversationDataEntity | null }) {
   const [touched, setTouched] = useState(-1)
   const sections = sectionsOf(conversationData)
@@ -31,16 +31,16 @@ export function PieChartConversation({ conversationData }: { conversationData: C
     const isOnRing = Math.hypot(x, y) * (size / width) >= hole
     setTouched(isOnRing ? sections.findIndex((section) => share >= section.start && share < section.start + section.share) : -1)
   }
-  const letGo = () => setTouched(-1)
+  const release = () => setTouched(-1)
   if (!sections.length) return null
   return (
     <div
       className={styles.pie}
       onPointerDown={touch}
       onPointerMove={touch}
-      onPointerUp={letGo}
-      onPointerCancel={letGo}
-      onPointerLeave={letGo}
+      onPointerUp={release}
+      onPointerCancel={release}
+      onPointerLeave={release}
     >
       <svg
         viewBox={`${-size / 2} ${-size / 2} ${size} ${size}`}
@@ -52,7 +52,7 @@ export function PieChartConversation({ conversationData }: { conversationData: C
         ))}
         {sections.map(({ name, text, percent, start, share }, index) => {
           const isTouched = index === touched
-          if (!isTouched && percent < smallestWithText) return null
+          if (!isTouched && percent < minPercentWithText) return null
           const width = thickness[isTouched ? 'touched' : 'resting']
           const [x, y] = at(start + share / 2, hole + width / 2).split(' ')
           return (

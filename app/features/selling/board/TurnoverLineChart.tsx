@@ -19,7 +19,7 @@ const colours = ['#0151ca', '#14c9c9']
 const percent = (share: number) => `${share * 100}%`
 const across = (place: number) => (place + 0.5) / monthNumbers.length
 
-/** A year in one line, or two to be compared. A finger on it shows the counts of a month. */
+/** A chart of a year with one line, or with two for comparison. Touching it shows the counts of a month. */
 export function TurnoverLineChart({ lines }: { lines: Line[] }) {
   const fill = useId()
   const { touched, plot } = useTouchedPlace(monthNumbers.length)

@@ -1,6 +1,6 @@
 type Point = readonly [x: number, y: number]
 
-/** A path that runs smoothly through points from left to right, and between two of them neither above nor below both. */
+/** Returns a smooth path through points from left to right. Between two points, it stays within their range. */
 export function curveThrough(points: readonly Point[]): string {
   const slopes = points.slice(1).map(([x, y], index) => (y - points[index]![1]) / (x - points[index]![0]))
   const tangents = points.map((_, index) => {

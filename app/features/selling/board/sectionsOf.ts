@@ -3,20 +3,20 @@ import type { ConversationDataEntity } from '../../../records/investmentBoard'
 interface Section {
   name: string
   colour: string
-  /** Where it begins, and how much of the ring it takes; the whole is 1. */
+  /** Start and size of the section, as shares of the whole ring. */
   start: number
   share: number
   percent: number
   text: string
 }
 
-/** What a ring of the conversations is made of; nothing where the counts are missing or make no whole. */
+/** Returns the sections of the ring chart, or none if the counts are missing or inconsistent. */
 export function sectionsOf(conversationData: ConversationDataEntity | null): Section[] {
   const { userCount, legalCount, allCount } = conversationData ?? {}
   if (userCount == null || legalCount == null) return []
   const [user, legal, all] = [Number(userCount), Number(legalCount), Number(allCount)]
   if (!(all > 0) || !(user >= 0) || !(legal >= 0) || user + legal > all) return []
-  // Whole percentages, cut and not rounded: what is left over goes to the others.
+  // Percentages are truncated to whole numbers, and the last section gets the rest.
   const [userPercent, legalPercent] = [user, legal].map((count) => Math.trunc((count * 100) / all)) as [number, number]
   const section = (name: string, colour: string, before: number, count: number, percent: number): Section => ({
     name,

@@ -9,7 +9,7 @@ interface HeadType {
   value: string
   column: string
 }
-/** Who is ranked. */
+/** The rankings, of dealers and of persons. */
 export const headTypes: HeadType[] = [
   { name: '经销商榜', value: '1', column: '经销商' },
   { name: '个人榜', value: '2', column: '名称' },
@@ -29,7 +29,7 @@ export const sorts: Sort[] = [
 
 const emptyPeriod = { beginTime: null as string | null, endTime: null as string | null }
 
-/** Who has sold most. */
+/** A ranking by sales. */
 export class DragonTigerListController extends BaseController {
   @observableRef accessor headType = headTypes[0]!
   @observableRef accessor sort = sorts[0]!
@@ -54,7 +54,7 @@ export class DragonTigerListController extends BaseController {
 
   search = () => this.waitFor(this.winners.reload())
 
-  /** The rows of another ranking would not stand in order, nor under their heading. */
+  /** Clears the list first, because the old rows do not match the new order and heading. */
   choose = ({ headType = this.headType, sort = this.sort }: { headType?: HeadType; sort?: Sort }) => {
     if (headType === this.headType && sort === this.sort) return
     Object.assign(this, { headType, sort })

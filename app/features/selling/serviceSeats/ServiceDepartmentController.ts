@@ -7,22 +7,22 @@ import type { Conversation } from '../../../platform/chat'
 import type { SaffSeatImEntity } from '../../../records/soldBills'
 import { CloudImTools } from '../../../services/chat/CloudImTools'
 
-/** The seats, in their order. */
+/** The names of the service seats, in the order of their numbers. */
 export const seatNames = ['在线咨询', '合同代写', '律师函', '合同审核', '借款纠纷', '我要打官司']
 
 interface Seats {
   dataList: (SaffSeatImEntity | null)[] | null
-  /** The seat to begin with, counted from 1. */
+  /** The number of the seat to show first, counted from 1. */
   index: number
 }
 
-/** Lets a member of customer service speak for one seat after the other. While the page is open, the chat is the seat's. */
+/** Lets an employee chat as one of the service seats. While the page is open, the chat service is logged in as that seat. */
 export class ServiceDepartmentController extends BaseController<Seats> {
-  /** The seat that the user has chosen. */
+  /** The number of the selected seat. */
   @observable accessor index = this.args.index
-  /** The one whose account is logged in; 0 is the user's own. */
+  /** The number of the seat that is logged in; 0 for the user's own account, null while unknown. */
   @observable accessor heldIndex: number | null = null
-  /** The last login has ended, and the seat is not there. */
+  /** True if the last login to a seat has failed, or another device has replaced it. */
   @observable accessor hasFailed = false
   private isChanging = false
 
@@ -39,14 +39,14 @@ export class ServiceDepartmentController extends BaseController<Seats> {
     if (CloudImTools.isMainImLogin) void this.logIn()
   }
 
-  /** Whatever is sent from now on comes from the user themselves. */
+  /** Logs in with the user's own account again. */
   override onClose() {
     void CloudImTools.initIm()
   }
 
   /**
-   * The page may have waited for the user's own account. Where that comes back in place of a seat, somebody else has taken the
-   * seat: a chat that is open there closes, so that the user does not go on in it under their own name.
+   * If the page was opened before the user's own account was logged in, the seat logs in now. But if that account replaces a
+   * seat, another employee has taken the seat. Then an open chat closes, so that the user does not continue it in their own name.
    */
   private follow = ({ imIndex }: { imIndex: number }) => {
     const hadSeat = this.heldIndex !== null
@@ -63,7 +63,7 @@ export class ServiceDepartmentController extends BaseController<Seats> {
     void this.logIn()
   }
 
-  /** One login at a time; of several seats that were tapped meanwhile, the last. */
+  /** Runs one login at a time. If the user selects other seats meanwhile, only the last one is logged in next. */
   logIn = async () => {
     if (this.isChanging) return
     this.isChanging = true
@@ -73,7 +73,7 @@ export class ServiceDepartmentController extends BaseController<Seats> {
       tried = this.index
       const { imAccountNo, imUserSig } = this.currentSeat ?? {}
       await CloudImTools.imLogin(imAccountNo, imUserSig, { imIndex: tried, loginImMainAccount: false })
-      await null // the event about it comes first
+      await null // the login event arrives first
     } while (tried !== this.index && !this.isClosed)
     this.isChanging = false
     this.hasFailed = !this.isSeatLogin

@@ -9,7 +9,7 @@ interface DisplayPageProps {
   children: ReactNode
 }
 
-/** A page that dresses up in display mode, when its figures are shown to others. */
+/** A page with a background image in display mode, where its figures are shown to other people. */
 export const DisplayPage = observer(function DisplayPage({ title, children }: DisplayPageProps) {
   const looks = StorageManager.attractInvestmentShowMode
     ? { background: `url("${ground}") top / 100% no-repeat var(--ground)` }

@@ -1,4 +1,4 @@
 import { StorageManager } from '../../../core/account/StorageManager'
 
-/** The display mode, as the back end is told of it. */
+/** The display mode as a request parameter. */
 export const showMode = () => (StorageManager.attractInvestmentShowMode ? 1 : 0)

@@ -11,29 +11,29 @@ import { Form } from '../../../ui/forms/Form'
 import { text, unseen } from '../../../ui/forms/fields'
 
 const monthFormat = 'YYYY-MM'
-const mostDigits = 8
-const none = '0'
+const maxDigits = 8
+const zero = '0'
 
 function faultIn(count: string) {
   if (!checkoutIsNumber(count)) return '输入格式有误'
-  return count.length > mostDigits ? '请输入正确人员数量' : undefined
+  return count.length > maxDigits ? '请输入正确人员数量' : undefined
 }
 
 function people(title: string): Field<string> {
   const row = text(title, { keyboardType: 'number', faultIn })
   return {
     ...row,
-    draw: (drawn) => row.draw({ ...drawn, change: (count) => drawn.change(drawn.value === none ? withoutNone(count) : count) }),
+    draw: (drawn) => row.draw({ ...drawn, change: (count) => drawn.change(drawn.value === zero ? withoutZero(count) : count) }),
   }
 }
-/** What is typed takes the place of the 0 that stands there: in front of it, or behind the cursor. */
-function withoutNone(count: string) {
+/** Removes the initial 0 after the user has typed a digit before or after it. */
+function withoutZero(count: string) {
   const { selectionEnd } = document.activeElement as HTMLInputElement
-  if (count.startsWith(none)) return count.slice(1)
-  return count.slice(selectionEnd!) === none ? count.slice(0, -1) : count
+  if (count.startsWith(zero)) return count.slice(1)
+  return count.slice(selectionEnd!) === zero ? count.slice(0, -1) : count
 }
 
-/** How many people the unit has, month by month. */
+/** Lets the user report the number of staff for a month. */
 export class PersonnelReportingController extends BaseController {
   private read = (yearMonth: string, manner: Manner) =>
     this.getRequest(ReportEntity, '/appapi/app/target/getReportData', { params: { yearMonth }, ...manner })
@@ -56,7 +56,7 @@ export class PersonnelReportingController extends BaseController {
     },
   )
 
-  /** What stands in the form as long as the user has typed nothing. */
+  /** The form's values before the user has typed anything, as JSON. */
   private untouched = writeJson(this.form.values)
 
   readonly report = this.withPage(
@@ -66,7 +66,7 @@ export class PersonnelReportingController extends BaseController {
       take: ({ saleStaffCount, rearStaffCount }) => {
         const { values } = this.form
         if (writeJson(values) !== this.untouched) return
-        Object.assign(values, { saleStaffCount: saleStaffCount ?? none, rearStaffCount: rearStaffCount ?? none })
+        Object.assign(values, { saleStaffCount: saleStaffCount ?? zero, rearStaffCount: rearStaffCount ?? zero })
         this.untouched = writeJson(values)
       },
     }),
@@ -86,7 +86,7 @@ export class PersonnelReportingController extends BaseController {
     if (!chosen) return
     if (dayjs(chosen).diff(dayjs(), 'day') >= 1) return void refuse('不能大于当前时间')
     const yearMonth = dayjs(chosen).format(monthFormat)
-    if (yearMonth === this.yearMonth && !this.report.isOutdated) return // what the user has typed for it stays
+    if (yearMonth === this.yearMonth && !this.report.isOutdated) return // keeps what the user has typed for this month
     this.form.discard()
     this.form.set('yearMonth', yearMonth)
     this.untouched = writeJson(this.form.values)

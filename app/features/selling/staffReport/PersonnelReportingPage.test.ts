@@ -11,7 +11,7 @@ const [readPath, editPath] = ['/appapi/app/target/getReportData', '/appapi/app/t
 const sales = page.getByPlaceholder('请输入销售人数')
 const others = page.getByPlaceholder('请输入后勤人数')
 
-test('reports the month that stands there, and nothing of another one', async () => {
+test('reports the staff of the selected month only', async () => {
   await openApp('/')
   const outcome = pushNamed('/personnelReporting')
   await expect.element(sales).toHaveValue('0')
@@ -81,7 +81,7 @@ test('reports the month that stands there, and nothing of another one', async ()
   await expect.element(sales).toHaveValue('21')
 })
 
-test('the counts of one month go out while the same ones are on their way for another', async () => {
+test('a report is sent even while an equal one for another month is in flight', async () => {
   await openApp('/')
   answerInstead({ path: readPath, body: envelope({ saleStaffCount: '0', rearStaffCount: '3', isEdit: true }) })
   const answer = answerLater({ path: editPath, times: 1 })

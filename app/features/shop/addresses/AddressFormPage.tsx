@@ -9,7 +9,7 @@ interface AddressFormPageProps {
   address: { form: Form<any>; save: () => Promise<boolean> }
 }
 
-/** Who a parcel goes to, and where. */
+/** The page around an address form: for the user's addresses, or for the recipient of an order. */
 export const AddressFormPage = ({ title, address: { form, save } }: AddressFormPageProps) => (
   <BasePage title={title} bottom={<SendButton text="保存" send={save} />}>
     <RowCards>

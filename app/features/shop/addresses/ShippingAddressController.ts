@@ -5,7 +5,7 @@ import { ShippingAddressModel } from '../../../records/shop'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 
 interface ShippingAddressArgs {
-  /** The touched address goes back to whoever opened the page. */
+  /** Lets the user choose an address: the page closes with the tapped one. */
   isSelect?: boolean
 }
 

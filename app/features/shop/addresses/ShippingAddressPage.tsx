@@ -9,7 +9,7 @@ import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { ShippingAddressController } from './ShippingAddressController'
 import styles from './ShippingAddressPage.module.css'
 
-/** Where the user has parcels sent to. */
+/** The user's shipping addresses. */
 export function ShippingAddressPage() {
   const { addresses, isSelect, select, add, edit, delete: remove } = useController(ShippingAddressController)
   return (

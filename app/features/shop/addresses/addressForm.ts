@@ -19,17 +19,17 @@ const fields = () => ({
 /** The back end wants the district's code as the post code too. */
 const pack = (sent: Record<string, unknown>) => ({ ...sent, postCode: sent.areaCode })
 
-/** Whether an address is among the user's own, just as it was sent. A new one has no id yet. */
+/** Whether the user's address list contains this address, exactly as sent. A new address has no id yet. */
 async function isStored(controller: BaseController<any>, sent: AddressModel): Promise<boolean> {
   const { result } = await controller.getRequest(list(ShippingAddressModel), '/appapi/mallUser/address/queryByUser', quietly)
-  const isIt = ({ id, name, tel, areaCode, isDefault, wholeAddressInfo }: ShippingAddressModel) =>
+  const matches = ({ id, name, tel, areaCode, isDefault, wholeAddressInfo }: ShippingAddressModel) =>
     id === (sent.id ?? id) &&
     name === sent.name &&
     tel === sent.tel &&
     areaCode === sent.areaCode &&
     isDefault === sent.isDefault &&
     wholeAddressInfo?.endsWith(sent.addressDetail ?? '')
-  return result?.some(isIt) ?? false
+  return result?.some(matches) ?? false
 }
 
 export function newAddressForm(controller: BaseController<any>) {

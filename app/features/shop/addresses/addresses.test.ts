@@ -9,7 +9,7 @@ import { regionText } from './regionText'
 
 const savePath = '/appapi/mallUser/address/save'
 
-test('an address is written, refused in words, corrected, and deleted again', async () => {
+test('adds, edits and deletes an address, despite a rejection and lost responses', async () => {
   await openApp('/shippingAddress')
   await button('新增地址').click()
   await button('保存').click()
@@ -59,7 +59,7 @@ test('an address is written, refused in words, corrected, and deleted again', as
   expect(toldTexts()).not.toContain('服务器异常，请稍后重试')
 })
 
-test('a name that was changed back since the answer got lost can be changed once more', async () => {
+test('after a lost response, a name can be changed back and then changed again', async () => {
   await openApp('/shippingAddress')
   const name = page.getByPlaceholder('收货人姓名')
   const save = async (text: string) => {
@@ -78,7 +78,7 @@ test('a name that was changed back since the answer got lost can be changed once
   await expect.element(page.getByText('李经理')).toBeVisible()
 })
 
-test('a change that was left is asked about until the user gives it up', async () => {
+test('offers to restore an unsaved change until the user discards it', async () => {
   await openApp('/shippingAddress')
   const name = page.getByPlaceholder('收货人姓名')
   const question = page.getByText(/^上次的修改还未保存/)
@@ -97,11 +97,11 @@ test('a change that was left is asked about until the user gives it up', async (
     navigator.back()
   }
   await openForm()
-  await wait(100) // for a question that would come
+  await wait(100) // the question would have appeared by now
   await expect.element(question).not.toBeInTheDocument()
 })
 
-test('regions turn with each other, begin where they were, and read as people write them', () => {
+test('a region begins at the given district, resets its lower levels, and omits the province of a municipality', () => {
   const choice = new RegionChoice('440305')
   expect(choice.region).toEqual({ province: '广东省', city: '深圳市', district: '南山区', areaCode: '440305' })
   expect(regionText(choice.region)).toBe('广东省深圳市南山区')

@@ -3,7 +3,7 @@ import { showChoice } from '../../../ui/dialogs/showChoice'
 
 const title = '操作提示'
 
-/** What stands in a form is what is stored. An earlier change that was never saved comes back only if the user wants it to. */
+/** Asks whether to restore an unsaved change. Otherwise the form begins with the stored data. */
 export const goesOnWithChange = () =>
   showChoice(<DialogBody title={title}>上次的修改还未保存，是否继续修改？</DialogBody>, {
     label: title,

@@ -5,7 +5,7 @@ import type { ShopRegion } from './region/regions'
 import { showRegionPicker } from './region/showRegionPicker'
 import { regionText } from './regionText'
 
-/** Who a parcel goes to, and where: the rows that all address forms of the shop have. */
+/** Fields for the recipient of a parcel, shared by all address forms of the shop. */
 export const recipientName = () => text('姓名', { hint: '收货人姓名', missing: '请填写收货人姓名' })
 
 export const recipientPhone = () => text('电话', { hint: '收货人手机号', missing: '请填写手机号', keyboardType: 'phone', allowed: /[0-9]/ })
@@ -18,7 +18,7 @@ export const recipientRegion = () =>
     sends: (region) => ({ ...region }),
   })
 
-/** One line that goes on below when it is long. */
+/** A single line of text, which wraps if it is long. */
 export const recipientStreet = () =>
   field<string>({
     title: '详细地址',
@@ -30,13 +30,13 @@ export const recipientStreet = () =>
         titleColor: 'var(--text)',
         value,
         onChange: change,
-        allowed: /./, // but no new line
+        allowed: /./, // anything but line breaks
         maxLines: 4,
         style: { '--space': '16px' } as CSSProperties,
         ...aria,
       }),
   })
 
-/** The region of a stored address, as the form has it; null where none is known. */
+/** Returns the region of a stored address for the form, or null if the address has none. */
 export const regionOf = ({ province, city, district, areaCode }: { [Part in keyof ShopRegion]: string | null }): ShopRegion | null =>
   areaCode ? { province: province ?? '', city: city ?? '', district: district ?? '', areaCode } : null

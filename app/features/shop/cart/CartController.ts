@@ -18,7 +18,7 @@ export class CartController extends BaseController {
     rows: (answer) => answer.map(this.rowOf),
     hasMore: () => false,
   })
-  /** Grows with each change of a count, so that an answer that one has overtaken is known. */
+  /** Counts the changes, so that `read` can tell whether its response is stale. */
   private changes = 0
 
   override onInit() {
@@ -28,13 +28,13 @@ export class CartController extends BaseController {
 
   private readGoods = () => this.getRequest(list(GoodsListModel), `${path}/queryByUser`, quietly)
 
-  /** Whether the cart holds this, as far as the back end says: so it is where the answer to a change gets lost. */
+  /** Checks the cart on the back end after the response to a change was lost. False if that fails, too. */
   private holds = async (isSo: (rows: GoodsListModel[]) => boolean) => {
     const { result } = await this.readGoods()
     return result !== null && isSo(result)
   }
 
-  /** An answer that a tap has overtaken is asked for again. */
+  /** Reads the cart, and repeats that if a count was changed meanwhile. */
   private async read() {
     for (;;) {
       await Promise.all(this.cart.rows.map(({ count }) => count.sending))
@@ -44,7 +44,7 @@ export class CartController extends BaseController {
     }
   }
 
-  /** What the user has left out stays so when the cart is read again. */
+  /** Creates a row. If the user has deselected the goods, they stay so when the cart is reloaded. */
   private rowOf = (goods: GoodsListModel): CartRow => {
     const { id, count, stock } = goods
     const row = new CartRow(goods, new CartCount(count ?? 1, stock, (from, to) => this.changeCount(goods, from, to)))
@@ -63,7 +63,7 @@ export class CartController extends BaseController {
     return this.selected.reduce((sum, { count }) => sum + count.wanted, 0)
   }
 
-  /** All that can be ordered. */
+  /** Whether all goods that are in stock are selected. */
   get isAllSelected() {
     return this.selected.length > 0 && this.cart.rows.every(({ isSelected, isSoldOut }) => isSelected || isSoldOut)
   }
@@ -82,7 +82,7 @@ export class CartController extends BaseController {
     count.set(wanted)
   }
 
-  /** More of it are added; for less, the back end is told how many stay. */
+  /** Sends an increase as the difference, a decrease as the new count. Resolves to the back end's count, or null on failure. */
   private async changeCount({ id, idGoods, idSku }: GoodsListModel, from: number, to: number): Promise<number | null> {
     this.changes++
     const hasHappened = () => this.holds((rows) => rows.some((row) => row.id === id && row.count === to))
@@ -102,14 +102,14 @@ export class CartController extends BaseController {
 
   delete = (row: CartRow) => this.hold(this.remove(row))
 
-  /** A count that arrives later would bring the goods back. */
+  /** Sends pending counts first, because a late one would restore the deleted goods. */
   private async remove({ goods: { id, idGoods, idSku }, count }: CartRow) {
     await this.waitFor(count.send())
     const hasHappened = () => this.holds((rows) => rows.every((row) => row.id !== id))
     if (await this.submit(`${path}/remove/${id}`, { hasHappened, about: inCart(idGoods, idSku) })) await this.cart.refreshInPlace()
   }
 
-  /** What is priced is what stands there, so the counts arrive first. */
+  /** Sends pending counts first, because the back end calculates the price from its own copy of the cart. */
   settle = async () => {
     const { selected } = this
     if (selected.length === 0) return void refuse('请选择结算商品')

@@ -1,23 +1,23 @@
 import { observable } from 'mobx'
 
 /**
- * How many of something the user wants. Each tap counts at once; what it comes to goes out when the answer before is there, and
- * in the end the back end's count holds.
+ * How many of something the user wants. Each tap changes `wanted` at once, but only one request is in flight at a time. In the
+ * end, the back end's count is shown.
  */
 export class CartCount {
   @observable accessor wanted: number
-  /** Until the back end has been told. */
+  /** Set while changes are being sent. */
   sending: Promise<boolean> | null = null
 
   constructor(
-    /** As the back end has it. */
-    private told: number,
-    /** No more than there are in stock. */
+    /** The count on the back end. */
+    private saved: number,
+    /** Limits the initial count; null or 0 for no limit. */
     stock: number | null,
-    /** Has the back end change it, and gives the new one; null when that has failed. */
+    /** Changes the count on the back end. Resolves to the new count, or to null on failure. */
     private readonly change: (from: number, to: number) => Promise<number | null>,
   ) {
-    this.wanted = stock ? Math.min(told, stock) : told
+    this.wanted = stock ? Math.min(saved, stock) : saved
   }
 
   set(count: number) {
@@ -25,21 +25,21 @@ export class CartCount {
     void this.send()
   }
 
-  /** Answers whether the back end has the count that the user wants. */
+  /** Resolves to whether the back end has the wanted count. */
   send = (): Promise<boolean> => {
     this.sending ??= this.sendAll().finally(() => (this.sending = null))
     return this.sending
   }
 
   private async sendAll(): Promise<boolean> {
-    while (this.wanted !== this.told) {
+    while (this.wanted !== this.saved) {
       const asked = this.wanted
-      const answered = await this.change(this.told, asked)
+      const answered = await this.change(this.saved, asked)
       if (answered === null) {
-        this.wanted = this.told
+        this.wanted = this.saved
         return false
       }
-      this.told = answered
+      this.saved = answered
       if (this.wanted === asked) this.wanted = answered
     }
     return true

@@ -13,7 +13,7 @@ const settle = (pieces: number) => button(`结算(${pieces})`)
 const more = (place: number) => page.getByRole('button', { name: '增加' }).nth(place)
 const tick = (name: string | RegExp) => page.getByRole('checkbox', { name })
 
-test('each tap counts at once, and what is ordered is what stands there', async () => {
+test('counts change at once, and the order contains the counts on the screen', async () => {
   await openCart()
   await expect.element(page.getByText('818.00')).toBeVisible()
   await expect.element(tick('全选')).toBeChecked()
@@ -36,7 +36,7 @@ test('each tap counts at once, and what is ordered is what stands there', async 
   await expect.element(page.getByText('￥260.00').last()).toBeVisible()
 })
 
-test('the back end has the last word on a count, and a refusal takes it back', async () => {
+test('shows the count that the back end returns, and restores the old one after a rejection', async () => {
   await openCart()
   answerInstead({ path: add, body: envelope(7), times: 1 })
   await more(0).click()
@@ -57,7 +57,7 @@ test('the back end has the last word on a count, and a refusal takes it back', a
   await expect.element(settle(8)).toBeVisible()
 })
 
-test('a tap whose answer got lost counts once, and so does the next one', async () => {
+test('after a lost response, this tap and the next one count once each', async () => {
   await openCart()
   answerInstead({ path: add, isLost: true, times: 1 })
   await more(0).click()
@@ -69,7 +69,7 @@ test('a tap whose answer got lost counts once, and so does the next one', async 
   expect(toldTexts()).toEqual([])
 })
 
-test('a count that goes to and fro after a lost answer ends as the user leaves it', async () => {
+test('after a lost response, a count that goes down and up ends as the user leaves it', async () => {
   await openCart()
   const less = page.getByRole('button', { name: '减少' }).first()
   await less.click()
@@ -91,7 +91,7 @@ test('a count that goes to and fro after a lost answer ends as the user leaves i
   await expect.element(settle(4)).toBeVisible()
 })
 
-test('an order opens nothing over the tab that the user has gone on to', async () => {
+test('the order page does not open if the user has switched tabs meanwhile', async () => {
   await openCart()
   const answer = answerLater({ path: '/appapi/mallUser/order/imputedOrderPrice', times: 1 })
   await settle(5).click()
@@ -103,7 +103,7 @@ test('an order opens nothing over the tab that the user has gone on to', async (
   await expect.element(page.getByRole('heading', { name: '确认订单' })).toBeVisible()
 })
 
-test('deleted goods do not come back with a count that was still on its way', async () => {
+test('deleted goods are not restored by a count that is still being sent', async () => {
   await openCart()
   const answer = answerLater({ path: add, times: 1 })
   await more(0).click()
@@ -114,7 +114,7 @@ test('deleted goods do not come back with a count that was still on its way', as
   expect(sentTo(add).map(({ count }) => count)).toEqual([1, 1])
 })
 
-test('what was left out stays so when the cart is read again, and an emptied cart leads back to the shop', async () => {
+test('deselected goods stay so after a reload, and an empty cart links to the shop', async () => {
   await openCart()
   await tick('选择金属钢笔').click()
   await expect.element(settle(2)).toBeVisible()
@@ -123,7 +123,7 @@ test('what was left out stays so when the cart is read again, and an emptied car
   RefreshCart.fire('refresh')
   await expect.poll(() => sentTo(readPath)).toHaveLength(2)
   await more(0).click()
-  await answer() // from before the tap
+  await answer() // stale, because it was requested before the tap
   await expect.element(settle(3)).toBeVisible()
 
   for (let left = 3; left > 0; left--) {

@@ -26,7 +26,7 @@ export const CartPage = observer(function CartPage() {
   )
 })
 
-/** What is ticked, and the way to order it. */
+/** The total of the selected goods, and the button to order them. */
 const CartBottom = observer(function CartBottom({ controller }: { controller: CartController }) {
   const { isAllSelected, selectAll, total, pieces, settle } = controller
   return (

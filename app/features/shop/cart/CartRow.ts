@@ -2,9 +2,9 @@ import { observable } from 'mobx'
 import type { GoodsListModel } from '../../../records/shop'
 import type { CartCount } from './CartCount'
 
-/** Goods in the cart, with what the user has chosen of them. */
+/** Goods in the cart, with their count and whether they are selected. */
 export class CartRow {
-  /** The user has not taken it out of what is settled next. */
+  /** The user's choice. Sold-out goods may be ticked, but are never selected. */
   @observable accessor isTicked = true
 
   constructor(

@@ -13,7 +13,7 @@ interface CartRowViewProps {
   controller: CartController
 }
 
-/** Goods in the cart. A tap beside the box and the count opens them. */
+/** Goods in the cart. A tap opens them, except on the checkbox and the count. */
 export const CartRowView = observer(function CartRowView({ row, controller }: CartRowViewProps) {
   const { goods, count, isSelected, isSoldOut } = row
   return (

@@ -6,7 +6,7 @@ ShopTabShown.on((tab) => {
   shownTab = tab
 })
 
-/** As `watchPlace`, where another tab of the shop is another place too. */
+/** Like `watchPlace`, but the returned function also checks that the shop still shows the same tab. */
 export function watchShopPlace(): () => boolean {
   const isSamePage = watchPlace()
   const tab = shownTab

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
 import { pushNamed } from '../../../core/pages/navigator'
 
-test('coupons by what has become of them', async () => {
+test('lists coupons by status', async () => {
   const path = '/appapi/mallCoupon/mylist'
   await openApp('/myCoupon')
   await expect.element(page.getByText('满39.0元可用').first()).toBeVisible()
@@ -13,7 +13,7 @@ test('coupons by what has become of them', async () => {
   expect(sentTo(path)).toEqual([null, 1].map((useStatus) => ({ pageNum: 1, pageSize: 10, useStatus })))
 })
 
-test('the coupon that is tapped goes to whoever asked for one', async () => {
+test('the selection page returns the tapped coupon', async () => {
   await openApp('/searchCustomers')
   const wanted = { cartIds: null, goodsId: 126, skuId: 12601, count: 1 }
   const chosen = pushNamed('/selectCoupon', { args: wanted })

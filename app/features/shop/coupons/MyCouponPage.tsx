@@ -6,7 +6,7 @@ import { TabPages } from '../../../ui/tabs/TabPages'
 import { CouponCard } from './CouponCard'
 import { couponTabs, MyCouponController } from './MyCouponController'
 
-/** The coupons that the user has, and has had. */
+/** The user's coupons, with a tab for each status. */
 export const MyCouponPage = observer(function MyCouponPage() {
   const { coupons } = useController(MyCouponController)
   return (

@@ -4,7 +4,7 @@ import { CustomButton } from '../../../ui/buttons/CustomButton'
 import styles from './CouponStrip.module.css'
 import type { ProductDetailsController } from './ProductDetailsController'
 
-/** The coupons that the user can take. */
+/** The coupons that the user can claim. */
 export const CouponStrip = observer(function CouponStrip({ controller }: { controller: ProductDetailsController }) {
   const { coupons, takenCoupons, receiveMallCoupon } = controller
   if (coupons.rows.length === 0) return null

@@ -8,7 +8,7 @@ import { SideButton } from '../../../ui/buttons/SideButton'
 import type { ProductDetailsController } from './ProductDetailsController'
 import { showBottomMenu } from './showBottomMenu'
 
-/** What can be done with the goods that are shown. */
+/** The buttons at the bottom of a product's page. */
 export const DetailBottom = observer(function DetailBottom({ controller }: { controller: ProductDetailsController }) {
   const { goods, isFavourite, addLike, service } = controller
   const choose = (isAddCart: boolean) => (goods?.stock === 0 ? refuse('商品已售罄') : showBottomMenu(controller, { isAddCart }))

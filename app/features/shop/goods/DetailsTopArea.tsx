@@ -6,7 +6,7 @@ import { Price } from '../../../ui/Price'
 import { Carousel } from '../shared/Carousel'
 import styles from './DetailsTopArea.module.css'
 
-/** What goods look like, and what they cost. */
+/** Images, name and price of a product. */
 export const DetailsTopArea = ({ goods, pictures }: { goods: GoodsModelDetail; pictures: string[] }) => (
   <section className={styles.area}>
     {pictures.length > 0 && (

@@ -11,7 +11,7 @@ import { type GoodsSearch, sortTabs } from './GoodsSearch'
 
 const directionIcons = { asc: <AscendingIcon aria-label="从低到高" />, desc: <DescendingIcon aria-label="从高到低" /> }
 
-/** A page that finds goods by words, in the order that the user wants. */
+/** A page to search and sort goods. */
 export const FoundGoods = observer(function FoundGoods({ title, search }: { title: string; search: GoodsSearch }) {
   const { goods, sortTab, priceDirection } = search
   const change = (text: string) => {

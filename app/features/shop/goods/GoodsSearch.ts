@@ -10,12 +10,12 @@ export const sortTabs = [
 ]
 const byPrice = 2
 
-/** Goods that the user looks for, and the order they come in. */
+/** A search for goods: its text, its order and its results. */
 export class GoodsSearch {
   @observable accessor text = ''
   @observable accessor sortTab = 0
   private orderByColumn: string | null = null
-  /** Only a tap on the price changes it; the other orders keep it. */
+  /** Changed only by a tap on the price, but sent with every order. */
   @observable accessor isAsc: 'asc' | 'desc' | null = null
 
   readonly goods
@@ -31,7 +31,7 @@ export class GoodsSearch {
     })
   }
 
-  /** What is listed in another order, or for other words, leaves the screen at once. */
+  /** Clears the list first, because the old rows belong to another text or order. */
   search = () => {
     this.goods.clear()
     return this.controller.waitFor(this.goods.reload())
@@ -44,7 +44,7 @@ export class GoodsSearch {
     return this.search()
   }
 
-  /** Of the arrow beside the price; null where the goods are not in its order. */
+  /** The direction of the arrow beside the price, or null if the goods are not sorted by price. */
   get priceDirection() {
     return this.sortTab === byPrice ? this.isAsc : null
   }

@@ -9,7 +9,7 @@ const addPath = '/appapi/mallUser/cart/add'
 const goodsId = 121
 const open = () => openApp('/productDetail', { args: { goodsId } })
 
-test('the name of goods is said as soon as it has come', async () => {
+test('screen readers announce the name of a product once it has loaded', async () => {
   await openApp(null)
   const answer = answerLater({ path: `/appapi/mallGoods/${goodsId}` })
   await openPage('/productDetail', { goodsId })
@@ -20,7 +20,7 @@ test('the name of goods is said as soon as it has come', async () => {
   await expect.poll(() => said.textContent).toBe('品牌定制商务笔记本')
 })
 
-test('what is chosen is what goes into the cart, once, and stays chosen', async () => {
+test('a double tap adds the selected variant to the cart only once, and the variant stays selected', async () => {
   await open()
   await button('加入购物车').click()
   await button('棕色').click()
@@ -50,7 +50,7 @@ test('what is chosen is what goes into the cart, once, and stays chosen', async 
   expect(toldTexts()).toContain('请选择规格')
 })
 
-test('buying goes on to the order with the price of the back end, unless it says no', async () => {
+test('buying opens the order with the back end’s price, unless the back end rejects it', async () => {
   await open()
   await button('马上购买').click()
   refuseOnce('/appapi/mallUser/order/imputedOrderPrice', '商品已下架')
@@ -65,7 +65,7 @@ test('buying goes on to the order with the price of the back end, unless it says
   expect(navigator.topPage?.args).toMatchObject({ product: { idGoods: goodsId, idSku: 12101, count: 1 }, price: { realPrice: 3900 } })
 })
 
-test.each(['deleted', 'ordered'])('goods that were %s after the answer to adding them got lost can be added again', async (way) => {
+test.each(['deleted', 'ordered'])('goods that were %s after a lost response can be added to the cart again', async (way) => {
   await open()
   const [add, row] = [button('确定加入购物车'), page.getByRole('checkbox', { name: '选择品牌定制商务笔记本' })]
   answerInstead({ path: addPath, isLost: true, times: 1 })
@@ -90,7 +90,7 @@ test.each(['deleted', 'ordered'])('goods that were %s after the answer to adding
   await expect.element(row).toBeInTheDocument()
 })
 
-test('a favourite or a coupon whose answer got lost is the user’s, and a coupon is taken once', async () => {
+test('favourites and coupons are saved despite a lost response, and a coupon can be claimed only once', async () => {
   await open()
   answerInstead({ path: `/appapi/mallUser/favorite/add/${goodsId}`, isLost: true })
   await button('收藏').click()
@@ -103,7 +103,7 @@ test('a favourite or a coupon whose answer got lost is the user’s, and a coupo
   await expect.poll(toldTexts).toEqual(['收藏成功', '领取成功', '操作成功'])
 })
 
-test('goods that were marked before their earlier state came stay marked', async () => {
+test('a late response about the favourites does not undo the user’s tap', async () => {
   await openApp(null)
   const answer = answerLater({ path: `/appapi/mallUser/favorite/ifLike/${goodsId}`, body: envelope(false), times: 1 })
   await openPage('/productDetail', { goodsId })
@@ -115,8 +115,8 @@ test('goods that were marked before their earlier state came stay marked', async
 
 test.each([
   ['sold out', { isOnSale: true, stock: 0 }, '加入购物车', '商品已售罄'],
-  ['off the shelf', { isOnSale: false, stock: 9 }, '去看看其他商品', null],
-])('goods that are %s', async (_, facts, name, told) => {
+  ['no longer on sale', { isOnSale: false, stock: 9 }, '去看看其他商品', null],
+])('goods that are %s can’t be bought', async (_, facts, name, told) => {
   const body = envelope({ goods: { id: 7, name: '卷宗', price: '1990', ...facts } })
   await openApp('/productDetail', { args: { goodsId: 7 }, before: () => answerInstead({ path: '/appapi/mallGoods/7', body }) })
   await button(name).click()

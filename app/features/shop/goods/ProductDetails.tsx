@@ -18,7 +18,7 @@ import { ProductDetailsController } from './ProductDetailsController'
 
 const farDown = 400
 
-/** Goods of the shop, with what it takes to have them. */
+/** The page of one product. */
 export const ProductDetails = observer(function ProductDetails() {
   const controller = useController(ProductDetailsController)
   const { answer, goods, addCount } = controller

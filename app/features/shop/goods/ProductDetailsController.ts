@@ -16,9 +16,9 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
     method: 'get',
     take: ({ sku }) => this.specification.update(sku ?? { tree: [], list: [] }),
   })
-  /** Null until it is known. */
+  /** Null until the state has loaded, or the user has changed it. */
   @observable accessor isFavourite: boolean | null = null
-  /** How often something was put into the cart from here. */
+  /** How often goods were added to the cart on this page, for the badge. */
   @observable accessor addCount = 0
   @observable accessor takenCoupons: CouponListRecords['id'][] = []
 
@@ -43,7 +43,7 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
     return this.goods?.gallery?.split(',').filter(Boolean) ?? []
   }
 
-  /** What one piece costs, and how many are left; null where there is always enough. */
+  /** Price and stock of the selected variant, or of a product without variants. A stock of null means unlimited. */
   get price() {
     const { isNeeded, sku } = this.specification
     return isNeeded ? (sku?.price ?? null) : (this.goods?.price ?? null)
@@ -63,27 +63,27 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
     this.specification.count--
   }
 
-  /** Whether what is chosen can be had; else the user hears why not. */
+  /** Whether the selection can be ordered. If not, shows why. */
   private isReady() {
     if (this.specification.isNeeded && !this.specification.sku) return refuse('请选择规格')
     return this.stock === 0 ? refuse('商品已售罄') : true
   }
 
-  /** Answers whether it is in the cart now. */
+  /** Resolves to whether the goods were added. */
   addCart = async (): Promise<boolean> => {
     if (!this.isReady()) return false
     const { count, sku } = this.specification
     const params = { idGoods: this.args.goodsId, count, idSku: sku?.id ?? null, isCartEdit: false }
     const about = inCart(params.idGoods, params.idSku)
     const { succeeded, msg } = await this.change(any, '/appapi/mallUser/cart/add', { params, about })
-    RefreshCart.fire('refresh') // a refusal, too, is news of the goods
+    RefreshCart.fire('refresh') // also after a rejection, because the goods may have changed
     if (!succeeded) return false
     this.addCount++
     showTextToast(msg || '已加入购物车')
     return true
   }
 
-  /** Goes on to the order. Answers false when it can't be had like this. */
+  /** Opens the order confirmation. Resolves to false if the selection can't be ordered. */
   buy = async (): Promise<boolean> => {
     if (!this.goods || !this.isReady()) return false
     const { name, pic, descript, marketingPrice } = this.goods

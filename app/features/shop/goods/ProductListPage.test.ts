@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 
 const path = '/appapi/mallGoods/queryGoods'
 
-test('goods come in the order that was asked for last, by the words that stand there', async () => {
+test('sorts and searches goods, and ignores a late response to an earlier search', async () => {
   await openApp('/productList', { args: { id: 5, name: '法律图书' } })
   await expect.element(page.getByText('民法典实用手册')).toBeVisible()
   const answerLate = answerLater({ path, body: envelope({ records: [{ id: 1, name: '迟到的书' }] }), times: 1 })
@@ -27,7 +27,7 @@ test('goods come in the order that was asked for last, by the words that stand t
   await expect.element(page.getByText('暂无数据')).toBeVisible()
 })
 
-test('of thousands of goods only those near the screen exist, two side by side', async () => {
+test('renders only the goods near the screen, in two columns', async () => {
   const records = Array.from({ length: 3000 }, (_, index) => ({ id: index + 1, name: `商品${index + 1}号` }))
   const before = () => answerInstead({ path, body: envelope({ records, hasNext: false }) })
   await openApp('/productList', { args: { id: 5, name: '法律图书' }, before })

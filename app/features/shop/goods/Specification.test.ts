@@ -12,7 +12,7 @@ const offer = (...codes: string[]) =>
     list: codes.map((code, index) => ({ id: index + 1, code, price: 100, stock_num: 9 })),
   })
 
-test('a choice that nothing is sold for is undone, unless something is still to be chosen', () => {
+test('a tap on a value is ignored if it would complete a combination that is not sold', () => {
   const specification = new Specification()
   specification.update(offer('3', '11,21', '12,22'))
   const tap = (id: number) => {
@@ -23,7 +23,7 @@ test('a choice that nothing is sold for is undone, unless something is still to 
   expect([tap(22), tap(12), tap(11), tap(22), tap(12)]).toEqual(['11,21', '11,21', null, null, '12,22'])
 })
 
-test('what was chosen stays chosen when the goods are read again, with its new price, as long as it is sold', () => {
+test('reloading keeps the selected variant as long as it is sold', () => {
   const specification = new Specification()
   specification.update(offer('11,21', '11,22'))
   specification.tap(1, value(22))
@@ -35,7 +35,7 @@ test('what was chosen stays chosen when the goods are read again, with its new p
   specification.update(offer('11,21'))
   expect([specification.sku?.code, specification.count]).toEqual(['11,21', 1])
   specification.count = 3
-  specification.update(offer()) // nothing is left to choose
+  specification.update(offer()) // no variants are left
   expect([specification.name.trim(), specification.count]).toEqual(['', 1])
   specification.count = 3
   specification.update(offer())

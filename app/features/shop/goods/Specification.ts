@@ -3,51 +3,50 @@ import type { ListModel, SkuModel, VModel } from '../../../records/shop'
 
 type Choice = (VModel['id'] | undefined)[]
 
-/** What the user has chosen of goods: one value of each dimension, which together name what is sold. */
+/** The selected variant of a product: one value per dimension, such as colour and size, which together identify a SKU. */
 export class Specification {
   @observableRef accessor offer: SkuModel = { tree: [], list: [] }
-  /** By the place of their dimension; undefined where the user has taken it back. */
+  /** Ids of the selected values, in the order of the dimensions. Undefined where the user has deselected one. */
   @observableRef private accessor choice: Choice = []
-  /** How many of it. */
   @observable accessor count = 1
 
-  /** With goods read anew, what was chosen stays chosen as long as it is sold. */
+  /** Updates the variants after a reload. The selected one is kept if it is still sold. */
   update(offer: SkuModel) {
     const { code } = this.sku ?? {}
     this.offer = offer
     if (offer.list.some((sku) => sku.code === code)) return
     const first = offer.list.find((sku) => sku.code.split(',').length === offer.tree.length)
     const parts = first?.code.split(',') ?? []
-    this.choice = offer.tree.map(({ v }, place) => v.find(({ id }) => String(id) === parts[place])?.id)
-    if (code || this.sku) this.count = 1 // something else is sold now
+    this.choice = offer.tree.map(({ v }, index) => v.find(({ id }) => String(id) === parts[index])?.id)
+    if (code || this.sku) this.count = 1 // another variant is selected now
   }
 
   get isNeeded() {
     return this.offer.list.length > 0
   }
 
-  /** null while something is still to be chosen. */
+  /** Null until a value is selected in each dimension. */
   get sku(): ListModel | null {
     return this.skuOf(this.choice)
   }
 
-  /** What the chosen values are called. */
+  /** The names of the selected values. */
   get name() {
-    return this.offer.tree.map(({ v }, place) => v.find((value) => this.isChosen(place, value))?.name ?? '').join(' ')
+    return this.offer.tree.map(({ v }, index) => v.find((value) => this.isChosen(index, value))?.name ?? '').join(' ')
   }
 
-  isChosen = (place: number, { id }: VModel) => this.choice[place] === id
+  isChosen = (index: number, { id }: VModel) => this.choice[index] === id
 
-  /** Not with the rest of what is chosen: a tap on it changes nothing. */
-  isImpossible = (place: number, { id }: VModel) => {
-    const choice = this.choice.with(place, id)
+  /** Whether this value is not sold together with the other selected ones. A tap on it is ignored. */
+  isImpossible = (index: number, { id }: VModel) => {
+    const choice = this.choice.with(index, id)
     return isComplete(choice) && !this.skuOf(choice)
   }
 
-  /** A second tap takes the value back. */
-  tap(place: number, value: VModel) {
-    if (this.isImpossible(place, value)) return
-    this.choice = this.choice.with(place, this.isChosen(place, value) ? undefined : value.id)
+  /** Selects a value, or deselects the selected one. */
+  tap(index: number, value: VModel) {
+    if (this.isImpossible(index, value)) return
+    this.choice = this.choice.with(index, this.isChosen(index, value) ? undefined : value.id)
     this.count = 1
   }
 

@@ -15,7 +15,7 @@ interface MenuProps {
   close: () => void
 }
 
-/** Lets the user choose which of the goods and how many, to put them into the cart or to buy them at once. */
+/** Lets the user choose a variant and a count, to add to the cart or to buy at once. */
 export function showBottomMenu(controller: ProductDetailsController, { isAddCart }: { isAddCart: boolean }) {
   controller.specification.count = 1
   showSheet((close) => <Menu controller={controller} isAddCart={isAddCart} close={close} />, {

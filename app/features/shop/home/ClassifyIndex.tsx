@@ -9,7 +9,7 @@ import { openCategory } from '../shared/openGoods'
 import { ClassifyController } from './ClassifyController'
 import styles from './ClassifyIndex.module.css'
 
-/** The top categories at the left, and what is in the chosen one beside them. */
+/** The top categories on the left, and the subcategories of the selected one beside them. */
 export const ClassifyIndex = observer(function ClassifyIndex() {
   const { topCategories, subCategories, selectedId, select } = useController(ClassifyController)
   return (

@@ -10,14 +10,14 @@ import { openGoods } from '../shared/openGoods'
 
 const reading = { method: 'get', ...inBackground } as const
 
-/** The first tab of the shop. Each of its parts is read by itself, and one that fails stays as it was. */
+/** The home tab of the shop. Each part loads separately, and keeps its old content if that fails. */
 export class HomeController extends BaseController {
   readonly categories = this.answerOf(list(ShopCategoryEntity), '/appapi/mallCategory/list', reading)
   readonly banners = this.answerOf(list(ShopHomeBannerEntity), '/appapi/mallUser/ad/list', reading)
   readonly hotGoods = this.goodsOf('/appapi/mallGoods/searchHot')
   readonly newGoods = this.goodsOf('/appapi/mallGoods/searchNew')
 
-  /** They lie in the answer's data, or under "records" there or in the answer itself. */
+  /** The goods are in "data", "data.records" or "records" of the response. */
   private goodsOf(path: string) {
     const ask = async (_: unknown, { onFail = refuse }: Manner) => {
       const answer = await QLYNetwork.request(any, path, { login: this.login })
@@ -29,7 +29,7 @@ export class HomeController extends BaseController {
     return this.withPage(new SingleAnswer({ ask }))
   }
 
-  /** Answers whether all of it is new. */
+  /** Resolves to false if a part fails to load. */
   refresh = async () => {
     const { categories, banners, hotGoods, newGoods } = this
     return (await Promise.all([categories.read(), banners.read(), hotGoods.read(), newGoods.read()])).every(Boolean)

@@ -14,7 +14,7 @@ test.each([
   ['2', '../7', ['/specialDetail', { topicId: '../7' }], []],
   ['3', 'https://quillory.example/a', ['/webView', { url: 'https://quillory.example/a', title: '横幅', thirdLink: true }], []],
   ['3', 'javascript:alert("http")', null, []],
-])('a banner of type %s to %s', async (redirectType, redirectValue, page, told) => {
+])('a banner of type %s with the value %s', async (redirectType, redirectValue, page, told) => {
   const body = envelope([{ id: 1, title: '横幅', url: 'x', redirectType, redirectValue }])
   await openApp('/shopIndex', { before: () => answerInstead({ path: '/appapi/mallUser/ad/list', body }) })
   leavePagesEmpty('/productDetail', '/specialDetail', '/webView')
@@ -23,7 +23,7 @@ test.each([
   expect(toldTexts()).toEqual(told)
 })
 
-test('goods under "records" show too, without a list price that is no higher and with no price that could not be read', async () => {
+test('shows goods from "records", without a lower list price, and with a dash for an invalid price', async () => {
   const records = [
     { id: 1, name: '合同法', price: 5000, marketingPrice: 4000 },
     { idGoods: 2, name: '公司法', price: '12a' },
@@ -49,7 +49,7 @@ test('goods under "records" show too, without a list price that is no higher and
   expect(opened()).toEqual(['/productDetail', { goodsId: 2 }])
 })
 
-test('the goods of a topic come once their place below the text is known', async () => {
+test('the goods of a topic appear once the height of the text above is known', async () => {
   const before = () => {
     const topic = { title: '开学季', content: '<p style="height: 300px">好书推荐</p>', goodList: [{ id: 1, name: '合同法' }] }
     answerInstead({ path: '/appapi/mallTopic/7', body: envelope(topic) })
@@ -65,7 +65,7 @@ test('the goods of a topic come once their place below the text is known', async
   watcher.disconnect()
 })
 
-test('the goods of a topic do not wait for a picture that hangs', async () => {
+test('the goods of a topic appear even if an image never loads', async () => {
   await openApp(null)
   answerLater({ path: '/appapi/picture' })
   const topic = { title: '开学季', content: '<img src="/appapi/picture">', goodList: [{ id: 1, name: '合同法' }] }
@@ -75,7 +75,7 @@ test('the goods of a topic do not wait for a picture that hangs', async () => {
   await expect.element(button(/合同法/)).toBeVisible()
 })
 
-test('a part that comes late moves nothing: what stands below it waits', async () => {
+test('parts below one that is still loading wait, so that nothing moves', async () => {
   await openApp(null)
   const answer = answerLater({ path: '/appapi/mallUser/ad/list' })
   await openPage('/shopIndex')
@@ -87,7 +87,7 @@ test('a part that comes late moves nothing: what stands below it waits', async (
   await expect.element(page.getByText('热门推荐')).toBeVisible()
 })
 
-test('a part of the home that fails says why and leaves the others, and categories lead to their goods', async () => {
+test('a part that fails shows why without affecting the others, and categories open their goods', async () => {
   await openApp('/shopIndex', {
     before: () => answerInstead({ path: '/appapi/mallGoods/searchHot', body: envelope(null, 500, '稍后再试') }),
   })

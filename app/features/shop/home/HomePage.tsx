@@ -16,11 +16,11 @@ import styles from './HomePage.module.css'
 export const HomePage = observer(function HomePage() {
   const { banners, categories, hotGoods, newGoods, refresh, openBanner } = useController(HomeController)
   const parts = [banners, categories, hotGoods, newGoods]
-  // What comes for the first time holds back what stands below it, so that nothing moves under the finger.
-  const coming = parts.findIndex(({ isComing, failure }) => isComing && failure === null)
-  const isNext = (part: (typeof parts)[number]) => coming < 0 || parts.indexOf(part) < coming
+  // On the first load, each part waits for the parts above, so that nothing moves under the finger.
+  const firstComing = parts.findIndex(({ isComing, failure }) => isComing && failure === null)
+  const canBeShown = (part: (typeof parts)[number]) => firstComing < 0 || parts.indexOf(part) < firstComing
   const isEmpty = ![banners, hotGoods, newGoods].some(({ isLoaded }) => isLoaded)
-  const isWaiting = coming >= 0 || (isEmpty && parts.some(({ isComing }) => isComing))
+  const isWaiting = firstComing >= 0 || (isEmpty && parts.some(({ isComing }) => isComing))
   return (
     <BasePage title="Quillory商城">
       <PullRefreshWidget onRefresh={refresh}>
@@ -32,9 +32,9 @@ export const HomePage = observer(function HomePage() {
             onTap={openBanner}
           />
         ) : null}
-        {isNext(categories) && <Categories />}
-        {isNext(hotGoods) && hotGoods.value && <Goods title="热门推荐" goods={hotGoods.value} />}
-        {isNext(newGoods) && newGoods.value?.length ? <Goods title="新品推荐" goods={newGoods.value} /> : null}
+        {canBeShown(categories) && <Categories />}
+        {canBeShown(hotGoods) && hotGoods.value && <Goods title="热门推荐" goods={hotGoods.value} />}
+        {canBeShown(newGoods) && newGoods.value?.length ? <Goods title="新品推荐" goods={newGoods.value} /> : null}
         {isWaiting && <Waiting />}
         {isEmpty && !isWaiting && <TryAgain onTap={refresh} reason={hotGoods.failure} />}
       </PullRefreshWidget>

@@ -8,7 +8,7 @@ import { ProductList } from '../shared/ProductList'
 import styles from './SpecialDetails.module.css'
 import { SpecialDetailsController } from './SpecialDetailsController'
 
-/** An article of the shop, and below it, once its height is known, the goods that go with it. */
+/** A topic: an article with goods below, which appear once the article's height is known. */
 export const SpecialDetails = observer(function SpecialDetails() {
   const { topic: answer, hasGoodsPlace, showGoods } = useController(SpecialDetailsController)
   const topic = answer.value

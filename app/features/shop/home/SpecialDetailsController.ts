@@ -4,14 +4,14 @@ import { wait } from '../../../platform/wait'
 import { SpecialDetailEntity } from '../../../records/shop'
 import type { SpecialDetailArguments } from '../shared/arguments'
 
-const picturesWithinMs = 1500
+const maxImageWaitMs = 1500
 
 export class SpecialDetailsController extends BaseController<SpecialDetailArguments> {
   readonly topic = this.answerOf(SpecialDetailEntity, `/appapi/mallTopic/${encodeURIComponent(this.args.topicId)}`, {
     method: 'get',
-    take: () => wait(picturesWithinMs).then(this.showGoods),
+    take: () => wait(maxImageWaitMs).then(this.showGoods),
   })
-  /** The text above them has its height, as far as that is worth waiting for. */
+  /** True once the article has loaded, or after `maxImageWaitMs`. */
   @observable accessor hasGoodsPlace = false
 
   showGoods = () => {

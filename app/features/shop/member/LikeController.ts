@@ -12,12 +12,12 @@ export class LikeController extends BaseController {
   readonly goods = this.listWithPage(new PagedList<GoodsModel>(Number.POSITIVE_INFINITY, () => this.read(), { hasMore: () => false }))
 
   override onInit() {
-    // On their own pages goods are taken off, too.
+    // Goods can also be removed from the favourites on their own pages.
     const readAgain = (isCovered: boolean) => isCovered || void this.goods.refreshInPlace()
     this.untilClosed(reaction(() => this.isCovered, readAgain))
   }
 
-  /** An answer without data is no news of them. */
+  /** If a response has no data, the old list stays. */
   private async read(): Promise<BaseResponse<GoodsModel[]>> {
     const answer = await this.getRequest(list(GoodsModel), '/appapi/mallUser/favorite/list', quietly)
     return answer.map((goods) => goods ?? this.goods.rows)

@@ -9,7 +9,7 @@ import { openGoods } from '../shared/openGoods'
 import { goodsIdOf, LikeController } from './LikeController'
 import styles from './LikePage.module.css'
 
-/** The goods that the user has marked. A row that is slid aside offers to take the mark off. */
+/** The user's favourites. Swiping a row shows the button to remove the goods. */
 export function LikePage() {
   const { goods, cancelFavorite } = useController(LikeController)
   return (

@@ -20,6 +20,6 @@ export class MemberController extends BaseController {
 
   openOrders = (tab: number) => void MallRoutes.pushTo('/orderList', { tab })
 
-  /** Those who serve the shop's customers have chats with all of them. */
+  /** Employees of the customer service get the list of their chats instead. */
   openService = () => (this.user.value?.isCustomer ? void pushNamed('/shopChatList') : this.service.chat())
 }

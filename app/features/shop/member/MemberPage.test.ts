@@ -7,7 +7,7 @@ import { navigator, pop } from '../../../core/pages/navigator'
 
 const top = () => navigator.topPage?.name
 
-test('counts of orders are new after a look at the orders', async () => {
+test('refreshes the order counts after a visit to the orders', async () => {
   const world = await openApp('/shopIndex', { args: { tab: 4 }, user: '陈雨晴' })
   leavePagesEmpty('/orderList')
   await expect.element(button(/待付款/)).toHaveTextContent('2')
@@ -21,7 +21,7 @@ test('counts of orders are new after a look at the orders', async () => {
 test.each([
   ['陈雨晴', '/chat'],
   ['何晓敏', '/shopChatList'],
-])('%s finds customer service at %s', async (user, route) => {
+])('for %s, the customer service button opens %s', async (user, route) => {
   await openApp('/shopIndex', { args: { tab: 4 }, user })
   leavePagesEmpty('/chat', '/shopChatList')
   await expect.element(page.getByText(user)).toBeVisible()
@@ -29,7 +29,7 @@ test.each([
   await expect.poll(top).toBe(route)
 })
 
-test('a favourite that is taken off is gone, from the list and from its own page', async () => {
+test('a favourite can be removed in the list and on its own page', async () => {
   await openApp('/myLike')
   await expect.element(page.getByText('档案卷宗袋')).toBeVisible()
   answerInstead({ path: '/appapi/mallUser/favorite/dislike/109', isLost: true, times: 1 })
@@ -55,7 +55,7 @@ test('a favourite that is taken off is gone, from the list and from its own page
   await expect.element(page.getByText('股权转让协议套装')).not.toBeInTheDocument()
 })
 
-test('favourites without data stay as they were', async () => {
+test('a response without data keeps the list of favourites', async () => {
   const path = '/appapi/mallUser/favorite/list'
   await openApp('/myLike')
   await expect.element(page.getByText('档案卷宗袋')).toBeVisible()

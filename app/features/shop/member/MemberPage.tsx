@@ -25,7 +25,7 @@ import { MallRoutes } from '../shared/MallRoutes'
 import { MemberController } from './MemberController'
 import styles from './MemberPage.module.css'
 
-/** The user in the shop: their orders, and what else is theirs. */
+/** The member tab of the shop: links to the user's orders, addresses, favourites and coupons. */
 export const MemberPage = observer(function MemberPage() {
   const { user: answer, service, openOrders, openService } = useController(MemberController)
   const user = answer.value

@@ -9,7 +9,7 @@ import { findOrder } from './readOrder'
 
 const recipientOf = ({ consignee, mobile, areaCode, addressDetail }: OrderModel) => [consignee, mobile, areaCode, addressDetail].join('\n')
 
-/** Lets the user send an order elsewhere while it is not paid yet. Is opened with the order. */
+/** Changes the recipient of an unpaid order. Is opened with the order. */
 class EditOrderController extends BaseController<OrderModel> {
   private readonly order = this.args
   readonly form = new Form(

@@ -28,7 +28,7 @@ export class OrderActions {
     return acts[action]()
   }
 
-  /** The order may turn out to be paid or cancelled elsewhere. */
+  /** Refreshes the order afterwards, because it may have been paid, or cancelled elsewhere. */
   private async pay(order: OrderModel) {
     await MallRoutes.pushTo('/pay', { orderNo: order.orderSn!, price: order.realPrice ?? 0 } satisfies PayArguments)
     await this.onChanged(order)
@@ -43,15 +43,15 @@ export class OrderActions {
     const hasHappened = async () => (await findOrder(this.controller, orderSn, ({ orderStatus }) => orderStatus === aim)) !== null
     const path = `/appapi/mallUser/order/${action}/${encodeURIComponent(orderSn)}`
     await this.controller.submit(path, { asks: () => showSelectDialogNew(question, { isDangerous: true }), hasHappened })
-    // Also where it was refused: the order may stand elsewhere by now.
+    // Also after a rejection, because the order's status may have changed.
     await this.onChanged(order)
   }
 
-  /** Puts the same goods into the cart, and shows them there. */
+  /** Adds the goods of an order to the cart, and opens the cart. */
   private async buyAgain({ id }: OrderModel) {
     if (id === null) return refuse('订单id为空')
     const isDone = await this.controller.submit(`/appapi/mallUser/cart/addByOrderId/${id}`, { about: 'cart' })
-    RefreshCart.fire('refresh') // they may be there also where the answer got lost
+    RefreshCart.fire('refresh') // the goods may have been added even if the response was lost
     if (isDone && this.controller.isOnTop) MallRoutes.restart(shopTabs.cart)
   }
 }

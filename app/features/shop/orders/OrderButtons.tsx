@@ -15,16 +15,16 @@ const names: Record<OrderAction, string> = {
   confirm: '确认收货',
   buyAgain: '再来一单',
 }
-const lesser: OrderAction[] = ['cancel', 'changeAddress']
+const outlined: OrderAction[] = ['cancel', 'changeAddress']
 
 interface OrderButtonsProps {
   order: OrderModel
   actions: OrderActions
-  /** Where room is short, what is seldom wanted waits behind "更多". */
+  /** Moves the button to cancel the order into a menu "更多", to save space. */
   isShort?: boolean
 }
 
-/** What can be done with an order as it stands. */
+/** Buttons for the actions that the order's status allows. */
 export const OrderButtons = observer(function OrderButtons({ order, actions, isShort }: OrderButtonsProps) {
   const { orderStatus, orderSn } = order
   const can: readonly OrderAction[] = orderState(orderStatus).can ?? []
@@ -45,7 +45,7 @@ export const OrderButtons = observer(function OrderButtons({ order, actions, isS
             <CustomButton
               key={action}
               text={action === 'buyAgain' && orderStatus === cancelled ? '再次购买' : names[action]}
-              kind={lesser.includes(action) ? 'outline' : 'primary'}
+              kind={outlined.includes(action) ? 'outline' : 'primary'}
               onTap={() => actions.do(action, order)}
             />
           )

@@ -14,7 +14,7 @@ interface OrderCardProps {
   onOpen: (order: OrderModel) => void
 }
 
-/** An order in the list. A tap beside its buttons opens it. */
+/** An order in the list. A tap opens the order, except on the buttons. */
 export function OrderCard({ order, actions, onOpen }: OrderCardProps) {
   const { orderSn, orderStatus, items, shippingAmount, realPrice } = order
   return (

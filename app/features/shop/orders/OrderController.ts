@@ -6,7 +6,7 @@ import type { OrderDetailArguments, OrderListArguments } from '../shared/argumen
 import { MallRoutes } from '../shared/MallRoutes'
 import { OrderActions } from './OrderActions'
 
-/** Each at the place of the state that it lists. */
+/** The index of a tab is the status of its orders; 0 means all. */
 export const orderTabs = ['全部', '待付款', '待发货', '待收货', '已完成']
 
 export class OrderController extends BaseController<OrderListArguments | undefined> {

@@ -10,7 +10,7 @@ import type { OrderModel } from '../../../records/shop'
 const listPath = '/appapi/mallUser/order/getOrders'
 const shown = (tab: string) => page.getByRole('tabpanel', { name: tab })
 
-test('orders stand by their state, and what they allow is done from there', async () => {
+test('lists orders by status, and confirms or cancels them from there', async () => {
   await openApp('/orderList', { args: { tab: 3 } })
   const confirm = shown('待收货').getByRole('button', { name: '确认收货' })
   await expect.poll(() => confirm.elements()).toHaveLength(2)
@@ -35,7 +35,7 @@ test('orders stand by their state, and what they allow is done from there', asyn
   await expect.element(shown('全部').getByText('已取消').first()).toBeVisible()
 })
 
-test('an order that turned out to be paid elsewhere is not offered for payment again', async () => {
+test('an order that was paid elsewhere can’t be paid again', async () => {
   await openApp('/orderList', { args: { tab: 1 } })
   await expect.poll(() => button('继续支付').elements()).toHaveLength(2)
   await button('继续支付').first().click()
@@ -47,7 +47,7 @@ test('an order that turned out to be paid elsewhere is not offered for payment a
   await expect.poll(() => button('继续支付').elements()).toHaveLength(1)
 })
 
-test('an order that is not paid yet can be sent elsewhere, and once more to where it was to go first', async () => {
+test('the recipient of an unpaid order can be changed, and changed again after a lost response', async () => {
   await openApp('/orderList', { args: { tab: 1 } })
   await shown('待付款')
     .getByRole('button', { name: /^订单S/ })
@@ -81,7 +81,7 @@ test('an order that is not paid yet can be sent elsewhere, and once more to wher
   expect(sent).toMatchObject({ consignee: '王秘书', province: '上海市', city: '上海市', district: '徐汇区', areaCode: '310104' })
 })
 
-test('the same goods again go into the cart', async () => {
+test('buying an order again adds its goods to the cart', async () => {
   await openApp('/shopIndex')
   const order = {
     id: 1,
@@ -102,7 +102,7 @@ test('the same goods again go into the cart', async () => {
   await expect.element(button('购物车')).toHaveAttribute('aria-current', 'page')
 })
 
-test('goods that were deleted since the answer to ordering them again got lost can be ordered again', async () => {
+test('goods that were deleted after a lost response can be bought again', async () => {
   await openApp('/shopIndex', { args: { tab: 3 } })
   const goods = page.getByRole('checkbox', { name: '选择刑法一本通' })
   const orderAgain = async () => {

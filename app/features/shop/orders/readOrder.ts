@@ -4,8 +4,8 @@ import { OrderDetailModel } from '../../../records/shop'
 export const readOrder = (controller: BaseController<any>, orderSn: string, options: Manner = {}) =>
   controller.getRequest(OrderDetailModel, `/appapi/mallUser/order/${encodeURIComponent(orderSn)}`, options)
 
-/** The order, if it looks like this: where the answer to a change gets lost, that tells whether it was made. */
-export async function findOrder(controller: BaseController<any>, orderSn: string, isIt: (order: OrderDetailModel) => boolean) {
+/** Returns the order if `matches` accepts it, or null. This tells whether a change was made whose response was lost. */
+export async function findOrder(controller: BaseController<any>, orderSn: string, matches: (order: OrderDetailModel) => boolean) {
   const { result: order } = await readOrder(controller, orderSn, quietly)
-  return order && isIt(order) ? order : null
+  return order && matches(order) ? order : null
 }

@@ -17,11 +17,11 @@ import { findPlacedOrder, newestUnpaid } from './findPlacedOrder'
 import type { PayArguments } from './PayController'
 import { presentGoods, sumOf } from './presentGoods'
 
-/** From what somebody wants to an order, with an address, a coupon and a remark. */
+/** Places an order, with an address, a coupon and a remark. */
 export class ConfirmOrderController extends BaseController<ConfirmOrderArguments> {
   @observableRef accessor goods = 'cartRows' in this.args ? this.args.cartRows : [this.args.product]
   private readonly wanted = wantedOf(this.args)
-  /** The chosen one may have been changed or deleted since; without one, it is the default one. */
+  /** After each load, the selected address is kept if it still exists. Otherwise the default address is selected. */
   readonly addresses = this.answerOf(list(ShippingAddressModel), '/appapi/mallUser/address/queryByUser', {
     method: 'get',
     take: (stored) => {
@@ -30,15 +30,15 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     ...inBackground,
   })
   @observableRef accessor address: ShippingAddressModel | null = null
-  /** Of the coupon below, too. */
+  /** The price with `coupon`, if one is selected. */
   @observableRef accessor price: CreateShopOrderEntity = this.args.price
   @observableRef accessor coupon: CouponListRecords | null = null
-  /** Also while it isn't known: choosing one tells. */
+  /** True while unknown, because the coupon page shows whether there are any. */
   @observable accessor hasCoupons = true
   @observable accessor isPricing = false
   private newestBefore?: string | null
 
-  /** The remark belongs to these goods. */
+  /** The remark is stored as a draft for these goods. */
   readonly form = new Form(this, `order ${this.goods.map(({ idGoods, idSku }) => `${idGoods}-${idSku}`)}`, {
     message: longText('备注：', { must: false, hint: '请输入备注', lines: 2 }),
   })
@@ -51,7 +51,7 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     })
   }
 
-  /** Where the back end comes to another sum, the goods may cost something else than when they were read. */
+  /** Reloads the goods if the back end's total differs, because their prices or counts must have changed. */
   private async followPrices() {
     if (sumOf(this.goods) === this.price.totalPrice) return
     RefreshCart.fire('refresh')
@@ -73,7 +73,7 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     await this.addresses.read(quietly)
   }
 
-  /** A coupon counts once the price with it is there. */
+  /** Applies a coupon only once the price with that coupon has loaded. */
   chooseCoupon = async () => {
     const coupon = await MallRoutes.pushTo<CouponListRecords>('/selectCoupon', this.wanted)
     if (!coupon) return
@@ -96,13 +96,13 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     this.leave()
   }
 
-  /** Until the order is placed, its price can change. */
+  /** Asks the user whether to pay if the price has changed before the order was placed. */
   private async isPriceAccepted({ price }: PayArguments) {
     if (price === this.price.realPrice) return true
     return showSelectDialogNew(`订单金额有变化，应付款现为￥${yuanOf(price)}`, { cancelText: '暂不支付', sureText: '继续支付' })
   }
 
-  /** Where the answer gets lost or does not name the order, the user's orders tell whether it is there, and what is to be paid. */
+  /** If the response is lost or has no order number, looks for the order among the user's orders. */
   private async order(address: ShippingAddressModel): Promise<{ isPlaced: boolean; toPay?: PayArguments }> {
     const { goodsId: idGoods, skuId: idSku, cartIds: idCarts, count } = this.wanted
     const { message } = this.form.values
@@ -123,7 +123,7 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     })
     if (result?.orderNo) found.push({ orderNo: result.orderNo, price: Math.trunc(result.price ?? this.price.realPrice ?? 0) })
     else if (succeeded && !found.length) await hasHappened()
-    RefreshCart.fire('refresh') // a refusal, too, is news of the goods
+    RefreshCart.fire('refresh') // also after a rejection, because the goods may have changed
     return { isPlaced: succeeded, toPay: found[0] }
   }
 }

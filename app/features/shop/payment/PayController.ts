@@ -16,7 +16,7 @@ export interface PayArguments {
 export class PayController extends BaseController<PayArguments> {
   readonly methods = this.answerOf(list(CreateOrderPaymentTypeResVoList), '/appapi/mallUser/order/getPaymentTypes', { method: 'get' })
   @observableRef accessor chosen: CreateOrderPaymentTypeResVoList | null = null
-  /** The order may be paid already: no second payment is offered until the back end has said no. */
+  /** While a payment is not confirmed, no second one is offered. */
   readonly payment = new Payment(this, shopPayments, { order: () => this.args.orderNo, onPaid: () => this.showSuccess() })
 
   choose = (method: CreateOrderPaymentTypeResVoList) => {
@@ -32,7 +32,7 @@ export class PayController extends BaseController<PayArguments> {
     )
   }
 
-  /** Who has gone on elsewhere stays there. */
+  /** Opens the success page, unless the user has opened another page. */
   private showSuccess() {
     if (!this.isCovered) void MallRoutes.pushTo('/paySuccess', this.args.orderNo)
     this.leave()

@@ -9,7 +9,7 @@ interface Placed {
   message: string
   /** In fen. */
   price: number | null
-  /** What `newestUnpaid` said before; undefined where that had not come. */
+  /** The result of `newestUnpaid` before the order, or undefined if that had not loaded. */
   newestBefore?: string | null
 }
 
@@ -19,7 +19,7 @@ const linesOf = (goods: GoodsListModel[] | null) =>
     .sort()
     .join()
 
-/** The number of the user's newest unpaid order; undefined where that can't be said. */
+/** The number of the user's newest unpaid order. Null if there is none, undefined if loading fails. */
 export async function newestUnpaid(controller: BaseController<any>): Promise<string | null | undefined> {
   const params = { orderStatus: unpaid, pageNum: 1, pageSize: 1 }
   const { succeeded, result } = await controller.getRequest(OrderPageEntity, '/appapi/mallUser/order/getOrders', { params, ...quietly })
@@ -27,17 +27,17 @@ export async function newestUnpaid(controller: BaseController<any>): Promise<str
 }
 
 /**
- * The order that was placed, where the answer to that got lost. It may cost more than was said, but an older one of the same
- * goods is not it.
+ * Finds the order after a lost response. The price may have changed, so it counts only if `newestBefore` is unknown: then it is
+ * the only sign that this is no older order of the same goods.
  */
 export async function findPlacedOrder(controller: BaseController<any>, placed: Placed): Promise<OrderDetailModel | null> {
   const orderSn = await newestUnpaid(controller)
-  const isIt = ({ items, realPrice, message, consignee, mobile, consigneeAddress }: OrderDetailModel) =>
+  const matches = ({ items, realPrice, message, consignee, mobile, consigneeAddress }: OrderDetailModel) =>
     linesOf(items) === linesOf(placed.goods) &&
     (placed.newestBefore !== undefined || realPrice === placed.price) &&
     (message ?? '') === placed.message &&
     consignee === placed.address.name &&
     mobile === placed.address.tel &&
     consigneeAddress === placed.address.wholeAddressInfo
-  return orderSn && orderSn !== placed.newestBefore ? findOrder(controller, orderSn, isIt) : null
+  return orderSn && orderSn !== placed.newestBefore ? findOrder(controller, orderSn, matches) : null
 }

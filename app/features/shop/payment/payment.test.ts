@@ -13,7 +13,7 @@ async function settleCart(before?: () => void) {
   await expect.element(page.getByText(/世纪大道100号/)).toBeVisible()
 }
 
-test('from the cart to the paid order, with a coupon, a remark and another address', async () => {
+test('orders and pays for the cart, with a coupon, a remark and another address', async () => {
   await settleCart()
   await button(/^优惠券/).click()
   refuseOnce(pricePath, '优惠券已过期')
@@ -44,7 +44,7 @@ test('from the cart to the paid order, with a coupon, a remark and another addre
   await expect.element(page.getByText('周末送货')).toBeVisible()
 })
 
-test('an order is refused in words, and stays as it was filled in', async () => {
+test('a rejected order shows why, and keeps the remark', async () => {
   await settleCart()
   refuseOnce('/appapi/mallUser/order/save', '库存不足')
   await page.getByPlaceholder('请输入备注').fill('急用')
@@ -52,7 +52,7 @@ test('an order is refused in words, and stays as it was filled in', async () => 
   const asked = queriesTo(cartPath).length
   await button('去支付').click()
   await expect.poll(toldTexts).toEqual(['库存不足'])
-  await expect.poll(() => queriesTo(cartPath)).toHaveLength(asked + 1) // where it is sold out now
+  await expect.poll(() => queriesTo(cartPath)).toHaveLength(asked + 1) // the cart is refreshed, because the goods are sold out
   await expect.element(page.getByPlaceholder('请输入备注')).toHaveValue('急用')
 
   answerInstead({ path: '/appapi/mallUser/address/queryByUser', body: envelope([]) })
@@ -64,7 +64,7 @@ test('an order is refused in words, and stays as it was filled in', async () => 
   expect(toldTexts()).toContain('收货地址不能为空！')
 })
 
-test('no address is missing that has only not come: it is asked for again at the tap, and shown before the order goes out', async () => {
+test('if the addresses have failed to load, the order button loads them instead of ordering', async () => {
   const before = () => refuseOnce('/appapi/mallUser/address/queryByUser', '服务繁忙')
   await openApp('/confirmOrder', { args: { product: { id: 1, count: 1 }, price: { realPrice: 1990 } }, before })
   await expect.poll(toldTexts).toEqual(['服务繁忙'])
@@ -77,7 +77,7 @@ test('no address is missing that has only not come: it is asked for again at the
 
 const savePath = '/appapi/mallUser/order/save'
 
-test('prices that rise are told before anything is ordered, and once more before it is paid', async () => {
+test('shows changed prices before ordering, and again before paying', async () => {
   const path = '/appapi/mallUser/cart/queryByUser'
   const cartAt = (price: number) => answerInstead({ path, body: envelope([{ id: 1, idGoods: 103, price, count: 2, stock: 9 }]) })
   const isPricedAt = (price: number) => answerInstead({ path: pricePath, body: envelope({ totalPrice: 2 * price, realPrice: 2 * price }) })
@@ -97,7 +97,7 @@ test('prices that rise are told before anything is ordered, and once more before
   await expect.element(page.getByRole('heading', { name: '收银台' })).toBeVisible()
 })
 
-test('an order whose answer got lost is there, whatever it costs by now, and goes on to its payment', async () => {
+test('finds an order after a lost response, even at another price, and opens its payment', async () => {
   await settleCart(() => answerInstead({ path: pricePath, body: envelope({ totalPrice: 1000, realPrice: 1000 }) }))
   await page.getByPlaceholder('请输入备注').fill('急用')
   answerInstead({ path: savePath, status: 500, times: 1 })
@@ -111,7 +111,7 @@ test('an order whose answer got lost is there, whatever it costs by now, and goe
   expect(sentTo(savePath)).toHaveLength(2)
 })
 
-test('an order that fails is not the one that was placed before, neither to another address nor where they are alike', async () => {
+test('a failed order is not mistaken for an earlier one of the same goods', async () => {
   await openApp('/shopIndex')
   const buy = async () => {
     await openPage('/productDetail', { goodsId: 126 })
@@ -126,7 +126,7 @@ test('an order that fails is not the one that was placed before, neither to anot
   const failWith = (msg: string) =>
     answerInstead({ path: '/appapi/mallUser/order/saveByGoods', status: 500, body: envelope(null, 500, msg) })
 
-  refuseOnce(ordersPath, '服务繁忙') // by which the two would be told apart
+  refuseOnce(ordersPath, '服务繁忙') // so that the newest order before this one is unknown
   await buy()
   await button(/世纪大道100号/).click()
   await page.getByText(/漕溪北路88号/).click()
@@ -144,9 +144,9 @@ test('an order that fails is not the one that was placed before, neither to anot
 })
 
 test.each([
-  ['goes on to its payment', 200, ['/shopIndex', '/pay'], []],
-  ['is left to the list of orders when it can’t be looked up', 500, ['/shopIndex'], ['订单已提交，请到“订单”中付款']],
-])('an order that was placed, and is not named, %s', async (_, status, pages, told) => {
+  ['opens its payment', 200, ['/shopIndex', '/pay'], []],
+  ['refers to the list of orders if it can’t be looked up', 500, ['/shopIndex'], ['订单已提交，请到“订单”中付款']],
+])('an order without a number in its response %s', async (_, status, pages, told) => {
   await settleCart()
   answerInstead({ path: savePath, isLost: true, body: envelope(null) })
   if (status !== 200) answerInstead({ path: '/appapi/mallUser/order/getOrders', status })
@@ -156,7 +156,7 @@ test.each([
   expect(sentTo(savePath)).toHaveLength(1)
 })
 
-test('goods with a lot to say stay within the page', async () => {
+test('long names and descriptions of goods fit the page', async () => {
   const product = { id: 1, name: '合同'.repeat(40), descript: '律师审定，'.repeat(40), price: 1990, count: 1 }
   await openApp('/confirmOrder', { args: { product, price: { realPrice: 1990 } } })
   await expect.element(page.getByText('商品清单')).toBeVisible()
@@ -164,7 +164,7 @@ test('goods with a lot to say stay within the page', async () => {
   expect(scrollWidth).toBe(clientWidth)
 })
 
-/** Pays the first open order, of which the back end does not say yet whether it is paid. */
+/** Pays for the first unpaid order, while the back end can't confirm the payment yet. */
 async function payUndecided(): Promise<string> {
   await openApp('/orderList', { args: { tab: 1 } })
   await button('继续支付').first().click()
@@ -178,7 +178,7 @@ async function payUndecided(): Promise<string> {
   return orderNo
 }
 
-test('who has gone on elsewhere is left there when the payment comes', async () => {
+test('a confirmed payment opens nothing if the user has opened another page', async () => {
   await payUndecided()
   await openPage('/shippingAddress')
   answerInstead({ path: '/appapi/mallUser/order/P1', body: envelope({ payStatus: 2 }) })
@@ -186,7 +186,7 @@ test('who has gone on elsewhere is left there when the payment comes', async () 
   await expect.poll(() => navigator.openRouteNames).toEqual(['/orderList', '/shippingAddress'])
 })
 
-test('an order whose payment is not decided yet offers no second one', async () => {
+test('an order with an unconfirmed payment can’t be paid again', async () => {
   const orderNo = await payUndecided()
   await expect.element(button('支付结果确认中')).toHaveFocus()
   pop()

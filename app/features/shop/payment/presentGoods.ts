@@ -6,7 +6,7 @@ import type { ConfirmOrderArguments } from '../shared/arguments'
 /** In fen. */
 export const sumOf = (goods: GoodsListModel[]) => goods.reduce((sum, { price, count }) => sum + (price || 0) * (count ?? 0), 0)
 
-/** What is being ordered, as the back end has it now; null where that can't be said. */
+/** Returns the ordered goods with their current prices, or null if loading fails. */
 export async function presentGoods(controller: BaseController<any>, ordered: ConfirmOrderArguments): Promise<GoodsListModel[] | null> {
   if ('cartRows' in ordered) {
     const { result } = await controller.getRequest(list(GoodsListModel), '/appapi/mallUser/cart/queryByUser', quietly)

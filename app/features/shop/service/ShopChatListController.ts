@@ -4,7 +4,7 @@ import type { Conversation } from '../../../platform/chat'
 import { CloudImTools } from '../../../services/chat/CloudImTools'
 import { tellUnread } from '../../../services/chat/tellUnread'
 
-/** For those who serve the shop's customers. */
+/** For employees of the shop's customer service. */
 export class ShopChatListController extends BaseController {
   override onInit() {
     void CloudImTools.initIm()

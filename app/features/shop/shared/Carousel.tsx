@@ -11,12 +11,12 @@ interface Picture {
 interface CarouselProps<T extends Picture> {
   label: string
   pictures: readonly T[]
-  /** Height by width, as CSS has it. */
+  /** Width to height, as a CSS `aspect-ratio`. */
   ratio: string
   onTap?: (picture: T, index: number) => void
 }
 
-/** Pictures side by side, which a finger swipes from one to the next. Dots tell which one is shown. */
+/** Images to swipe through, with dots that mark the current one. */
 export function Carousel<T extends Picture>({ label, pictures, ratio, onTap }: CarouselProps<T>) {
   const [shown, setShown] = useState(0)
   const follow = ({ currentTarget: { scrollLeft, clientWidth } }: UIEvent) => setShown(Math.round(scrollLeft / clientWidth))
@@ -25,7 +25,7 @@ export function Carousel<T extends Picture>({ label, pictures, ratio, onTap }: C
       <div className={styles.pictures} onScroll={follow}>
         {pictures.map((picture, index) => (
           <TapButton
-            // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may come twice
+            // biome-ignore lint/suspicious/noArrayIndexKey: the same image may occur twice
             key={index}
             className={styles.picture}
             aria-label={picture.name ?? `第${index + 1}张图片`}
@@ -38,7 +38,7 @@ export function Carousel<T extends Picture>({ label, pictures, ratio, onTap }: C
       {pictures.length > 1 && (
         <div className={styles.dots} aria-hidden>
           {pictures.map((_, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
+            // biome-ignore lint/suspicious/noArrayIndexKey: the dots have no state
             <span key={index} data-shown={index === shown || undefined} />
           ))}
         </div>

@@ -5,12 +5,12 @@ import styles from './CountStepper.module.css'
 
 interface CountStepperProps {
   count: number | null
-  /** While what they give is on its way, the buttons take no further taps. */
+  /** If a callback returns a promise, its button ignores further taps until that resolves. */
   onReduce: () => unknown
   onAdd: () => unknown
 }
 
-/** How many, with a button at each side. */
+/** A count between two buttons that change it. */
 export const CountStepper = ({ count, onReduce, onAdd }: CountStepperProps) => (
   <span className={styles.stepper}>
     <TapButton aria-label="减少" onTap={onReduce}>

@@ -4,7 +4,7 @@ import { chat, newSingleConversation } from '../../../platform/chat'
 import { ServiceEntity } from '../../../records/shop'
 import { Offered } from '../../../ui/choices/Offered'
 
-/** The shop's customer service, to write to. */
+/** Opens a chat with the shop's customer service. */
 export class CustomerService {
   private readonly account: Offered<ServiceEntity>
   readonly readAhead: () => Promise<unknown>
@@ -17,7 +17,7 @@ export class CustomerService {
   chat = async () => {
     const { serviceId, serviceNickName } = (await this.account.get()) ?? {}
     if (!serviceId) return
-    // Those who are the customer service have chats with everybody else.
+    // The user is the customer service, so open the list of customers' chats.
     if (serviceId === (await chat.getLoginUser()).data) return void pushNamed('/shopChatList')
     const selectedConversation = newSingleConversation(serviceId, { showName: serviceNickName ?? '' })
     void pushNamed('/chat', { args: { selectedConversation, isMallIm: true }, preventDuplicates: false })

@@ -1,4 +1,4 @@
 import { Price } from '../../../ui/Price'
 
-/** What the parcel costs. */
+/** Shipping costs. */
 export const Freight = ({ fen }: { fen: number | null }) => ((fen ?? 0) < 1 ? '免运费' : <Price fen={fen} />)

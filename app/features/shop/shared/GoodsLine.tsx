@@ -7,11 +7,11 @@ import styles from './goods.module.css'
 
 interface GoodsLineProps {
   goods: Pick<GoodsListModel, 'pic' | 'name' | 'descript' | 'price'> & Partial<GoodsListModel>
-  /** At the right of the price: how many there are, say. */
+  /** Shown to the right of the price, such as the count. */
   children?: ReactNode
 }
 
-/** Goods in a row: in the cart, in an order, among the favourites. */
+/** A row with goods, for the cart, orders and favourites. */
 export const GoodsLine = ({ goods, children }: GoodsLineProps) => (
   <span className={styles.line}>
     <QLYNetworkImage url={goods.pic} width={96} height={96} borderRadius="var(--radius)" />

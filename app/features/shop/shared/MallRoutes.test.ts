@@ -4,7 +4,7 @@ import { openApp, openPage } from '../../../../test/app'
 import { navigator } from '../../../core/pages/navigator'
 import { MallRoutes, shopTabs } from './MallRoutes'
 
-test('the shop is open once, however it is reached', async () => {
+test('the shop is never open twice', async () => {
   await openApp('/searchCustomers')
   const isShown = (name: string) => expect.element(page.getByRole('button', { name, exact: true })).toHaveAttribute('aria-current', 'page')
   await openPage('/productDetail', { goodsId: 101 })

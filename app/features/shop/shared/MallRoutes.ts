@@ -4,12 +4,12 @@ import { ShopTabIndex } from './shopEvents'
 const shell = '/shopIndex'
 export const shopTabs = { home: 0, categories: 1, discover: 2, cart: 3, member: 4 }
 
-/** The way through the shop's pages, which lie on the app's own stack. */
+/** Navigation between the shop's pages. */
 export const MallRoutes = {
-  /** Opens a page, and gives what it was closed with. */
+  /** Opens a page, and resolves to its result. */
   pushTo: <T>(name: PageName, args?: unknown) => pushNamed<T>(name, { args }),
 
-  /** Leaves nothing open but the shop, at this tab. */
+  /** Closes all pages but the first one and the shop, and shows this tab of the shop. */
   restart(tab: number) {
     const open = navigator.routes.findLast(({ name }) => name === shell)
     for (const route of navigator.routes.slice(1).reverse()) if (route !== open) navigator.close(route)

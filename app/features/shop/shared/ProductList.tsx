@@ -14,13 +14,13 @@ type Shown = Pick<GoodsModel, 'id' | 'name' | 'pic' | 'price' | 'marketingPrice'
 export const ProductList = ({ goods }: { goods: readonly Shown[] }) => (
   <div className={styles.grid}>
     {goods.map((one, index) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: goods that were added meanwhile can make some come twice
+      // biome-ignore lint/suspicious/noArrayIndexKey: the same goods may occur twice
       <ProductTile key={`${one.id} ${index}`} goods={one} />
     ))}
   </div>
 )
 
-/** Is not drawn anew with each page that comes in below. */
+/** Memoized, so that loading more goods does not render all tiles again. */
 export const ProductTile = memo(function ProductTile({ goods }: { goods: Shown }) {
   const { idGoods = null, id, name, pic, price, marketingPrice } = goods
   return (

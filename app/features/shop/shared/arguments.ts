@@ -2,7 +2,7 @@ import type { CreateShopOrderEntity, GoodsListModel } from '../../../records/sho
 
 type Id = number | bigint | null
 
-/** What is to be priced or ordered: rows of the cart, or so many of some goods. */
+/** What to price or to order: either rows of the cart, or a number of one product. */
 export interface Wanted {
   cartIds: Id[] | null
   goodsId: Id
@@ -10,7 +10,7 @@ export interface Wanted {
   count: number | null
 }
 
-/** "/confirmOrder": rows of the cart, each with its own id, or goods that are bought at once; and the back end's price. */
+/** "/confirmOrder": either rows of the cart or one product, with the back end's price. */
 export type ConfirmOrderArguments = { price: CreateShopOrderEntity } & ({ cartRows: GoodsListModel[] } | { product: GoodsListModel })
 
 /** "/productDetail" */
@@ -29,7 +29,7 @@ export interface SpecialDetailArguments {
   topicId: string
 }
 
-/** "/orderList": the tab that it opens on, 0 to 4. */
+/** "/orderList": the index of the first tab to show, 0 to 4. */
 export interface OrderListArguments {
   tab?: number
 }

@@ -4,12 +4,12 @@ import { any } from '../../../records/mapping'
 type GoodsId = number | bigint | string
 const path = '/appapi/mallUser/favorite'
 
-/** Whether goods are among the user's favourites; null where that can't be said. */
+/** Whether goods are among the user's favourites; null if loading fails. */
 export async function readLike(controller: BaseController<any>, goodsId: GoodsId): Promise<boolean | null> {
   return (await controller.getRequest(any, `${path}/ifLike/${goodsId}`, quietly)).dataBool
 }
 
-/** Makes goods a favourite, or takes them off. Answers whether that is done. */
+/** Adds goods to the favourites, or removes them. Resolves to whether that succeeded. */
 export function setLike(controller: BaseController<any>, goodsId: GoodsId, like: boolean): Promise<boolean> {
   const [operation, doneText] = like ? ['add', '收藏成功'] : ['dislike', '取消收藏成功']
   const hasHappened = async () => (await readLike(controller, goodsId)) === like

@@ -5,7 +5,7 @@ import { CreateShopOrderEntity, type GoodsListModel } from '../../../records/sho
 import type { ConfirmOrderArguments, Wanted } from './arguments'
 import { MallRoutes } from './MallRoutes'
 
-/** Rows of the cart, or goods that are bought at once: with the id of the goods, of what was chosen, and the count. */
+/** Rows of the cart, or one product, which needs `idGoods`, `idSku` and `count`. */
 type Ordered = { cartRows: GoodsListModel[] } | { product: GoodsListModel }
 
 export function wantedOf(ordered: Ordered): Wanted {
@@ -14,7 +14,7 @@ export function wantedOf(ordered: Ordered): Wanted {
   return { goodsId: idGoods, skuId: idSku, cartIds: null, count }
 }
 
-/** What it costs; null when the user has been told why that can't be said. */
+/** Loads the price of an order. Null on failure, which is shown to the user. */
 export async function askPrice(controller: BaseController<any>, ordered: Ordered, couponUserId: number | bigint | null = null) {
   const params = { ...wantedOf(ordered), couponUserId }
   const { succeeded, result } = await controller.readByPost(CreateShopOrderEntity, '/appapi/mallUser/order/imputedOrderPrice', { params })
@@ -22,12 +22,12 @@ export async function askPrice(controller: BaseController<any>, ordered: Ordered
   return result
 }
 
-/** Has the back end say what it costs, and opens the order confirmation. Answers false when it was refused. */
+/** Loads the price and opens the order confirmation, unless the user has left. Resolves to false if there is no price. */
 export async function confirmOrder(controller: BaseController<any>, ordered: Ordered, isStillHere = watchPlace()): Promise<boolean> {
   const price = await askPrice(controller, ordered)
   if (price && isStillHere()) void MallRoutes.pushTo('/confirmOrder', { ...ordered, price } satisfies ConfirmOrderArguments)
   return price !== null
 }
 
-/** What a request is `about` that changes these goods in the cart. */
+/** The option `about` for requests that change these goods in the cart. */
 export const inCart = (idGoods: GoodsListModel['idGoods'], idSku: GoodsListModel['idSku']) => `cart ${idGoods} ${idSku}`

@@ -1,8 +1,8 @@
 import { AppEvent } from '../../../core/events'
 
-/** The shop shows this tab, by its place in `shopTabs`. */
+/** Tells the shop to show a tab, by its number in `shopTabs`. */
 export const ShopTabIndex = new AppEvent<number>()
-/** This tab of the shop has come to be seen. */
+/** A tab of the shop has become visible. */
 export const ShopTabShown = new AppEvent<number>()
-/** `refresh`: the cart is no longer what it was on the back end. */
+/** `refresh`: the cart has changed on the back end. */
 export const RefreshCart = new AppEvent<'refresh'>()

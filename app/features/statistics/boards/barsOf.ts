@@ -1,7 +1,7 @@
 import type { CollectionEntity } from '../../../records/statistics'
 import type { CardContent } from '../cards/CardData'
 
-/** A chart's bars; none when its names and its values are not equally many. */
+/** Returns the bars of a chart, or none if the numbers of names and values differ. */
 export function barsOf(chart: CollectionEntity | null): CardContent {
   const names = chart?.yAxis?.[0]?.data
   const values = chart?.series?.[0]?.data

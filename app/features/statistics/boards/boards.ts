@@ -3,7 +3,7 @@ import type { CardData, Owner } from '../cards/CardData'
 import { channelCards, managerCard, overallCards, partnerCards, regionCard } from './saleCards'
 import { legalCards, mediationCards, operationsCards } from './workCards'
 
-/** What the user chooses in the title bar. The sales board has three tabs, each a board of its own. */
+/** The boards to choose from in the title bar. The sales board has three tabs, each with a board of its own. */
 export const boardTypes = {
   sale: { name: '销售看板', permission: 'sale_board' },
   operations: { name: '运营看板', permission: 'operation_board' },
@@ -18,7 +18,7 @@ export const saleTabs = [
   { name: '渠道看板', board: 'channel' },
 ] as const
 
-/** What stands alone on the screen of a user who may not choose: the first that they may see. */
+/** Users who can't choose a board see the first of these that they have permission for. */
 export const singleBoards = [
   { permission: 'legal_board', board: 'legal', type: 'legal' },
   { permission: 'partner_board', board: 'partner', type: 'sale' },
@@ -41,7 +41,7 @@ export function createBoards(owner: Owner): Record<Board, BoardCard[]> {
   }
 }
 
-/** The report of a month begins with the week that the card beside it shows. */
+/** The report of a month opens with the week that is selected on the card for weeks. */
 function channelBoard(owner: Owner): BoardCard[] {
   const days = new BoardCard(channelCards.days, owner)
   const week = new BoardCard(channelCards.week, owner)

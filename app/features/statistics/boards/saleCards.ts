@@ -18,7 +18,7 @@ const saleFigures = (households: Count, years: Count, billAmount: string, saleAm
   { label: '销售金额', value: saleAmount },
 ]
 
-/** The cards of all sellers, or of those who have the tag alone. */
+/** Cards for all sellers, or only for those with the tag `tagId`. */
 function performanceCards(permission: string, { tagId, isAll }: { tagId: number | null; isAll?: true }) {
   const common = {
     permission,
@@ -107,7 +107,7 @@ export const partnerCards = {
   },
 }
 
-/** Bars for one level of the channel's people. */
+/** A bar chart for one level of the channel's staff: 2 for directors, 3 for managers. */
 const channelBars = (
   title: string,
   permission: string,

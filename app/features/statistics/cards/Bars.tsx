@@ -2,14 +2,14 @@ import type { CSSProperties } from 'react'
 import styles from './Bars.module.css'
 import type { Bar } from './CardData'
 
-/** One row a name, the largest value as long as there is room. */
+/** One row per name. The bar of the largest value fills the row. */
 export function Bars({ bars }: { bars: Bar[] }) {
   const largest = Math.max(0, ...bars.map(({ value }) => value))
   const lengthOf = (value: number) => (value > 0 ? `${(value / largest) * 100}%` : '0%')
   return (
     <dl className={styles.bars}>
       {bars.map(({ name, value }, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: two people can have one name
+        // biome-ignore lint/suspicious/noArrayIndexKey: two people can have the same name
         <div key={index} className={styles.row}>
           <dt>{name}</dt>
           <dd style={{ '--length': lengthOf(value) } as CSSProperties}>

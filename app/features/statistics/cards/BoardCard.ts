@@ -1,7 +1,7 @@
 import type { ChosenAnswer } from '../../../core/answers/ChosenAnswer'
 import type { CardContent, CardData, Chip, Owner } from './CardData'
 
-/** The figures on a card are one answer, and its own question is named above them. */
+/** A card of a board: the user's choice, and the figures that belong to it. */
 export class BoardCard<Choice = any, Answer = any> {
   readonly answer: ChosenAnswer<Answer, Choice>
 
@@ -26,7 +26,7 @@ export class BoardCard<Choice = any, Answer = any> {
     return this.data.content(this.answer.value)
   }
 
-  /** There is an answer, and nothing in it. */
+  /** True if the response has no figures. */
   get isEmpty() {
     const { figures, bars, parts } = this.content
     return this.answer.isLoaded && !figures?.length && !bars?.length && !parts?.length

@@ -4,22 +4,22 @@ import type { BaseResponse } from '../../../core/requests/BaseResponse'
 import type { Kind } from '../../../records/mapping'
 import type { Figure } from '../../../ui/cards/Figures'
 
-/** One thing that the user can choose on a card. */
+/** A button on a card that shows and changes one part of the choice. */
 export interface Chip<Choice> {
   name: string
   text: (choice: Choice) => string
-  /** Answers the new choice, and nothing when the user leaves. */
+  /** Resolves to the new choice, or to undefined if the user cancels. */
   choose: (choice: Choice) => Promise<Choice | undefined>
 }
 
-/** Who asks for a card's figures. */
+/** The controller that loads the figures. */
 export type Owner = BaseController & { readonly agentTenantType: number }
 
-/** What a card's figures are of, and how the user changes that. */
+/** The choice that a card's figures depend on, and the chips to change it. */
 export interface Choosing<Choice> {
   start: () => Choice
   chips: (choice: Choice) => Chip<Choice>[]
-  /** Asks for what the figures can't be asked for without, where the choice lacks that. */
+  /** Loads parts that the choice lacks but the request needs. Returns undefined if nothing is missing. */
   complete?: (choice: Choice, owner: Owner, manner: Manner) => Promise<BaseResponse<Choice>> | undefined
 }
 
@@ -28,33 +28,33 @@ export interface Bar {
   value: number
 }
 
-/** A page that tells more about a card's figures. */
+/** The page with details about a card's figures. */
 export interface Report {
   route: PageName
   args?: unknown
 }
 
-/** What stands below the head of a card. */
+/** The content of a card, below its title and chips. */
 export interface CardContent {
-  /** Two to a row. */
+  /** Shown in two columns. */
   figures?: Figure[]
   bars?: Bar[]
-  /** Cards in the card, each with a report of its own. */
+  /** Further cards below this one, each with a report of its own. */
   parts?: { title: string; figures: Figure[]; report: Report }[]
 }
 
-/** A card is what it is called, what can be chosen, whom it asks, and how it shows the answer. */
+/** Defines a card: its title, its choices, its request, and how to show the response. */
 export interface CardData<Choice, Answer> {
   title: string
-  /** The key without which the card is not there. */
+  /** The permission that the user needs to see the card. */
   permission: string
   choosing: Choosing<Choice>
   method: 'get' | 'post'
   path: string
-  /** null where the choice leaves nothing to ask for. */
+  /** Returns the request parameters, or null if there is nothing to request. */
   params: (choice: Choice) => Record<string, unknown> | null
   answer: Kind<Answer>
-  /** Also of no answer, before there is one. */
+  /** `answer` is null until there is a response. */
   content: (answer: Answer | null) => CardContent
   report?: (choice: Choice) => Report
 }

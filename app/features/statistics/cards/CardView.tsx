@@ -10,7 +10,7 @@ import { Chips } from './Chips'
 
 const opening = (report: Report | undefined) => report && (() => void openReport(report))
 
-/** A card of a board: what its figures are of, and the figures. */
+/** A card of a board, with its chips and figures. */
 export const CardView = observer(function CardView({ card }: { card: BoardCard }) {
   const { data, answer, content, isEmpty } = card
   const { figures, bars, parts } = content

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { ChipButton } from '../../../ui/cards/ChipButton'
 import type { BoardCard } from './BoardCard'
 
-/** What the figures of a card are of. */
+/** The chips of a card, which show and change its choice. */
 export const Chips = observer(function Chips({ card }: { card: BoardCard }) {
   const { choice } = card.answer
   return card.data.choosing

@@ -5,15 +5,15 @@ import { optionChip, type StatisticsFilterType } from './optionChip'
 
 export interface TimeChoice {
   filter: TimeFilter
-  /** Each is kept while the other counts. */
+  /** `month` and `year` are both kept, although at most one of them applies. */
   month: string
   year: string
 }
 
 interface TimeFilter extends StatisticsFilterType {
-  /** The day by which the back end knows the time. */
+  /** Returns the day that stands for the period in the request. */
   day: (choice: TimeChoice) => string
-  /** Where the time is still to be chosen. */
+  /** Only for filters where the user also chooses a month or a year. */
   chip?: Chip<TimeChoice>
 }
 

@@ -9,9 +9,9 @@ import { dateChip } from './dateChip'
 export interface WeekOfMonth {
   month: string
   weeks: WeekEntity[]
-  /** None until the month's weeks are there, or when it has none. */
+  /** Null until the weeks have loaded, or if the month has none. */
   week: WeekEntity | null
-  /** For whom the weeks were asked for. */
+  /** The type of tenants that `weeks` were loaded for. */
   agentTenantType: number | null
 }
 
@@ -42,7 +42,7 @@ async function withWeeks({ month, week }: WeekOfMonth, owner: Owner, manner: Man
   })
 }
 
-/** A chosen week stays as long as the month has it. */
+/** The selected week is kept when the weeks are reloaded, if it still exists. */
 export const choosingWeek: Choosing<WeekOfMonth> = {
   start: () => ({ month: today(), weeks: [], week: null, agentTenantType: null }),
   chips: ({ weeks }) => (weeks.length > 0 ? [monthChip, weekChip] : [monthChip]),

@@ -2,7 +2,7 @@ import { chooseDate } from '../chooseDate'
 import { type Precision, shownDate } from '../dates'
 import type { Chip } from './CardData'
 
-/** One day of a choice, or its month or year alone. */
+/** A chip to choose a day, a month or a year. */
 export function dateChip<Choice extends object>(name: string, precision: Precision, field: keyof Choice): Chip<Choice> {
   const dayOf = (choice: Choice) => choice[field] as string
   return {

@@ -1,13 +1,13 @@
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import type { Chip } from './CardData'
 
-/** An option as the back end numbers it. */
+/** An option, with its number on the back end. */
 export interface StatisticsFilterType {
   name: string
   type: number
 }
 
-/** One of a few options. */
+/** A chip to choose one of a few options. */
 export const optionChip = <Choice extends object>(name: string, options: StatisticsFilterType[], field: keyof Choice): Chip<Choice> => ({
   name,
   text: (choice) => (choice[field] as StatisticsFilterType).name,

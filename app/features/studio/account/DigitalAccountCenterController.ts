@@ -2,7 +2,7 @@ import { BaseController } from '../../../core/BaseController'
 import { HumanUserInfoEntity } from '../../../records/digitalHumanAccount'
 import { signOut } from '../../../ui/signOut'
 
-/** Opened with what is known of the user already. */
+/** Is opened with the user's data, if they have loaded already. */
 export class DigitalAccountCenterController extends BaseController<HumanUserInfoEntity | undefined> {
   private readonly info = this.answerOf(HumanUserInfoEntity, '/appapi/humanUser/getInfo')
 
@@ -10,6 +10,6 @@ export class DigitalAccountCenterController extends BaseController<HumanUserInfo
     return this.info.value ?? this.args
   }
 
-  /** The studio has no login of its own: this ends the app's. */
+  /** Logs out of the whole app, because the studio has no login of its own. */
   logout = () => signOut(this, { title: '退出登录', text: '是否要退出登录？', cancelText: '暂不退出', sureText: '退出登录' })
 }

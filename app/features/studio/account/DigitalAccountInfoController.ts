@@ -4,12 +4,12 @@ import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
 import { StudioFile } from '../shared/StudioFile'
 import { StudioAccountChanged } from '../shared/studioEvents'
 
-/** Opened with whose picture it is. */
+/** Is opened with the user's data. */
 export class DigitalAccountInfoController extends BaseController<HumanUserInfoEntity | undefined> {
   readonly user = this.args
   readonly photo = new StudioFile(this, 'avatar')
 
-  /** The picture that shows: the new one as soon as it is picked. */
+  /** The image to show: a newly picked one appears before it is uploaded. */
   get avatar(): string | null {
     return this.photo.file?.path ?? this.user?.avatar ?? null
   }
@@ -21,7 +21,7 @@ export class DigitalAccountInfoController extends BaseController<HumanUserInfoEn
     await this.saveHumanProfile()
   }
 
-  /** Only a picture that has been stored is saved. */
+  /** Saves the image after it has been uploaded. */
   saveHumanProfile = async () => {
     const avatar = await this.waitFor(this.photo.address(), '上传中')
     if (!avatar) return

@@ -17,10 +17,10 @@ async function onPhone(name: string, url: string, kind: Picked['kind']): Promise
   return { path, name, size: content.size, mime: content.type, kind }
 }
 
-/** Where the last file that was uploaded lies. */
+/** Returns the path of the last uploaded file. */
 const lastUpload = () => requests.findLast(({ method }) => method === 'PUT')!.path
 
-test('a figure comes of a film that has arrived, and the video that wanted it can be made with it', async () => {
+test('clones a figure from an uploaded video, and offers it for the new video that it was needed for', async () => {
   const path = '/appapi/figure/add'
   await openApp('/digitalHumanIndex')
   vi.spyOn(permissions, 'request').mockResolvedValue('granted')
@@ -63,7 +63,7 @@ test('a figure comes of a film that has arrived, and the video that wanted it ca
   expect(navigator.openRouteNames).toEqual(['/digitalHumanIndex', '/createDigitalHuman'])
 })
 
-test('the choice of a figure does not open over what the user has gone on to', async () => {
+test('the list of figures does not open after cloning if the user has opened another page', async () => {
   const path = '/appapi/figure/add'
   await openApp('/digitalHumanIndex')
   vi.spyOn(permissions, 'request').mockResolvedValue('granted')
@@ -83,7 +83,7 @@ test('the choice of a figure does not open over what the user has gone on to', a
   await expect.poll(() => navigator.routes.map(({ name }) => name)).toEqual(['/digitalHumanIndex', '/createDigitalHuman', '/notepad'])
 })
 
-test('a voice comes of a sound, which waits while points are bought, and is shown where the user has begun', async () => {
+test('clones a voice from an audio file, which is kept after a failure, and shows the voice in the studio', async () => {
   const path = '/appapi/voice/add'
   await openApp('/digitalHumanIndex')
   const [text, tape] = [await onPhone('说明.txt', sound, 'file'), await onPhone('录音.MP3', sound, 'file')]
@@ -113,7 +113,7 @@ test('a voice comes of a sound, which waits while points are bought, and is show
   expect(navigator.openRouteNames).toEqual(['/digitalHumanIndex'])
 })
 
-test('who has gone on elsewhere does not come back to the choice of a service whose voice was sent', async () => {
+test('the pages for cloning a voice close after the response, even if another page is on top', async () => {
   const path = '/appapi/voice/add'
   await openApp('/digitalHumanIndex')
   vi.spyOn(permissions, 'request').mockResolvedValue('granted')

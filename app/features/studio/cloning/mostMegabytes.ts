@@ -1,2 +1,2 @@
-/** Of a film or a sound that is to be cloned. */
+/** Recommended maximum size of a video or sound for cloning. */
 export const mostMegabytes = 10

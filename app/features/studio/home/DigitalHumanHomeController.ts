@@ -15,7 +15,7 @@ export class DigitalHumanHomeController extends BaseController {
     inBackground,
   )
 
-  /** Opens the making of a video with the user's first figure. Who has not yet done so agrees first to how the studio may be used. */
+  /** Opens the form for a new video with the user's first figure. The first time, the user has to accept the terms of use. */
   createVideo = async () => {
     const isStillHere = watchPlace()
     const params = { pageNum: 1, pageSize: 10, isPublicModel: 0, platformServiceId: null }
@@ -34,7 +34,7 @@ export class DigitalHumanHomeController extends BaseController {
     void pushNamed('/titleGenerate', { args: id })
   }
 
-  /** Who is none is offered to become one. */
+  /** Offers a membership to users without one. */
   private async isMember(): Promise<boolean> {
     const isStillHere = watchPlace()
     const { result } = await this.readByPost(HumanUserInfoEntity, '/appapi/humanUser/getInfo', inBackground)

@@ -4,7 +4,7 @@ import { HtmlView } from '../../../ui/HtmlView'
 import { showSheet } from '../../../ui/sheets/showSheet'
 import styles from './showAgreement.module.css'
 
-/** How the studio may be used. Answers whether the user has agreed. */
+/** Shows the terms of use. Resolves to whether the user has accepted them. */
 export async function showAgreement(article: HumanArticleDetailEntity | null): Promise<boolean> {
   const title = article?.title || '使用协议'
   const { closed } = showSheet<true>(

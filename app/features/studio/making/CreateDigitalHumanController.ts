@@ -14,9 +14,9 @@ import { videoFields } from './videoFields'
 
 interface Args {
   figure?: FigureListRecords | null
-  /** Only where the user has not chosen another one before. */
+  /** Whether `figure` is only a default. Then a figure that the user has chosen before is kept. */
   isSuggestion?: boolean
-  /** A script that was written elsewhere. */
+  /** A text that was written by an assistant. */
   desc?: string | null
 }
 
@@ -24,11 +24,11 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
   readonly playback = new Playback(this, this.route)
   private readonly figures = new FigureOffer(this)
   private readonly voices = new VoiceOffer(this, this.playback)
-  /** Those that there are already, from which the ordered one can be told. */
+  /** The existing videos. If the response to an order is lost, the new one is looked up here. */
   private readonly videos = this.pagesOf(DigitalHumanListEntity, '/appapi/video/list')
   readonly form = this.makeForm()
   readonly sound = new SoundInput(this, this.route, () => this.form.values.sound)
-  /** Of the chosen figure; null until it is known. */
+  /** The price with the selected figure, or null until it has loaded. */
   @observable accessor priceInfo: HumanVideoInfoEntity | null = null
 
   override onInit() {
@@ -41,13 +41,13 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
       form.set('isSuggested', Boolean(isSuggestion))
     }
     this.untilClosed(reaction(() => form.values.figure?.platformServiceId, this.getPriceInfo, { fireImmediately: true }))
-    this.untilClosed(reaction(() => form.values.voiceType, this.beQuiet))
+    this.untilClosed(reaction(() => form.values.voiceType, this.stopSounds))
     void this.voices.list.reload()
     void this.readFigures()
     void this.videos.reload()
   }
 
-  /** Each script from elsewhere has a form of its own, which leaves alone what the user has begun here. */
+  /** Each text from an assistant gets a draft of its own, so that it does not replace what the user has begun here. */
   private makeForm() {
     const { desc } = this.args ?? {}
     const name = desc ? `studio video ${util.sha1Hex(desc)}` : 'studio video'
@@ -57,7 +57,7 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
     })
   }
 
-  /** Who was removed since the form was left can't speak any more. */
+  /** Deselects the figure if it has been deleted since the form was last open. */
   private async readFigures() {
     const { list } = this.figures
     const { figure } = this.form.values
@@ -66,8 +66,8 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
     if (isGone && figure === this.form.values.figure) this.form.set('figure', null)
   }
 
-  /** What belongs to the other way of speaking ends with it. */
-  private beQuiet = () => {
+  /** Stops playback and recording when the mode changes. */
+  private stopSounds = () => {
     this.playback.stop()
     void this.sound.completeRecord()
   }
@@ -89,7 +89,7 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
 
   addDigitalHumanVideo = () => this.hold(this.send())
 
-  /** Each way of speaking takes its own input, and nothing of the other one. */
+  /** Sends either the text and its voice, or the sound, depending on the mode. */
   private async send() {
     if (!this.form.check()) return false
     const isSound = this.form.values.voiceType === modes.sound
@@ -102,7 +102,7 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
     return true
   }
 
-  /** Nobody orders without having seen the price. */
+  /** Loads the missing price, because the user has to see it before ordering. */
   private async askAgain() {
     await this.waitFor(this.getPriceInfo())
     return refuse(this.priceInfo ? '价格已更新，请确认后提交' : '暂时无法获取价格，请稍后重试')

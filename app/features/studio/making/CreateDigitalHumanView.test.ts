@@ -34,7 +34,7 @@ async function chooseFigure(name: string) {
   await figures.getByRole('button', { name }).click()
 }
 
-/** The recorder writes a real sound without a microphone. */
+/** Simulates the microphone: the recorder writes a sample sound. */
 beforeEach(() => {
   vi.spyOn(permissions, 'request').mockResolvedValue('granted')
   vi.spyOn(recorder, 'stopRecordVoice').mockResolvedValue(true)
@@ -44,7 +44,7 @@ beforeEach(() => {
   })
 })
 
-test('a text is said by the chosen figure and voice at the price on the button, and ordered once', async () => {
+test('orders a video of a text only once, with the selected figure and voice and at the price on the button', async () => {
   await openMaking({ desc: '今天聊一聊合同。' })
   const order = button('生成视频')
   const missing = ['请输入视频标题', '请选择形象', '请选择音色']
@@ -79,7 +79,7 @@ test('a text is said by the chosen figure and voice at the price on the button, 
   expect(page.getByRole('article', { name: '合同', exact: true }).elements()).toHaveLength(1)
 })
 
-test('who reads something else while the order is on its way stays there', async () => {
+test('a page that was opened while ordering a video stays open', async () => {
   await openMaking({ desc: '今天聊一聊合同。' })
   await page.getByLabelText('视频标题').fill('合同')
   await page.getByRole('radio', { name: '我的声音' }).click()
@@ -92,14 +92,14 @@ test('who reads something else while the order is on its way stays there', async
   await expect.poll(() => navigator.openRouteNames).toEqual(['/digitalHumanIndex', '/notepad'])
 })
 
-test('voices that did not come say why, and come once the network is back', async () => {
+test('voices that fail to load show why, and load once the phone is back online', async () => {
   await openApp('/createDigitalHuman', { before: () => refuseOnce('/appapi/voice/list', '服务繁忙') })
   await expect.element(page.getByText('服务繁忙')).toBeVisible()
   window.dispatchEvent(new Event('online'))
   await expect.element(page.getByRole('radio', { name: '我的声音' })).toBeVisible()
 })
 
-test('nobody orders a video without having seen its price', async () => {
+test('a video can’t be ordered before its price was shown', async () => {
   await openMaking({ desc: '今天聊一聊合同。' })
   await page.getByLabelText('视频标题').fill('合同')
   await page.getByRole('radio', { name: '我的声音' }).click()
@@ -112,7 +112,7 @@ test('nobody orders a video without having seen its price', async () => {
   expect(sentTo(path)).toEqual([])
 })
 
-test('a sound has to have arrived, and a new one takes the place of the one before', async () => {
+test('orders a video only after its sound was uploaded, and a new sound replaces the old one', async () => {
   await openMaking()
   await page.getByLabelText('视频标题').fill('我的声音')
   await chooseFigure('办公室·正装')
@@ -147,7 +147,7 @@ test('a sound has to have arrived, and a new one takes the place of the one befo
   expect(sentTo(path)[0]).toMatchObject({ voiceType: 2, audioUrl: uploads[1]!.path, voiceModelId: null, text: null })
 })
 
-test('who leaves takes the microphone along, and finds the script again', async () => {
+test('closing the form stops the recording and keeps the text', async () => {
   await openMaking()
   await page.getByLabelText('文案').fill('写到一半')
   await page.getByRole('tab', { name: '音频驱动' }).click()
@@ -167,7 +167,7 @@ test('who leaves takes the microphone along, and finds the script again', async 
   expect(requests.some(isUpload)).toBe(false)
 })
 
-test('a recording ends with its way of speaking, and who leaves before it has arrived hears that nothing was sent', async () => {
+test('changing the mode ends a recording, and closing the form before its upload says that nothing was sent', async () => {
   await openMaking()
   await page.getByLabelText('视频标题').fill('我的声音')
   await chooseFigure('办公室·正装')
@@ -186,7 +186,7 @@ test('a recording ends with its way of speaking, and who leaves before it has ar
   expect(sentTo(path)).toEqual([])
 })
 
-test('a figure that was chosen stays before those that are suggested, until it is removed', async () => {
+test('a suggested figure does not replace a selected one, unless that was deleted', async () => {
   const all = ['第一个', '新的一个', '办公室·正装'].map((name, id) => ({
     id,
     name,

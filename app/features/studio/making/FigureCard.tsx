@@ -6,7 +6,7 @@ import { showFilm } from '../shared/showFilm'
 import styles from './FigureCard.module.css'
 import { type FigureChoice, showFigures } from './showFigures'
 
-/** Who speaks in the video. */
+/** The figure that speaks in the video, with a button to choose another one. */
 export function FigureCard(choice: FigureChoice) {
   const { chosen: figure } = choice
   const choose = () => showFigures(choice)

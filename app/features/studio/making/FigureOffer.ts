@@ -2,7 +2,7 @@ import type { BaseController } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import { FigureListEntity } from '../../../records/digitalHuman'
 
-/** The user's figures, one of whom speaks in the video. */
+/** The user's figures, to choose one for a video. */
 export class FigureOffer {
   readonly list
 
@@ -10,7 +10,7 @@ export class FigureOffer {
     this.list = controller.pagesOf(FigureListEntity, '/appapi/figure/list', { by: () => ({ isPublicModel: 0, platformServiceId: null }) })
   }
 
-  /** Answers whether there is a new one to choose, for a user who has not gone elsewhere meanwhile. */
+  /** Opens the pages to clone a figure. Resolves to true if there is a new one and no other page is open. */
   add = async (): Promise<boolean> => {
     const isAdded = await pushNamed<boolean>('/selectService', { args: '1' })
     if (!isAdded || this.controller.isClosed) return false

@@ -6,7 +6,7 @@ const choices = [
   { mode: modes.sound, name: '音频驱动', what: '上传音频生成视频' },
 ]
 
-/** Whether the figure says a text, or speaks with a sound of the user's. */
+/** Lets the user choose whether the figure speaks a text or a recorded sound. */
 export const ModeChoice = ({ mode, onChange }: { mode: number; onChange: (mode: number) => void }) => (
   <div className={styles.modes} role="tablist">
     {choices.map(({ mode: choice, name, what }) => (

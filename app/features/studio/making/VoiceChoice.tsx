@@ -54,7 +54,7 @@ const Voices = observer(function Voices(choice: ChoiceProps) {
   )
 })
 
-/** In whose voice the text is said. */
+/** Lets the user choose the voice for the text. */
 export const VoiceChoice = observer(function VoiceChoice(choice: ChoiceProps) {
   const { source, select, add } = choice.voices
   return (

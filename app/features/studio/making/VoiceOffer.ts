@@ -4,9 +4,9 @@ import { pushNamed } from '../../../core/pages/navigator'
 import { VoiceListEntity } from '../../../records/digitalHuman'
 import type { Playback } from '../sound/Playback'
 
-/** In whose voice a text can be said. */
+/** The voices to choose from. */
 export class VoiceOffer {
-  /** 0 the user's own voices, 1 those of everybody. */
+  /** 0 for the user's own voices, 1 for public ones. */
   @observable accessor source = 0
   private readonly lists
 

@@ -1,2 +1,2 @@
-/** How a figure is made to speak, as the back end counts it. */
+/** What a figure's speech is made from, as the back end numbers it. */
 export const modes = { text: 1, sound: 2 }

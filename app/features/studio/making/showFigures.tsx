@@ -50,7 +50,7 @@ const Figures = observer(function Figures({ choice, onLeave }: { choice: FigureC
   )
 })
 
-/** Lets the user choose who speaks, or add somebody. */
+/** Lets the user choose a figure, or clone a new one. */
 export const showFigures = (choice: FigureChoice) =>
   void showSheet(
     (close) => (

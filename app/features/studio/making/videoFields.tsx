@@ -11,11 +11,11 @@ import type { VoiceOffer } from './VoiceOffer'
 import styles from './videoFields.module.css'
 
 const isText = ({ voiceType }: { voiceType: number }) => voiceType === modes.text
-const mostLetters = 500
+const maxCharacters = 500
 
-/** What a video is made of, in the order in which it is missed. */
+/** The fields of a new video, in the order in which missing ones are reported. */
 export const videoFields = (figures: FigureOffer, voices: VoiceOffer) => ({
-  name: text('视频标题', { hint: '请输入视频标题...', missing: '请输入视频标题', maxLength: mostLetters, clears: true }),
+  name: text('视频标题', { hint: '请输入视频标题...', missing: '请输入视频标题', maxLength: maxCharacters, clears: true }),
   figure: field<FigureListRecords | null>({
     title: '形象',
     missing: '请选择形象',
@@ -23,7 +23,7 @@ export const videoFields = (figures: FigureOffer, voices: VoiceOffer) => ({
     sends: (figure) => ({ figureId: figure?.id }),
     draw: ({ value, change }) => <FigureCard figures={figures} chosen={value} onChoose={change} />,
   }),
-  /** Nobody has chosen the figure: it is only the first one of them. */
+  /** True if the app has selected the figure, not the user. */
   isSuggested: unseen(false, { resetBy: ['figure'] }),
   voiceType: field<number>({
     title: '驱动方式',
@@ -54,7 +54,7 @@ export const videoFields = (figures: FigureOffer, voices: VoiceOffer) => ({
           hintText: '我们以质量承诺，为你打造非凡的时尚体验。从大胆的设计到优雅的经典款，我们的每一件商品都为你的衣橱注入新的生命。',
           minLines: 5,
           maxLines: 8,
-          maxLength: mostLetters,
+          maxLength: maxCharacters,
           ...aria,
         })}
         <p className={styles.count}>
@@ -63,7 +63,7 @@ export const videoFields = (figures: FigureOffer, voices: VoiceOffer) => ({
               清空
             </button>
           )}
-          {value.length}/{mostLetters}
+          {value.length}/{maxCharacters}
         </p>
       </>
     ),

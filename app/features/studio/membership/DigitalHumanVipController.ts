@@ -13,7 +13,7 @@ export class DigitalHumanVipController extends BaseController {
   })
   @observableRef accessor selectedGoods: DigitalHumanVipGoodsList | null = null
 
-  /** What the first card is sold as. */
+  /** The packages of the first card. */
   get goodsList() {
     return this.cards.value?.[0]?.goodsList ?? []
   }

@@ -29,7 +29,6 @@ const Package = ({ goods, isChosen, onChoose }: PackageProps) => (
   </button>
 )
 
-/** What comes with a package. */
 const Benefits = ({ goods: { equityList, benefitList } }: { goods: DigitalHumanVipGoodsList }) => {
   const posters = benefitList?.filter(({ poster }) => poster) ?? []
   return (

@@ -11,13 +11,13 @@ import { Playback } from '../sound/Playback'
 import { DigitalHumanIndexController } from '../tabs/DigitalHumanIndexController'
 import { Shelf } from './works/Shelf'
 
-const videosAnewMs = 10_000
+const videoRefreshMs = 10_000
 
 export class DigitalHumanMineController extends BaseController {
   @observable accessor shown: WorkKind = 'video'
   readonly account = this.answerOf(HumanUserInfoEntity, '/appapi/humanUser/getInfo', inBackground)
   readonly equity = this.answerOf(UserVipEquityEntity, '/appapi/humanUser/getVipEquity', inBackground)
-  /** By what the works can be filtered, for each type of service. */
+  /** The services to filter works by, for each type of service. */
   readonly services = { 1: servicesOf(this, '1'), 3: servicesOf(this, '3') }
   @observable accessor cardCode = ''
   readonly playback = new Playback(this, this.route)
@@ -39,13 +39,13 @@ export class DigitalHumanMineController extends BaseController {
     this.untilClosed(StudioAccountChanged.on(() => void this.readAccount()))
     this.untilClosed(WorkSent.on(this.showSent))
     void this.shelf.list.reload()
-    this.whileSeen(videosAnewMs, async () => {
+    this.whileSeen(videoRefreshMs, async () => {
       await this.followVideos()
       return false
     })
   }
 
-  /** Videos are made while the user looks on; the others stay where they are. */
+  /** Updates the states of videos that are being made, without moving the list. */
   private async followVideos() {
     const { list } = this.shelves.video
     if (this.shown !== 'video' || list.status === 'reloading') return
@@ -57,7 +57,7 @@ export class DigitalHumanMineController extends BaseController {
   private showSent = ({ kind, isShown }: { kind: WorkKind; isShown: boolean }) => {
     if (isShown) this.shown = kind
     const shelf = this.shelves[kind]
-    shelf.service = null // what was sent may be of another one
+    shelf.service = null // the new work may belong to another service
     void shelf.list.reload()
     void this.readAccount()
   }
@@ -77,13 +77,13 @@ export class DigitalHumanMineController extends BaseController {
 
   filter = (service: AiServiceEntity) => this.waitFor(this.shelf.choose(service))
 
-  /** One more of what is shown. */
+  /** Opens the form for a new work of the shown kind. */
   add = () => {
     if (this.shown === 'video') void pushNamed('/createDigitalHuman')
     else void pushNamed('/selectService', { args: this.shown === 'figure' ? '1' : '3' })
   }
 
-  /** Answers whether it was redeemed. */
+  /** Resolves to whether the code was redeemed. */
   useCardRecord = async (): Promise<boolean> => {
     const redeemCode = this.cardCode
     if (!redeemCode) return refuse('请输入卡密')

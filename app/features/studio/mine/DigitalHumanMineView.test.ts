@@ -15,7 +15,7 @@ async function openMine() {
   await button('个人中心').click()
 }
 
-test('shows how far each video is, and follows it without moving the reader', async () => {
+test('updates the states of videos without moving the list', async () => {
   await openApp('/digitalHumanIndex')
   const others = Array.from({ length: 8 }, (_, index) => ({ name: `旧${index}`, mergeStatus: 2, videoUrl: 'https://films.test/1.mp4' }))
   answerInstead({
@@ -48,7 +48,7 @@ test('shows how far each video is, and follows it without moving the reader', as
   expect(place()).toBe(before)
 })
 
-test('videos that are long in coming are not asked for anew meanwhile', async () => {
+test('does not refresh videos while they are still loading', async () => {
   await openApp('/digitalHumanIndex')
   const answer = answerLater({ path, body: videos({ name: '甲' }) })
   vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] })
@@ -61,7 +61,7 @@ test('videos that are long in coming are not asked for anew meanwhile', async ()
   expect(sentTo(path)).toHaveLength(1)
 })
 
-test('what was just sent to be made is listed, whatever was chosen before', async () => {
+test('a new work is listed even if the list was filtered', async () => {
   await openMine()
   const chip = button('高清形象')
   await chip.click()
@@ -71,7 +71,7 @@ test('what was just sent to be made is listed, whatever was chosen before', asyn
   await expect.poll(() => sentTo(path).at(-1)).toMatchObject({ platformServiceId: null })
 })
 
-test('renames and removes what was made, and keeps a name that could not be saved', async () => {
+test('renames and deletes works, and keeps a name that could not be saved', async () => {
   await openMine()
   await page.getByRole('tab', { name: '我的数字人' }).click()
   await button('办公室·正装的操作').click()
@@ -105,11 +105,11 @@ test('renames and removes what was made, and keeps a name that could not be save
   expect(deleted).toEqual(['figure', 'voice'])
 })
 
-test('one voice sounds at a time, and none on another page', async () => {
+test('plays one voice at a time, and stops when another page opens', async () => {
   await openMine()
   await page.getByRole('tab', { name: '我的音色' }).click()
   await button('播放我的声音').click()
-  audio.silence() // by a film, say, before it has begun
+  audio.silence() // as a video does, before the sound has begun
   await expect.element(button('停止我的声音')).not.toBeInTheDocument()
   await button('播放我的声音').click()
   await expect.element(button('停止我的声音')).toBeVisible()
@@ -120,7 +120,7 @@ test('one voice sounds at a time, and none on another page', async () => {
   expect(heard.query()).toBeNull()
 })
 
-test('a card code adds to what may still be made', async () => {
+test('redeeming a card code adds to the remaining uses', async () => {
   await openMine()
   await button('卡密兑换').click()
   const code = page.getByLabelText('卡密', { exact: true })
@@ -134,7 +134,7 @@ test('a card code adds to what may still be made', async () => {
   await expect.element(page.getByRole('definition').filter({ hasText: '20次' })).toBeVisible()
 })
 
-test('who the user is and what may still be made is read again where it has not come, and after a text was written', async () => {
+test('the account can be reloaded if that has failed, and is refreshed after a text was written', async () => {
   const leftPath = '/appapi/humanUser/getVipEquity'
   await openApp('/digitalHumanIndex')
   for (const asked of [leftPath, '/appapi/humanUser/getInfo']) refuseOnce(asked, '服务繁忙')

@@ -14,7 +14,7 @@ import { kinds } from './works/kinds'
 import { WorkCards } from './works/WorkCards'
 import { WorkTabs } from './works/WorkTabs'
 
-/** The user's studio account and what was made with it. */
+/** The user's account in the studio, and the works that were made with it. */
 export const DigitalHumanMineView = observer(function DigitalHumanMineView() {
   const controller = useController(DigitalHumanMineController)
   const { shown, shelf, add, refresh } = controller

@@ -7,7 +7,7 @@ import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
 
 const orderPath = '/appapi/humanUserOrder/addPointsOrder'
 
-test('points are ordered by package or amount, paid once, and add up', async () => {
+test('buys points for a custom amount, and adds them after the payment', async () => {
   await openApp('/myGoldCoin')
   await expect.element(page.getByText('1110')).toBeVisible()
   await button('立即充值  ¥0').click()
@@ -43,7 +43,7 @@ test('points are ordered by package or amount, paid once, and add up', async () 
   await expect.element(page.getByText('43', { exact: true }).last()).toBeVisible()
 })
 
-test('a package of points is ordered without the amount that was typed before', async () => {
+test('an order of a package of points ignores an amount that was typed before', async () => {
   await openApp('/myGoldCoin', { before: () => refuseOnce('/appapi/humanUser/getInfo', '服务繁忙') })
   await expect.element(page.getByText('--')).toBeVisible()
   await button('获取失败，点击重试').click()
@@ -55,7 +55,7 @@ test('a package of points is ordered without the amount that was typed before', 
   await expect.poll(() => sentTo(orderPath)).toEqual([{ pointsGoodsId: 2, price: null }])
 })
 
-test('a membership opens what is for members', async () => {
+test('a membership unlocks an assistant for members', async () => {
   await openApp('/digitalHumanIndex')
   await button(/^直播话术/).click()
   await button('立即开通').click()
@@ -72,7 +72,7 @@ test('a membership opens what is for members', async () => {
   await expect.element(button('10点生成创作')).toBeVisible()
 })
 
-test('nothing more is ordered unasked while what was paid for is not there yet', async () => {
+test('asks before a new order while a payment is not confirmed yet', async () => {
   await openApp('/digitalHumanVip')
   awaitedPayments.add({ place: 'studio', order: '42', number: null })
   await button(/^立即支付/).click()
@@ -84,13 +84,13 @@ test('nothing more is ordered unasked while what was paid for is not there yet',
   await expect.poll(() => sentTo('/appapi/humanUserOrder/addHumanVipOrder')).toHaveLength(1)
 })
 
-test('where nothing is on offer, nothing is sold', async () => {
+test('without packages, there is no button to pay', async () => {
   await openApp('/digitalHumanVip', { before: () => answerInstead({ path: '/appapi/vipCard/list', body: envelope([]) }) })
   await expect.element(page.getByText('暂无数据')).toBeVisible()
   expect(button(/^立即支付/).query()).toBeNull()
 })
 
-test('an order shows the ways to pay that it offers', async () => {
+test('shows only the payment methods that the order allows', async () => {
   const paymentTypeResVoList = [
     { enable: false, name: '微信支付', value: 1 },
     { enable: true, name: '支付宝', value: 2 },

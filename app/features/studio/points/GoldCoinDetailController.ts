@@ -2,7 +2,7 @@ import { BaseController } from '../../../core/BaseController'
 import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { GoldCoinDetailEntity } from '../../../records/digitalHumanAccount'
 
-/** What of the changes is shown; the back end counts them from 1. */
+/** The tabs of the list of changes. The back end counts them from 1. */
 export const changeFilters = ['全部', '获取', '消耗']
 
 export class GoldCoinDetailController extends BaseController {

@@ -19,7 +19,7 @@ export class MyGoldCoinController extends BaseController {
     this.untilClosed(StudioAccountChanged.on(() => void this.account.read()))
   }
 
-  /** What the typed amount comes to; nothing while it is none. */
+  /** The points for the typed amount, or an empty text if that is no number. */
   get pointsForAmount(): string {
     const ratio = this.pointsGoods.value?.rechargeRatio
     return ratio && wellFormed.test(this.amount) ? cut(times(this.amount, ratio), 0).toFixed() : ''

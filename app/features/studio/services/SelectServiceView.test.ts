@@ -4,7 +4,7 @@ import { openApp, refuseOnce } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { pushNamed } from '../../../core/pages/navigator'
 
-test('services that did not come can be asked for again', async () => {
+test('services that fail to load can be loaded again', async () => {
   await openApp(null)
   refuseOnce('/appapi/platformService/getList//3', '服务繁忙')
   void pushNamed('/selectService', { args: '3' })

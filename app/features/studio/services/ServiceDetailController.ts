@@ -2,7 +2,7 @@ import { BaseController } from '../../../core/BaseController'
 import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { ServiceRecordsEntity } from '../../../records/digitalHumanAccount'
 
-/** The tabs, and the type of service that each is about. */
+/** The tabs, each with the type of its services. */
 const tabs: [label: string, serviceType: number | null][] = [
   ['全部', null],
   ['形象克隆', 1],

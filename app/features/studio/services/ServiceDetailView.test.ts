@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
 
-test('records go on until all of them have come, whatever else the pages say, also those of one number', async () => {
+test('loads records up to their total number, whatever `hasNext` says, and shows records with the same number', async () => {
   const path = '/appapi/humanUser/getServiceRecord'
   const pageWith = (...numbers: number[]) =>
     envelope({

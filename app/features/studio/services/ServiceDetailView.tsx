@@ -11,7 +11,7 @@ import styles from './ServiceDetailView.module.css'
 
 const inPoints = 1
 
-/** What a service was used for and what it took. */
+/** A use of a service, with its cost. */
 function RecordCard({ record }: { record: ServiceRecordsRecords }) {
   const facts = {
     服务名称: record.serviceShowName,

@@ -2,11 +2,11 @@ import { pushNamed } from '../../../core/pages/navigator'
 import styles from './Agreements.module.css'
 
 interface AgreementsProps {
-  /** The names and addresses of what the user agrees to. */
+  /** Names and addresses of the documents. */
   pages: [name: string, url: string][]
 }
 
-/** Below a button: what goes with it. */
+/** Links to the documents that apply to the button above. */
 export const Agreements = ({ pages }: AgreementsProps) => (
   <span className={styles.agreements}>
     请阅读

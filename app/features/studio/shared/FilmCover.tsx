@@ -6,13 +6,13 @@ import styles from './FilmCover.module.css'
 
 interface FilmCoverProps {
   cover: string | null | undefined
-  /** Where the film lies, whose first picture stands in for a missing cover. */
+  /** Address of the video. Its first frame is shown if there is no cover. */
   film: string | null | undefined
-  /** All of it is seen, with bars where the room has another shape. */
+  /** Shows the whole image with bars, instead of cropping it. */
   isWhole?: boolean
 }
 
-/** The picture of a film, as large as its room. */
+/** The cover image of a video, which fills its container. */
 export function FilmCover({ cover, film, isWhole }: FilmCoverProps) {
   return (
     <span className={styles.cover} data-whole={isWhole || undefined}>

@@ -12,13 +12,13 @@ import { showFilm } from './showFilm'
 
 interface FilmInputProps {
   upload: StudioFile
-  /** Below "上传视频", while there is none. */
+  /** Shown below "上传视频" until a video is picked. */
   children: ReactNode
-  /** Tells how many seconds it takes. */
+  /** Shows the length in seconds. */
   showsLength?: boolean
 }
 
-/** Takes a film from the phone, which is uploaded at once and can be seen. A tap on its picture takes another one. */
+/** Lets the user pick a video, which is uploaded at once and can be played. A tap on its image picks another one. */
 export const FilmInput = observer(function FilmInput({ upload, children, showsLength }: FilmInputProps) {
   const { file } = upload
   const pick = async () => {

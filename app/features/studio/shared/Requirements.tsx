@@ -2,11 +2,11 @@ import styles from './Requirements.module.css'
 
 interface RequirementsProps {
   title: string
-  /** Told, and mostly not checked: what is no use the back end refuses. */
+  /** Most requirements are not checked here, because the back end rejects unsuitable files. */
   facts: Record<string, string>
 }
 
-/** What a recording or a film should be like. */
+/** The requirements for a recording or a video. */
 export const Requirements = ({ title, facts }: RequirementsProps) => (
   <section className={styles.requirements}>
     <h3>{title}</h3>

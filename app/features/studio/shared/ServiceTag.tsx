@@ -2,11 +2,11 @@ import styles from './ServiceTag.module.css'
 
 interface ServiceTagProps {
   name: string | null | undefined
-  /** Where a picture lies below it. */
+  /** Whether the tag is above an image. */
   isOnPicture?: boolean
 }
 
-/** By which service something was made, in the corner of its card. */
+/** The name of the service that has made a work, in the corner of its card. */
 export const ServiceTag = ({ name, isOnPicture }: ServiceTagProps) =>
   name ? (
     <span className={styles.tag} data-on-picture={isOnPicture || undefined}>

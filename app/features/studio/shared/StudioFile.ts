@@ -6,7 +6,7 @@ import { fileTypes, SentFile } from '../../../services/uploads/SentFile'
 import { storeForStudio } from '../../../services/uploads/storeForStudio'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 
-/** What the studio's storage keeps: the number by which it knows each, and what kind of file that is. */
+/** The kinds of files in the studio's storage, each with its number on the back end and its file type. */
 const studioFiles = {
   consent: [4, fileTypes.video],
   avatar: [60, fileTypes.image],
@@ -14,7 +14,7 @@ const studioFiles = {
   sound: [121, fileTypes.voice],
 } as const
 
-/** One file of the user's, uploaded as soon as it is there. The next one takes its place, and its address with it. */
+/** A single file of the user, which is uploaded as soon as it is picked. Another file replaces it. */
 export class StudioFile {
   private readonly uploads: Attachments
   private readonly type: number
@@ -22,10 +22,10 @@ export class StudioFile {
   constructor(
     private readonly controller: BaseController<any>,
     kind: keyof typeof studioFiles,
-    /** Its place in a form, with which it is still there when the user comes back. */
+    /** Returns the files that are stored with a form's draft, so that the file is still there when the form is reopened. */
     kept?: () => SentFile[],
-    /** What the page asks for. */
-    private readonly mostMegabytes = Number.POSITIVE_INFINITY,
+    /** The recommended maximum size. */
+    private readonly maxMegabytes = Number.POSITIVE_INFINITY,
   ) {
     const [resourceType, type] = studioFiles[kind]
     this.type = type
@@ -38,11 +38,11 @@ export class StudioFile {
     return this.uploads.list[0]
   }
 
-  /** A larger file than the page asks for is sent only where the user insists. */
+  /** Asks for confirmation if the file is larger than recommended. */
   async takePicked(picked: Picked) {
-    const { controller, mostMegabytes } = this
-    const isLarge = picked.size >= mostMegabytes * 1024 ** 2
-    if (isLarge && !(await showSelectDialogNew(`文件须小于${mostMegabytes}MB，否则可能无法克隆。是否仍要使用？`))) return
+    const { controller, maxMegabytes } = this
+    const isLarge = picked.size >= maxMegabytes * 1024 ** 2
+    if (isLarge && !(await showSelectDialogNew(`文件须小于${maxMegabytes}MB，否则可能无法克隆。是否仍要使用？`))) return
     if (!controller.isClosed) this.take(picked)
   }
 
@@ -55,10 +55,10 @@ export class StudioFile {
     for (const file of [...this.uploads.list]) this.uploads.remove(file)
   }
 
-  /** Where it is stored, once it has arrived there; what has failed is tried once more. */
+  /** Waits for the upload, and retries a failed one. Resolves to the address of the file, or to null on failure. */
   address = async (): Promise<string | null> => ((await this.uploads.uploadAll()) && this.file?.url) || null
 
-  /** The same for what is being sent. Who has no file is asked for it; who leaves meanwhile hears that nothing was sent. */
+  /** Like `address`, but for sending a form. Shows `missing` without a file. If the user leaves, shows that nothing was sent. */
   async addressToSend(missing: string): Promise<string | null> {
     const isThere = await this.controller.waitFor(this.uploads.uploadAllToSend(), '上传中')
     const address = (isThere && this.file?.url) || null

@@ -8,7 +8,7 @@ interface SubmitBarProps {
   onSubmit: () => Promise<unknown>
 }
 
-/** Has something made, at the price it names, and says what users promise with it. */
+/** The button to order a work, with its price and a link to the terms. */
 export const SubmitBar = ({ text, onSubmit }: SubmitBarProps) => (
   <div className={styles.bar}>
     <CustomButton text={text} onTap={onSubmit} />

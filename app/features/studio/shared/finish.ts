@@ -2,7 +2,7 @@ import type { BaseController } from '../../../core/BaseController'
 import { navigator, removeRouteUntil } from '../../../core/pages/navigator'
 import { type WorkKind, WorkSent } from './studioEvents'
 
-/** Closes a form that was sent, and the choice of a service that has led there, whatever lies over them. */
+/** Closes a form after sending, and the page to choose a service below it, even if another page is on top. */
 function leaveForm(controller: BaseController<any>) {
   if (controller.isClosed) return
   const selection = navigator.routes.findLast(({ name }) => name === '/selectService')
@@ -10,7 +10,7 @@ function leaveForm(controller: BaseController<any>) {
   if (selection) navigator.close(selection, true)
 }
 
-/** Back to the studio, where what was sent is listed. Who has gone elsewhere meanwhile stays where they are. */
+/** Returns to the studio, which lists the new work. If the user has opened another page, that one stays. */
 export function showInStudio(controller: BaseController<any>, kind: WorkKind) {
   const isShown = !controller.isCovered
   if (isShown) removeRouteUntil('/digitalHumanIndex')
@@ -18,7 +18,7 @@ export function showInStudio(controller: BaseController<any>, kind: WorkKind) {
   WorkSent.fire({ kind, isShown })
 }
 
-/** Back to where a clone was wanted. */
+/** Returns to the page that needs the cloned figure or voice. */
 export function returnClone(controller: BaseController<any>, kind: WorkKind) {
   leaveForm(controller)
   WorkSent.fire({ kind, isShown: false })

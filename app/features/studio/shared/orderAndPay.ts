@@ -7,7 +7,7 @@ import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 
 /** Orders something that the studio sells, and opens its payment. */
 export async function orderAndPay(controller: BaseController<any>, path: string, params: object) {
-  // What was just paid for may not be there yet.
+  // An earlier payment may not be confirmed yet.
   if (awaitedPayments.find('studio') && !(await showSelectDialogNew('上一笔支付结果确认中，确定再次下单？'))) return
   const isStillHere = watchPlace()
   const { succeeded, result } = await controller.change(CreateOrderEntity, path, { params })

@@ -2,6 +2,6 @@ import { type BaseController, inBackground } from '../../../core/BaseController'
 import { AiServiceEntity } from '../../../records/digitalHuman'
 import { list } from '../../../records/mapping'
 
-/** Who clones: type "1" figures, "3" voices. */
+/** The services for cloning: type "1" for figures, "3" for voices. */
 export const servicesOf = (controller: BaseController<any>, type: string) =>
   controller.answerOf(list(AiServiceEntity), `/appapi/platformService/getList//${encodeURIComponent(type)}`, inBackground)

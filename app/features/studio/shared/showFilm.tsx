@@ -5,11 +5,11 @@ import styles from './showFilm.module.css'
 
 interface FilmOptions {
   title?: string
-  /** Below the film. */
+  /** Shown below the video. */
   children?: ReactNode
 }
 
-/** Plays a film, from the web or from the phone, in a sheet whose head closes it. */
+/** Plays a video from the web or from the phone in a sheet. A tap on the title closes it. */
 export function showFilm(pathOrUrl: string, { title = '视频播放', children }: FilmOptions = {}) {
   showSheet(
     (close) => (

@@ -5,11 +5,11 @@ import { showTextToast } from '../../../core/pages/toast'
 import { type AudioState, audio } from '../../../platform/audio'
 import { currentAddress } from '../../../services/files/fileHosts'
 
-/** What a page plays: one sound at a time, and none once the page has been left or covered. */
+/** Plays one sound at a time for a page. Stops when the page is closed or covered. */
 export class Playback {
-  /** Whose sound it is: a voice's id, or the path of a file. */
+  /** Identifies the sound that is playing: by the id of a voice, or by the path of a file. */
   @observable accessor playing: unknown = null
-  /** Whole seconds of it that were heard. */
+  /** Seconds since the sound began. */
   @observable accessor seconds = 0
   private readonly player = audio.create()
   private timer = 0
@@ -27,17 +27,17 @@ export class Playback {
     })
   }
 
-  /** A second tap on what plays stops it. */
+  /** Plays a sound, or stops it if it is playing already. */
   toggle = async (whose: unknown, pathOrUrl: string | null | undefined) => {
     if (this.playing === whose) return this.stop()
     if (!pathOrUrl) return showTextToast('播放失败')
-    const starting = this.player.play(currentAddress(pathOrUrl)) // ends the sound before
+    const starting = this.player.play(currentAddress(pathOrUrl)) // stops the previous sound
     this.playing = whose
     await starting.catch(() => {
       this.stop()
       showTextToast('播放失败')
     })
-    if (this.playing === whose && this.player.state === 'stopped') this.forget() // silenced before it began
+    if (this.playing === whose && this.player.state === 'stopped') this.forget() // the sound was stopped before it began
   }
 
   stop = () => {

@@ -14,13 +14,13 @@ import { askPermission } from '../../../ui/permissions/askPermission'
 import { StudioFile } from '../shared/StudioFile'
 
 const pickable = ['mp3', 'm4a', 'wav', 'aac']
-/** None of those that can be picked. */
-const recordedAs = '.mp4'
+/** File extension of recordings. It must not be `pickable`, so that `title` can recognize recordings. */
+const recordingExtension = '.mp4'
 
-/** A sound of the user's, recorded here or taken from a file. */
+/** Lets the user record a sound or pick an audio file. */
 export class SoundInput {
   @observable accessor isRecording = false
-  /** How long the recording runs, and how loud it is, from 0 to 1. */
+  /** Length of the recording, and its volume from 0 to 1. */
   @observable accessor seconds = 0
   @observable accessor level = 0
   readonly upload: StudioFile
@@ -31,9 +31,9 @@ export class SoundInput {
     private readonly controller: BaseController<any>,
     page: Route,
     kept: () => SentFile[],
-    mostMegabytes?: number,
+    maxMegabytes?: number,
   ) {
-    this.upload = new StudioFile(controller, 'sound', kept, mostMegabytes)
+    this.upload = new StudioFile(controller, 'sound', kept, maxMegabytes)
     const stopListening = recorder.onLevel((level) => {
       this.level = level
     })
@@ -49,13 +49,13 @@ export class SoundInput {
     })
   }
 
-  /** What the user knows the sound by: the name of a recording says nothing. */
+  /** The name to show. Recordings all have the same one, because their file names mean nothing to the user. */
   get title() {
     const { name = '' } = this.upload.file ?? {}
-    return name.endsWith(recordedAs) ? '录音' : name
+    return name.endsWith(recordingExtension) ? '录音' : name
   }
 
-  /** Where the sound is stored, once it has arrived there. One that is still being recorded ends here. */
+  /** Ends a recording and waits for the upload. Resolves to the address of the file, or to null on failure. */
   async addressToSend(missing: string): Promise<string | null> {
     await this.completeRecord()
     return this.upload.addressToSend(missing)
@@ -71,7 +71,7 @@ export class SoundInput {
 
   private async startRecord() {
     audio.silence()
-    const name = `${Date.now()}${recordedAs}`
+    const name = `${Date.now()}${recordingExtension}`
     const path = `${await files.tempDir()}/${name}`
     if (!(await NativeRecordVoice.recordVoice(path))) return
     if (this.controller.isClosed) return void recorder.stopRecordVoice()

@@ -10,7 +10,7 @@ import type { Playback } from './Playback'
 import type { SoundInput } from './SoundInput'
 import styles from './SoundPanel.module.css'
 
-/** Records a sound, or takes one from a file, and lets the user hear it. */
+/** Lets the user record a sound or pick an audio file, and play it. */
 export const SoundPanel = observer(function SoundPanel({ sound, playback }: { sound: SoundInput; playback: Playback }) {
   const { isRecording, seconds, level, upload, toggleRecording, pick } = sound
   const { file } = upload

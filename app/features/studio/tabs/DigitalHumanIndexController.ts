@@ -3,9 +3,9 @@ import { BaseController } from '../../../core/BaseController'
 import { type WorkKind, WorkSent } from '../shared/studioEvents'
 
 export class DigitalHumanIndexController extends BaseController {
-  /** 0 the home, 1 the personal centre. */
+  /** 0 for the home tab, 1 for the personal centre. */
   @observable accessor selectedTab = 0
-  /** What the personal centre begins with, when it is first opened. */
+  /** The kind of works that the personal centre shows first. */
   firstWorks: WorkKind = 'video'
 
   override onInit() {

@@ -14,10 +14,10 @@ const tabs = [
   { label: '数字人', Icon: StudioIcon, SelectedIcon: StudioChosenIcon, Page: DigitalHumanHomeView },
   { label: '个人中心', Icon: PersonIcon, SelectedIcon: PersonChosenIcon, Page: DigitalHumanMineView },
 ]
-/** What each tab begins with at its top, behind the phone's status bar. */
+/** The colour of each tab behind the phone's status bar. */
 const grounds = ['#000000', '#dcebff']
 
-/** The studio: what can be made, and what the user has. */
+/** The studio, with a home tab and the personal centre. */
 export const DigitalHumanIndexView = observer(function DigitalHumanIndexView() {
   const controller = useController(DigitalHumanIndexController)
   const select = (tab: number) => {

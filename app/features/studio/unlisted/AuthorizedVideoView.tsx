@@ -13,7 +13,7 @@ class AuthorizedVideoController extends BaseController {
 
 const instruction = '将文中【真实姓名】替换成你的姓名'
 
-/** A film in which users consent to being cloned. It is stored; nothing else is done with it yet. */
+/** A page to upload a video in which the user consents to being cloned. The video is not used yet. */
 export const AuthorizedVideoView = observer(function AuthorizedVideoView() {
   const { film } = useController(AuthorizedVideoController)
   const bottom = (

@@ -12,7 +12,7 @@ class ExtractAudioController extends BaseController {
   @observable accessor link = ''
 }
 
-/** A form for the link of a video whose sound is wanted. It is sent nowhere yet. */
+/** A form to extract the sound of a video. It can't be sent yet. */
 export const ExtractAudioView = observer(function ExtractAudioView() {
   const controller = useController(ExtractAudioController)
   const bottom = (

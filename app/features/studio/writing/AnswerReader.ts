@@ -1,8 +1,8 @@
-/** A "data: " begins a piece at the start of a line, or right behind the text before it; in a text it is part of that. */
+/** "data: " begins a text only at the start of a line or directly after another text. Anywhere else, it is part of a text. */
 const pieceStart = /(?<=^|\n|(?<!\\)")data: /
 const eventEnd = /\r?\n\r?\n/
 
-/** The texts of an event, up to the first thing in it that is none. A named event repeats what has been said. */
+/** Returns the texts of an event, up to the first part that is no text. A named event only repeats earlier texts. */
 function textsOf(event: string): string[] {
   if (event.includes('event:message')) return []
   const texts: string[] = []
@@ -18,14 +18,14 @@ function textsOf(event: string): string[] {
   return texts
 }
 
-/** Reads an answer that is told while it is written. The line may cut it anywhere, also within a character. */
+/** Reads a streamed response. A chunk may end anywhere, even within a character. */
 export class AnswerReader {
   private readonly decoder = new TextDecoder()
-  /** An event that has not ended yet, and how many of its texts were given already. */
+  /** The last event, if it is incomplete, and the number of its texts that were already returned. */
   private open = ''
   private given = 0
 
-  /** What these bytes complete. */
+  /** Returns the texts that these bytes complete. */
   read(bytes: Uint8Array): string {
     this.open += this.decoder.decode(bytes, { stream: true })
     const events = this.open.split(eventEnd)

@@ -12,7 +12,7 @@ import { StudioAccountChanged } from '../shared/studioEvents'
 import { questionField } from './questionField'
 import { Writing } from './Writing'
 
-/** These answer in one piece, to the first question alone. */
+/** Assistants of these types return the whole text at once, and get only the first answer of the form. */
 const shortAnswerTypes = [1, 5]
 
 /** Opened with the id of a writing assistant. */
@@ -20,16 +20,16 @@ export class TitleGenerateController extends BaseController<number | bigint> {
   readonly model = this.answerOf(HumanModelDetailEntity, `/appapi/humanChatModel/details//${encodeURIComponent(String(this.args))}`, {
     take: ({ formList }) => {
       const fields = formList?.map((question, place) => [place, questionField(question)]) ?? []
-      // Answers are kept by their places, and mean nothing to other questions.
+      // The draft stores answers by index, so it is valid only for the same questions.
       this.form = new Form(this, `assistant ${this.args} ${util.sha1Hex(writeJson(formList))}`, Object.fromEntries(fields))
     },
   })
-  /** Null until the assistant has said what it asks. */
+  /** Null until the questions of the assistant have loaded. */
   @observableRef accessor form: Form<Record<string, Field<any>>> | null = null
   @observable accessor showForm = true
   @observable accessor cozeText: string | null = null
   readonly writing = new Writing()
-  /** The user has what came of the answers: the next text begins anew. */
+  /** True once the user has copied or used the text. Then the answers are deleted when the page closes. */
   private isTaken = false
 
   override onInit() {
@@ -41,13 +41,13 @@ export class TitleGenerateController extends BaseController<number | bigint> {
     return shortAnswerTypes.includes(this.model.value?.modelType ?? 0)
   }
 
-  /** What has been written, as far as it can be used. */
+  /** The text so far, or an empty one if writing has failed. */
   get result(): string {
     if (this.isShortAnswer) return this.cozeText ?? ''
     return this.writing.hasFailed ? '' : this.writing.shownText
   }
 
-  /** Costs points, so nothing is written while an answer is missing. */
+  /** Costs points, so the answers are checked first. */
   generate = async () => {
     const { form } = this
     if (!form?.check()) return

@@ -10,7 +10,7 @@ import { wait } from '../../../platform/wait'
 const path = '/appapi/humanChatModel/aiText'
 const topic = page.getByLabelText('视频主题')
 
-test('writes a text from the answers word by word, which a video can be made of', async () => {
+test('streams a text that is based on the answers, and passes it on to a new video', async () => {
   await openApp('/titleGenerate', { args: 1 })
   await button('5点生成创作').click()
   expect([toldTexts(), sentTo(path)]).toEqual([['请输入视频主题'], []])
@@ -37,7 +37,7 @@ test('writes a text from the answers word by word, which a video can be made of'
   expect(sentTo(path)).toHaveLength(1)
 })
 
-test('answers outlive the page until a text that came of them was taken along', async () => {
+test('keeps the answers when the page closes, until their text was copied', async () => {
   const reopen = () => {
     pop()
     void pushNamed('/titleGenerate', { args: 2 })
@@ -61,7 +61,7 @@ test('answers outlive the page until a text that came of them was taken along', 
   await expect.element(subject).toHaveValue('')
 })
 
-test('an assistant that asks something else begins anew', async () => {
+test('discards the answers if the assistant’s questions have changed', async () => {
   const question = { field: 'topic', name: '视频主题', options: [{ label: '借条', value: '借条' }] }
   const asks = (formType: string) =>
     answerInstead({ path: '/appapi/humanChatModel/details//7', body: envelope({ id: 7, formList: [{ ...question, formType }] }) })
@@ -76,7 +76,7 @@ test('an assistant that asks something else begins anew', async () => {
   await expect.element(page.getByRole('checkbox', { name: '借条' })).toBeChecked()
 })
 
-test('a start that fails says so, the next one goes to another address, and an earlier text does not run into it', async () => {
+test('after a failure, the next request goes to another domain, and an earlier text is not mixed in', async () => {
   const world = await openApp('/titleGenerate', { args: 1 })
   const spare = 'spare.quillory.test'
   world.origins[1] = `https://${spare}`
@@ -102,7 +102,7 @@ test('a start that fails says so, the next one goes to another address, and an e
   expect(requests.filter((request) => request.path === path).map(({ host }) => host)).toEqual([location.host, spare, spare])
 })
 
-test('a short text comes in one piece, and the form comes back where it does not', async () => {
+test('shows a short text at once, and returns to the form on failure', async () => {
   await openApp('/titleGenerate', { args: 2 })
   await page.getByLabelText('视频内容').fill('签合同')
   refuseOnce('/appapi/humanChatModel/cozeText', '点数不足，请先充值')

@@ -5,45 +5,45 @@ import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { AnswerReader } from './AnswerReader'
 
 const lineBreak = 'replace_blank'
-const halfLineBreak = /replace_?b?l?a?n?$/
+const partOfLineBreak = /replace_?b?l?a?n?$/
 
-/** A text of the writing assistants, while it is being written and afterwards. */
+/** A text that a writing assistant streams. */
 export class Writing {
   @observable accessor text = ''
   @observable accessor isGoingOn = false
-  private line = new AbortController()
+  private request = new AbortController()
 
-  /** As it is shown while it grows. */
+  /** The text without an incomplete `lineBreak` at its end. */
   get shownText() {
-    return this.isGoingOn ? this.text.replace(halfLineBreak, '') : this.text
+    return this.isGoingOn ? this.text.replace(partOfLineBreak, '') : this.text
   }
 
-  /** The writer has failed, and says so in the text. */
+  /** The assistant reports a failure within the text. */
   get hasFailed() {
     return this.text.includes('code:500')
   }
 
-  /** Writes anew. Resolves when the first words are there, or when there will be none. */
+  /** Requests a new text. Resolves when its first words have arrived, or on failure. */
   async begin(params: object): Promise<void> {
     this.stop()
-    const line = new AbortController()
-    this.line = line
+    const request = new AbortController()
+    this.request = request
     this.text = ''
     this.isGoingOn = true
     const { promise: hasBegun, resolve: begun } = Promise.withResolvers<void>()
     const reader = new AnswerReader()
     const end = (isWhole: boolean) => {
       begun()
-      if (this.line !== line) return
+      if (this.request !== request) return
       this.isGoingOn = false
       if (!isWhole || !this.text) showTextToast('获取失败')
     }
     void QLYNetwork.stream(
       '/appapi/humanChatModel/aiText',
-      { headers: headers(), body: JSON.stringify(params), signal: line.signal },
+      { headers: headers(), body: JSON.stringify(params), signal: request.signal },
       {
         chunk: (bytes) => {
-          if (this.line !== line) return
+          if (this.request !== request) return
           this.text = (this.text + reader.read(bytes)).replaceAll(lineBreak, '\n')
           if (this.text) begun()
         },
@@ -54,15 +54,15 @@ export class Writing {
     await hasBegun
   }
 
-  /** What is still on its way is not waited for any more. */
+  /** Cancels the request in flight. */
   stop() {
-    this.line.abort()
-    this.line = new AbortController()
+    this.request.abort()
+    this.request = new AbortController()
     this.isGoingOn = false
   }
 }
 
-/** The writers know the app by these alone. */
+/** The assistants identify the app by exactly these headers. */
 const headers = () => ({
   'Content-Type': 'application/json; charset=utf-8',
   contentType: 'application/json; charset=utf-8',

@@ -8,7 +8,7 @@ import styles from './WrittenText.module.css'
 
 const apology = '抱歉，Quilly暂时遇到了一点技术问题，请稍后再试'
 
-/** What an assistant writes, with a cursor at its end while it grows. */
+/** The text of an assistant, with a cursor at its end while it is streamed. */
 export const WrittenText = observer(function WrittenText({ controller }: { controller: TitleGenerateController }) {
   const { writing, result, isShortAnswer, model } = controller
   return (

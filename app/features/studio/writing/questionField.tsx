@@ -9,12 +9,12 @@ import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import styles from './questionField.module.css'
 
 type Question = HumanModelDetailFormList
-/** What is written, or the places of the options that are chosen. */
+/** A text, or the indexes of the selected options. */
 type Answer = string | number | number[] | null
 
 const written = ({ placeholder }: Question) => ({ hint: placeholder ?? '', isEmpty: (answer: string) => !answer.trim() })
 
-/** Options one below the other. */
+/** Draws the options of a question below each other. */
 const listed = (
   { title, must }: Pick<DrawnField<never>, 'title' | 'must'>,
   { options }: Question,
@@ -65,7 +65,7 @@ const kinds: Record<string, (title: string, question: Question) => Field<any>> =
 }
 const unknown = (title: string) => field({ title, empty: '', isEmpty: () => false, draw: () => null })
 
-/** A question of an assistant as a row of its form. The answer goes out under the question's own name. */
+/** Returns the form field for a question of an assistant. The answer is sent under the question's `field`. */
 export function questionField(question: Question): Field<any> {
   const { formType, field: key, name, isRequired, options } = question
   const row = (kinds[formType ?? ''] ?? unknown)(name ?? '', question)

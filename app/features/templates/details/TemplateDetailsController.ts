@@ -13,7 +13,7 @@ import { showFileBar } from '../../../services/files/showFileBar'
 import { WechatTools } from '../../../services/WechatTools'
 import { showActionSheet } from '../../../ui/sheets/showActionSheet'
 
-/** What the code on the poster leads to. */
+/** The kinds of QR codes on a poster, by what they open. */
 export const codeKinds = {
   miniProgram: { type: 2, name: '小程序码', choice: '小程序推广码' },
   page: { type: 1, name: '网页码', choice: '网页推广码' },
@@ -23,19 +23,19 @@ type CodeKind = keyof typeof codeKinds
 const folder = '/sdcard/download/QuilloryXiaoShou'
 
 export class TemplateDetailsController extends BaseController<MarketingTemplateRows | undefined> {
-  /** An answer without a picture has failed. */
+  /** Requests a poster. A response without an image counts as a failure. */
   private readonly makePoster = async ({ type }: { type: number }, manner: Manner) => {
     const { storagePath = null, osId = null } = this.args ?? {}
     const params = { storagePath, osId, type }
     const { dataString, msg } = await this.readByPost(text, '/appapi/resourceLibrary/genPoster', { params, ...manner })
     return new BaseResponse<string>(dataString ? { code: 200, result: dataString.split(',').at(-1)! } : { msg })
   }
-  /** The picture in base 64, with a code of the chosen kind. */
+  /** The poster as a base64 image, with a QR code of the chosen kind. */
   readonly poster = this.withPage(
     new ChosenAnswer({ start: (): CodeKind => 'miniProgram', by: (kind) => codeKinds[kind] }, this.makePoster),
   )
 
-  /** Of the code on the poster that is shown. */
+  /** The kind of the QR code on the shown poster. */
   get kind() {
     return this.poster.shown ?? 'miniProgram'
   }
@@ -53,13 +53,13 @@ export class TemplateDetailsController extends BaseController<MarketingTemplateR
 
   share = () => this.withFileIn(null, WechatTools.wechatShareLocalFile)
 
-  /** Writes the poster to a file of its own, among the temporary ones where no folder is given. */
-  private async withFileIn(place: string | null, use: (path: string) => Promise<unknown>) {
+  /** Writes the poster to a new file, and passes the path to `use`. Without a folder, the file is temporary. */
+  private async withFileIn(targetFolder: string | null, use: (path: string) => Promise<unknown>) {
     if (!(await (await fileScreens()).askForStorage())) return
     try {
       const { value } = this.poster
       if (!value) throw new Error('There is no poster yet')
-      const path = `${place ?? (await files.tempDir())}/模版_${util.microTime()}.png`
+      const path = `${targetFolder ?? (await files.tempDir())}/模版_${util.microTime()}.png`
       const picture = Uint8Array.from(atob(value), (letter) => letter.charCodeAt(0))
       await files.write(path, picture)
       await use(path)

@@ -10,7 +10,7 @@ import { UntilRead } from '../../../ui/lists/UntilRead'
 import { codeKinds, TemplateDetailsController } from './TemplateDetailsController'
 import styles from './TemplateDetailsPage.module.css'
 
-/** A template as the user's own poster, with a code that leads customers to them. */
+/** A poster made from a template, with the user's own QR code for customers. */
 export const TemplateDetailsPage = observer(function TemplateDetailsPage() {
   const { poster, kind, chooseKind, save, share } = useController(TemplateDetailsController)
   const kindButton = <TitleTextButton text={codeKinds[kind].name} icon={<DownIcon />} onTap={chooseKind} />

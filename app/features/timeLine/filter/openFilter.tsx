@@ -8,7 +8,7 @@ import { Tree } from '../../../ui/tree/Tree'
 import type { TimeLineController } from '../TimeLineController'
 import styles from './openFilter.module.css'
 
-/** Slides the filter in once the groups are there. What is chosen stays, and counts from the next time the list is read. */
+/** Opens the filter once the groups have loaded. Changes are kept when it closes, and apply from the next reload of the list. */
 export async function openFilter(controller: TimeLineController) {
   if (!(await controller.groupTree.read()) || !controller.isOnTop) return
   showDrawer('筛选', (close) => <Filter controller={controller} onLeave={close} />, { width: 295 })

@@ -6,7 +6,7 @@ import { ImageVideoPreview } from '../../../ui/media/ImageVideoPreview'
 import { postKinds } from '../TimeLineFilter'
 import styles from './Attachments.module.css'
 
-/** A post's pictures, its video or its link. */
+/** The images, the video or the link of a post. */
 export function Attachments({ post: { attachmentList, momentsType } }: { post: TimeLineRecords }) {
   const [first] = attachmentList ?? []
   if (!first) return null
@@ -43,7 +43,7 @@ function Pictures({ addresses }: { addresses: string[] }) {
     <div className={styles.pictures} data-columns={isSingle ? 1 : addresses.length > 4 ? 3 : 2}>
       {addresses.map((address, index) => (
         <button
-          // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may come twice, and none moves
+          // biome-ignore lint/suspicious/noArrayIndexKey: an image may occur twice, and the order never changes
           key={index}
           type="button"
           className={styles.picture}

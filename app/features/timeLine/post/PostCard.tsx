@@ -7,7 +7,6 @@ import { sharePost } from '../share/sharePost'
 import { Attachments } from './Attachments'
 import styles from './PostCard.module.css'
 
-/** A post, and the two ways to pass it on. */
 export function PostCard({ post }: { post: TimeLineRecords }) {
   const { name, content, momentsTime } = post
   return (

@@ -10,12 +10,12 @@ import { SavePhoto } from '../../../ui/media/SavePhoto'
 import { postKinds } from '../TimeLineFilter'
 import { showTimeLineDialog } from './showTimeLineDialog'
 
-/** Time to read what is told before WeChat covers it. */
+/** Time to read the toast before WeChat opens. */
 const readingMs = 1200
 
 const addressesOf = ({ attachmentList }: TimeLineRecords) => attachmentList?.flatMap(({ attachmentUrl }) => attachmentUrl || []) ?? []
 
-/** Answers whether there was a text, and it is copied. */
+/** Copies the text of a post. Resolves to false if there is none, or if copying fails. */
 const copyText = async ({ content }: TimeLineRecords) =>
   Boolean(content) &&
   clipboard.writeText(content!).then(
@@ -23,7 +23,7 @@ const copyText = async ({ content }: TimeLineRecords) =>
     () => false,
   )
 
-/** Passes a post on to a chat, or to the user's own time line. */
+/** Shares a post in a WeChat chat or in the user's WeChat moments. */
 export async function sharePost(post: TimeLineRecords, scene: 'chat' | 'moments') {
   const { attachmentList, content, momentsType } = post
   if (!attachmentList) return
@@ -72,13 +72,13 @@ async function postPictures(post: TimeLineRecords) {
   const isAlone = post.attachmentList!.length === 1
   const hasText = await copyText(post)
   const saving: Promise<boolean>[] = []
-  // They are fetched side by side, and lie in the gallery in their own order.
+  // The images are downloaded in parallel, but saved to the gallery in their order.
   for (const address of addresses) saving.push(SavePhoto.saveNetworkImg(address, { showLoading: false, after: saving.at(-1) }))
-  const keeping = isAlone ? '' : TimeLineBatchDownLoad.keepSeen(addresses[0]!) // stays when the user clears away the others
+  const keeping = isAlone ? '' : TimeLineBatchDownLoad.keepSeen(addresses[0]!) // not deleted with the other downloads
   const [saved, kept] = await waitFor(Promise.all([Promise.all(saving), keeping]))
   const hasPictures = saved.every(Boolean)
   if (!saved.some(Boolean) || !isStillHere()) return
   if (isAlone) return showTextToast(hasText ? '文案复制成功,图片已保存到相册' : '图片已保存到相册')
-  const goes = await showTimeLineDialog(() => TimeLineBatchDownLoad.clearAllFile(kept), { hasPictures, hasText })
-  if (goes) await WechatTools.openWeChat()
+  const wantsToPost = await showTimeLineDialog(() => TimeLineBatchDownLoad.clearAllFile(kept), { hasPictures, hasText })
+  if (wantsToPost) await WechatTools.openWeChat()
 }

@@ -6,8 +6,8 @@ import { showDialog } from '../../../ui/dialogs/showDialog'
 import styles from './showTimeLineDialog.module.css'
 
 /**
- * Says what of a post is ready for the user's own time line: its pictures, its text. `clear` removes the saved pictures.
- * Answers whether the user goes to share.
+ * Says whether the images and the text of a post are ready to be posted in WeChat. `clear` deletes the downloaded images.
+ * Resolves to whether the user wants to open WeChat.
  */
 export async function showTimeLineDialog(clear: () => unknown, { hasPictures = true, hasText = true } = {}): Promise<boolean> {
   const { closed } = showDialog<boolean>(

@@ -3,19 +3,19 @@ import { useTouchedPlace } from '../../../ui/charts/useTouchedPlace'
 import { axisOf } from './amounts'
 import styles from './TurnoverChart.module.css'
 
-/** So many numbers fit below the bars on the narrowest phone. */
-const mostNumbers = 12
+/** How many numbers fit below the bars on the narrowest phone. */
+const maxNumbers = 12
 
 const percent = (share: number) => `${share * 100}%`
 
-/** A bar for each amount. A finger on one, or drawn across them, shows what it stands for. */
+/** A bar for each amount. Touching a bar, or sliding across the bars, shows its amount. */
 export function TurnoverChart({ amounts }: { amounts: readonly number[] }) {
   const { touched, plot } = useTouchedPlace(amounts.length)
   const axis = axisOf(amounts)
   const lowest = axis[0]!
   const range = axis.at(-1)! - lowest
   const share = (amount: number) => percent(amount / range)
-  const numberEach = Math.ceil(amounts.length / mostNumbers)
+  const numberEach = Math.ceil(amounts.length / maxNumbers)
   const shown = touched === null ? undefined : amounts[touched]
   return (
     <div className={styles.chart}>
@@ -30,7 +30,7 @@ export function TurnoverChart({ amounts }: { amounts: readonly number[] }) {
         ))}
         <div className={styles.columns}>
           {amounts.map((amount, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: a bar is its place
+            // biome-ignore lint/suspicious/noArrayIndexKey: a bar is identified by its position
             <div key={index} role="img" aria-label={`${index + 1}：${amount}`} data-touched={index === touched || undefined}>
               <span className={styles.bar} style={{ bottom: share(Math.min(amount, 0) - lowest), height: share(Math.abs(amount)) }} />
               {index % numberEach === 0 && <span className={styles.number}>{index + 1}</span>}

@@ -8,7 +8,7 @@ test.each([
   ['[null, "", {}, 12]', [0, 0, 0, 12]],
   ['[]', []],
   ['null', null],
-])('the answer %s gives the bars %j', (json, amounts) => expect(amountsOf(readJson(json))).toEqual(amounts))
+])('the response %s gives the bars %j', (json, amounts) => expect(amountsOf(readJson(json))).toEqual(amounts))
 
 test.each([
   [[], 5000],
@@ -18,7 +18,7 @@ test.each([
   [[12_345.6], 20_000],
   [[95_000], 100_000],
   [[123_456], 200_000],
-])('above the amounts %j the axis ends at %i', (amounts, bound) => expect(upperBound(amounts)).toBe(bound))
+])('for the amounts %j the axis ends at %i', (amounts, bound) => expect(upperBound(amounts)).toBe(bound))
 
 test.each([
   [[], [0, 1000, 2000, 3000, 4000, 5000]],
@@ -32,4 +32,4 @@ test.each([
     [-300_000, 300],
     [-300_000, -200_000, -100_000, 0, 100_000],
   ],
-])('beside the amounts %j stand %j', (amounts, labels) => expect(axisOf(amounts)).toEqual(labels))
+])('for the amounts %j the axis has the labels %j', (amounts, labels) => expect(axisOf(amounts)).toEqual(labels))

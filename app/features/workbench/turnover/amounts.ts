@@ -1,15 +1,15 @@
 import { double } from '../../../records/mapping'
 
 const lowestBound = 5000
-/** Into how many equal steps the axis falls, by the leading digit of its end, so that each step is a round amount. */
+/** The number of steps on the axis, by the first digit of its upper end. So each step is a round amount. */
 const stepsByDigit = [0, 5, 4, 6, 4, 5, 6, 7, 4, 6]
 
-/** One amount for each bar; null when the answer holds no list. */
+/** The amount of each bar, or null if the response is no array. */
 export function amountsOf(data: unknown): number[] | null {
   return Array.isArray(data) ? data.map((amount) => double.fromJson(amount) ?? 0) : null
 }
 
-/** Where the axis ends: above the largest amount, at a digit followed by zeros. */
+/** The upper end of the axis: a digit followed by zeros, above the largest amount, and at least `lowestBound`. */
 export function upperBound(amounts: readonly number[]): number {
   const largest = Math.max(lowestBound, ...amounts)
   if (largest === lowestBound) return lowestBound
@@ -17,7 +17,7 @@ export function upperBound(amounts: readonly number[]): number {
   return (Number(digits[0]) + 1) * 10 ** (digits.length - 1)
 }
 
-/** The amounts that are written at the axis, from the lowest. Refunds can lead below zero, also further than sales lead above it. */
+/** The labels of the axis, from the lowest. Refunds can make amounts negative, and the lower part longer than the upper one. */
 export function axisOf(amounts: readonly number[]): number[] {
   const above = upperBound(amounts)
   const below = -Math.min(0, ...amounts)

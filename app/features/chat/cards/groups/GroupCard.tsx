@@ -8,7 +8,7 @@ import { Card } from '../Card'
 import { enterGroup } from './enterGroup'
 import styles from './GroupCard.module.css'
 
-/** Leads into a group: the one that two people know each other from, or one that was recommended. */
+/** Links to a group: the one that a private chat was started from, or a recommended one. */
 export function GroupCard(card: ChatPrivateGroupInfoElem) {
   const { type, groupName, groupAvatar } = card
   const conversation = groupConversation({ ...card, avatar: groupAvatar })

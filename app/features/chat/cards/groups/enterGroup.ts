@@ -2,7 +2,7 @@ import { removeRouteUntil, watchPlace } from '../../../../core/pages/navigator'
 import type { Conversation } from '../../../../platform/chat'
 import { openConversation, readConversation } from '../../shared/openConversation'
 
-/** Opens a group in place of all chats that are open. */
+/** Closes all pages above the shell, then opens the group's chat. */
 export async function enterGroup(onCard: Conversation) {
   const isHere = watchPlace()
   const conversation = await readConversation(onCard)

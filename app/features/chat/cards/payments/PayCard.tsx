@@ -1,5 +1,5 @@
 import type { PayElem } from '../../../../records/messageCards'
 import { PaymentCard } from './PaymentCard'
 
-/** Tells of a payment. It has no order whose state could be asked. */
+/** A payment without an order, so there is no status to request. */
 export const PayCard = ({ money, info, payType }: PayElem) => <PaymentCard money={money} purpose={info} note={payType} isSettled />

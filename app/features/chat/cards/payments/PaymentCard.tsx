@@ -4,13 +4,12 @@ import styles from './PaymentCard.module.css'
 
 interface PaymentCardProps {
   money: string | null
-  /** What it is for. */
   purpose: string | null
-  /** In small letters at the foot. */
+  /** Small text at the bottom. */
   note: string | null
-  /** Nothing is left to be done. */
+  /** Whether the card is shown in a paler colour, because nothing is left to pay. */
   isSettled: boolean
-  /** What the back end says of it. */
+  /** The payment status from the back end. */
   state?: string
 }
 

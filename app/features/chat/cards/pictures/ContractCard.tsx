@@ -3,7 +3,7 @@ import WithdrawnIcon from '~icons/ph/seal-fill'
 import type { ContractElem } from '../../../../records/messageCards'
 import { PicturesCard } from './PicturesCard'
 
-/** The pages of the contract that a group has confirmed, or no longer does. */
+/** Pages of a contract that the group has confirmed, or whose confirmation was withdrawn. */
 export function ContractCard({ status, datumUrl }: ContractElem) {
   const isConfirmed = status === '0'
   return (

@@ -8,14 +8,14 @@ import styles from './PicturesCard.module.css'
 interface PicturesCardProps {
   icon: ReactNode
   title: string
-  /** As it came with the card. */
+  /** The list of picture URLs as received, not checked yet. */
   addresses: unknown
 }
 
-/** Any peer may have written the list: what is no picture of the platform's in it is one that is missing. */
+/** Reads picture URLs from a message, which any user can write. URLs of foreign servers become ''. */
 export const readAddresses = (list: unknown): string[] => (Array.isArray(list) ? list.map(trustedPicture) : [])
 
-/** Pictures under a title; a tap shows them whole. */
+/** Pictures under a title. A tap opens the preview. */
 export function PicturesCard({ icon, title, addresses }: PicturesCardProps) {
   const pictures = readAddresses(addresses)
   return (
@@ -27,7 +27,7 @@ export function PicturesCard({ icon, title, addresses }: PicturesCardProps) {
       <span className={styles.grid}>
         {pictures.map((address, index) => (
           <button
-            // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may come twice, and none moves
+            // biome-ignore lint/suspicious/noArrayIndexKey: a picture may be repeated, and the order never changes
             key={index}
             type="button"
             aria-label={`第${index + 1}张`}

@@ -8,7 +8,7 @@ import styles from './shop.module.css'
 
 const small = { width: 50, height: 28, padding: 0, background: 'var(--blue-bright)', fontSize: 14 }
 
-/** A coupon for whoever takes it. */
+/** A coupon that the user can claim. */
 export function CouponCard({ couponId, couponName, description }: MallCouponElem) {
   const { receiveMallCoupon } = useController(CardsController)
   return (

@@ -7,16 +7,16 @@ import styles from './shop.module.css'
 interface ShopCardProps {
   picture: string | null
   name: string | null
-  /** Under the name. */
+  /** Text under the name. */
   about: string | null
-  /** The whole of it matters, and not only its beginning. */
+  /** Shows `about` in full instead of cutting it off. */
   isWhole?: boolean
   /** In fen. */
   price: number | null
   onTap: () => void
 }
 
-/** Something from the shop, with its picture and price. */
+/** A product or an order of the shop, with its picture and price. */
 export const ShopCard = ({ picture, name, about, isWhole, price, onTap }: ShopCardProps) => (
   <Card className={styles.goods} onTap={onTap}>
     <QLYNetworkImage url={trustedPicture(picture)} width={60} height={60} borderRadius={6} />

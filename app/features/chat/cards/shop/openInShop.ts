@@ -1,7 +1,7 @@
 import { navigator, type PageName, pushNamed } from '../../../../core/pages/navigator'
 import { showTextToast } from '../../../../core/pages/toast'
 
-/** What a chat tells of lies in the shop: whoever comes from elsewhere finds the shop itself behind it. */
+/** Opens a page of the shop, and the shop's start page below it, so that going back leads into the shop. */
 function openInShop(page: PageName, args: object) {
   if (!navigator.openRouteNames.includes('/shopIndex')) void pushNamed('/shopIndex')
   void pushNamed(page, { args })

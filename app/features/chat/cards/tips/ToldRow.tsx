@@ -14,15 +14,15 @@ import styles from './tips.module.css'
 
 interface ToldRowProps {
   message: Message
-  /** The back end knows what the message tells. */
+  /** Whether the back end has confirmed what the message says. */
   isKnown: boolean
   /** The tip. */
   children: ReactNode
 }
 
 /**
- * That a payment was asked for or made, or that a service has ended, stands in the chat by itself where the platform says so
- * too. Anybody can write such a message: without the platform's word it is what its sender says.
+ * The row of a tip about a payment or the end of a service. It appears as a notice only if the platform has sent or confirmed it.
+ * Otherwise it appears as a message of its sender, because any user can write one.
  */
 export const ToldRow = observer(function ToldRow({ message, isKnown, children }: ToldRowProps) {
   const { paidPayOrders, getOrderStatus } = useController(CardsController)
@@ -42,7 +42,7 @@ export const ToldRow = observer(function ToldRow({ message, isKnown, children }:
   )
 })
 
-/** The order that a payment was for: the last one of that sum that was asked for before. */
+/** Finds the order of a payment message: the last one before it with the same amount. Returns '' if there is none. */
 function paidOrderOf({ msgID, customElem }: Message, { model }: Chat): string {
   const { msgBizType, paidAmount } = readObject(customElem?.data) ?? {}
   if (msgBizType !== TipKind.paid) return ''

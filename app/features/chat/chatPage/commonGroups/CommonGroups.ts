@@ -3,7 +3,7 @@ import type { PagedList } from '../../../../core/lists/PagedList'
 import { CommonGroupEntity, type CommonGroupList } from '../../../../records/chatLists'
 import type { AppChatController } from '../../shared/AppChatController'
 
-/** The groups that both sides of a single chat are in. What was searched for stays while the chat is open. */
+/** Groups that both users of a single chat belong to. The search text is kept while the chat is open. */
 export class CommonGroups {
   @observable accessor searchKey = ''
 

@@ -8,7 +8,7 @@ import { showSheet } from '../../../../ui/sheets/showSheet'
 import type { ChatController } from '../ChatController'
 import styles from './showCommonGroups.module.css'
 
-/** Offers to send the card of a common group to the other side of a single chat. */
+/** Lets the user send the card of a common group into a single chat. */
 export function showCommonGroups(controller: ChatController) {
   controller.commonGroups.list.clear()
   void controller.commonGroups.list.reload()

@@ -8,7 +8,7 @@ import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 const caseQuestions = '1.事情发生在什么时候？\n2.事情的大概\n3.您这边有没有相关证据提供？'
 const isBlank = (text: string) => !text.trim()
 
-/** Hands the case of a group over to a lawyer. What has been filled in stays until it is sent, for each group by itself. */
+/** Hands the case of a group over to a lawyer. Each group has a draft of its own, which is kept until it is sent. */
 export class LawyerHandoverController extends BaseController<{ groupID: string }> {
   private readonly caseTypes = offeredDictionary(this, 'case_type')
 
@@ -34,6 +34,6 @@ export class LawyerHandoverController extends BaseController<{ groupID: string }
 
   private chooseCaseType = () => this.caseTypes.choose((types) => showPickerModal(types, { label: 'dictLabel', title: '请选择案件类型' }))
 
-  /** Answers whether the case was handed over. */
+  /** Resolves to whether the case was handed over. */
   submitForm = () => this.form.send('/appapi/lawyerHandover/submit', { groupId: this.args.groupID })
 }

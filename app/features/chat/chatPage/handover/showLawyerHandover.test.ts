@@ -7,7 +7,7 @@ import { navigator, pop, pushNamed } from '../../../../core/pages/navigator'
 
 const openGroup = () => openChatPage('/chat', () => ({ selectedConversation: groupChat('g3001') }))
 
-test('a case is handed over from the chat on top, and its form keeps what was typed until it has arrived', async () => {
+test('hands over the case of the topmost chat, and keeps each group’s draft until it is sent', async () => {
   const path = '/appapi/lawyerHandover/submit'
   await openGroup()
   answerInstead({ path: '/appapi/chatGroup/groupInfo/g3006', body: envelope({ businessDivisionType: 1, canSendMsg: true }) })
@@ -54,7 +54,7 @@ test('a case is handed over from the chat on top, and its form keeps what was ty
   await expect.element(content).toHaveValue('对方拖欠货款')
 })
 
-test('choices that come late do not open over what the user has gone on to', async () => {
+test('a picker does not open if its choices load after the user has left the form', async () => {
   const path = '/appapi/dict/type/list'
   await openGroup()
   answerInstead({ path, status: 400, times: 1 })

@@ -6,7 +6,7 @@ import { type GoodsModel, HotEntity, type OrderModel, OrderPageEntity } from '..
 
 export const goodsIdOf = ({ idGoods, id }: GoodsModel) => idGoods ?? id
 
-/** What can be sent into a chat with the shop's customer service. The back end makes the card of it. */
+/** Products and orders that can be sent to the shop's customer service. The back end creates their cards. */
 export class ShopOffers {
   readonly goods: PagedList<GoodsModel, any>
   readonly orders: PagedList<OrderModel, any>
@@ -16,7 +16,7 @@ export class ShopOffers {
     this.orders = controller.pagesOf(OrderPageEntity, '/appapi/mallUser/order/getOrders', { method: 'get' })
   }
 
-  /** Answers whether there is something to send; how it ends, the chat shows. */
+  /** Returns false if the product has no id. Whether sending succeeds is visible in the chat. */
   sendGoods(goods: GoodsModel): boolean {
     const id = goodsIdOf(goods)
     if (id === null) return refuse('商品信息有误')

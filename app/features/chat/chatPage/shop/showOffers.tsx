@@ -5,7 +5,7 @@ import { ClosableHeader } from '../../../../ui/overlays/ClosableHeader'
 import { showSheet } from '../../../../ui/sheets/showSheet'
 import styles from './showOffers.module.css'
 
-/** Something of the shop to choose from, read anew each time. */
+/** Lists products or orders to choose from. The list is reloaded each time. */
 export function showOffers<T extends { id: number | bigint | null }>(
   title: string,
   list: PagedList<T, any>,

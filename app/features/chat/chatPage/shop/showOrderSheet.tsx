@@ -35,7 +35,7 @@ function OrderFacts({ orderSn, orderStatus, totalPrice, realPrice, items }: Orde
         <span className={styles.state}>{orderState(orderStatus)?.name}</span>
       </span>
       {items?.map((goods, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the lines of an order never change
+        // biome-ignore lint/suspicious/noArrayIndexKey: the items of an order never change
         <span key={index} className={styles.line}>
           <GoodsFacts {...goods} paid={isPaid ? realPrice : undefined} />
         </span>

@@ -7,12 +7,12 @@ import { any, list } from '../../../../records/mapping'
 import { joinApplications } from '../../shared/joinApplications'
 import { readMembers } from '../readMembers'
 
-/** The service does not tell that somebody else has turned a person away. */
-const lookAgainMs = 5000
+/** The chat service sends no event when another user rejects an application. */
+const pollIntervalMs = 5000
 
-/** Who asks to be let into the group of an open chat. Whoever leads the group can decide, and whoever is first does. */
+/** Applications to join the group of an open chat. Everyone who manages the group can decide, and the first decision counts. */
 export class Applicants {
-  @observableShallow private accessor known = new Map<string, ApplyGroupInfoEntity>()
+  @observableShallow private accessor profiles = new Map<string, ApplyGroupInfoEntity>()
 
   constructor(
     private readonly controller: BaseController<any>,
@@ -22,15 +22,15 @@ export class Applicants {
   follow() {
     void joinApplications.load()
     this.controller.untilClosed(
-      reaction(() => this.people.map(({ userID }) => userID), this.lookUp, { equals: compareShallow, fireImmediately: true }),
+      reaction(() => this.people.map(({ userID }) => userID), this.loadProfiles, { equals: compareShallow, fireImmediately: true }),
     )
   }
 
-  /** Keeps the list as it is with the service, until the function that it gives is called. */
+  /** Polls the applications. Returns a function that stops the polling. */
   lookAgain = () => {
     let isLeft = false
     void joinApplications.load()
-    this.controller.whileSeen(lookAgainMs, async () => {
+    this.controller.whileSeen(pollIntervalMs, async () => {
       if (!isLeft) void joinApplications.load()
       return isLeft
     })
@@ -43,27 +43,27 @@ export class Applicants {
     return joinApplications.of(this.groupID).length
   }
 
-  /** Each person once, however often they have asked. */
+  /** One entry per person, even if they have applied several times. */
   @computed get people() {
     const byPerson = Map.groupBy(joinApplications.of(this.groupID), ({ toUser }) => toUser)
     return Array.from(byPerson, ([userID, applications]) => {
       const [{ fromUser, fromUserNickName, fromUserFaceUrl }] = applications as [Application]
       const own = fromUser === userID ? { nickname: fromUserNickName, avatar: fromUserFaceUrl } : null
-      const { nickname, avatar } = this.known.get(userID) ?? own ?? {}
+      const { nickname, avatar } = this.profiles.get(userID) ?? own ?? {}
       return { userID, applications, nickname: nickname ?? '', avatar }
     })
   }
 
-  /** Answers whether it is decided. */
+  /** Resolves to whether the chat service has accepted the decision. */
   decide = async ({ userID, applications }: Applicant, isAccepted: boolean): Promise<boolean> => {
-    const tell = isAccepted ? chat.acceptGroupApplication : chat.refuseGroupApplication
-    const answers = await Promise.all(applications.map((application) => tell(application)))
+    const respond = isAccepted ? chat.acceptGroupApplication : chat.refuseGroupApplication
+    const answers = await Promise.all(applications.map((application) => respond(application)))
     const isDone = answers.some(({ code }) => code === ChatCode.success)
     if (isDone) {
       if (isAccepted) void this.reportJoined(userID)
       joinApplications.settle(this.groupID, userID)
     }
-    void joinApplications.load() // somebody else may have been first
+    void joinApplications.load() // a colleague may have been faster
     showTextToast(isDone ? '操作成功' : `操作失败 ${answers[0]!.desc}`)
     return isDone
   }
@@ -77,11 +77,11 @@ export class Applicants {
     return this.controller.change(any, '/appapi/imChatGroupUser/consentAdd', { params, hasHappened, ...inBackground })
   }
 
-  private lookUp = async (userIds: string[]) => {
+  private loadProfiles = async (userIds: string[]) => {
     if (!userIds.length) return
     const path = '/appapi/imChatGroup/getUserInfoList'
     const { result } = await this.controller.readByPost(list(ApplyGroupInfoEntity), path, { params: { userIds }, ...inBackground })
-    for (const person of result ?? []) if (person.userId) this.known.set(person.userId, person)
+    for (const person of result ?? []) if (person.userId) this.profiles.set(person.userId, person)
   }
 }
 

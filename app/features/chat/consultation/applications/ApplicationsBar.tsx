@@ -3,7 +3,7 @@ import type { Applicants } from './Applicants'
 import styles from './ApplicationsBar.module.css'
 import { showApplicants } from './showApplicants'
 
-/** Tells whoever leads the group how many ask to be let in. */
+/** Shows those who manage the group how many people have applied to join. */
 export const ApplicationsBar = observer(function ApplicationsBar({ applicants }: { applicants: Applicants }) {
   if (!applicants.count) return null
   return (

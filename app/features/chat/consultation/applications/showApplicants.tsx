@@ -12,7 +12,7 @@ import { showDrawer } from '../../../../ui/sheets/showDrawer'
 import type { Applicant, Applicants } from './Applicants'
 import styles from './showApplicants.module.css'
 
-/** Slides in from the right who asks to be let into the group. It goes with the first decision. */
+/** Opens a drawer with the applicants. It closes after the first decision. */
 export const showApplicants = (applicants: Applicants) =>
   showDrawer(
     '入群申请',

@@ -16,17 +16,17 @@ import { memberToMeet } from '../memberToMeet'
 import { readMembers } from '../readMembers'
 import { memberFacts } from './memberFacts'
 
-/** The members of an internal group. What the kit has changed in the chat service is told to the back end. */
+/** Members of an internal group. The chat kit changes them in the chat service. Then each change is reported to the back end. */
 export class ConsultGroupManageController extends BaseController<{ selectedConversation: Conversation }> {
   readonly groupID = this.args.selectedConversation.groupID ?? ''
   private readonly members = this.withPage(new SingleAnswer({ ask: (_, manner: Manner) => readMembers(this, this.groupID, manner) }))
-  /** What somebody else has made the user since. The back end can be the last to hear of it. */
-  @observable private accessor risenTo: Role = Role.none
-  private telling: Promise<unknown> = Promise.resolve()
+  /** A higher role that the user was given while the page is open. The back end may not know of it yet. */
+  @observable private accessor promotedTo: Role = Role.none
+  private reporting: Promise<unknown> = Promise.resolve()
 
   override onInit() {
     const follow = (role: Role = Role.none, before: Role = role) => {
-      this.risenTo = role > before ? role : Role.none
+      this.promotedTo = role > before ? role : Role.none
     }
     this.untilClosed(reaction(() => groups.of(this.groupID).groupInfo?.role, follow))
   }
@@ -35,17 +35,17 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
     return this.members.value?.map(memberFacts) ?? []
   }
 
-  /** What the user is in the group, as the back end has it: "Owner", "Admin" or neither. */
+  /** The user's role according to the back end. Only "Owner" and "Admin" matter here. */
   private get role() {
     return this.members.value?.find(({ userImNo }) => userImNo === StorageManager.userLoginEntity?.imUserId)?.memberRoleKey
   }
 
   get isOwner() {
-    return this.role === 'Owner' || this.risenTo === Role.owner
+    return this.role === 'Owner' || this.promotedTo === Role.owner
   }
 
   get isLeading() {
-    return this.isOwner || this.role === 'Admin' || this.risenTo === Role.administrator
+    return this.isOwner || this.role === 'Admin' || this.promotedTo === Role.administrator
   }
 
   addMembers = async (memberList: Member[]) => {
@@ -54,31 +54,31 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   }
 
   meetMember = async (userID: string) => {
-    const isHere = watchPlace() // the page, or the whole list of members over it
+    const isHere = watchPlace() // the page, or the full list of members above it
     const member = await memberToMeet(userID)
     if (!member || !isHere()) return
     const { nickName, faceUrl: avatar } = member
     if (await showSingChatDialog(SingleChatUserEntity.create({ nickName, avatar }))) void openPrivateChat(member)
   }
 
-  removeGroupUser = (userImNos: string[]) => this.tellOf(userImNos, 'remove', (member) => !member)
-  mutedMember = (userID: string) => this.tellOf([userID], 'muted', (member) => member?.isGag === '1', { mutedWay: null })
-  cancelMutedMember = (userID: string) => this.tellOf([userID], 'cancelMuted', (member) => member?.isGag !== '1', { mutedWay: null })
+  removeGroupUser = (userImNos: string[]) => this.reportMembers(userImNos, 'remove', (member) => !member)
+  mutedMember = (userID: string) => this.reportMembers([userID], 'muted', (member) => member?.isGag === '1', { mutedWay: null })
+  cancelMutedMember = (userID: string) => this.reportMembers([userID], 'cancelMuted', (member) => member?.isGag !== '1', { mutedWay: null })
   setAdmin = (userID: string, isAdmin: boolean) =>
-    this.tellOf([userID], isAdmin ? 'setAdmin' : 'cancelAdmin', (member) => (member?.memberRoleKey === 'Admin') === isAdmin)
+    this.reportMembers([userID], isAdmin ? 'setAdmin' : 'cancelAdmin', (member) => (member?.memberRoleKey === 'Admin') === isAdmin)
 
-  /** Whether all are muted, only the chat service tells: there it is done. */
+  /** The back end can't say whether all members are muted. The chat service has muted them, so `hasHappened` is true. */
   muteAll = (isMuted: boolean) =>
-    this.tell(`imChatGroupUser/${isMuted ? 'muted' : 'cancelMuted'}`, async () => true, { userImNos: null, mutedWay: '1' })
+    this.report(`imChatGroupUser/${isMuted ? 'muted' : 'cancelMuted'}`, async () => true, { userImNos: null, mutedWay: '1' })
 
   updateGroupName = (groupName: string) =>
-    this.tell('imChatGroup/updateName', async () => (await groupsNamed(this, groupName, quietly))?.includes(this.groupID) ?? false, {
+    this.report('imChatGroup/updateName', async () => (await groupsNamed(this, groupName, quietly))?.includes(this.groupID) ?? false, {
       groupName,
     })
 
-  /** Whoever hands the group over no longer leads it. */
+  /** Reads the members again, because the user is no longer the owner. */
   transferGroupOwner = async (userID: string) => {
-    await this.tellOf([userID], 'transferGroupOwner', (member) => member?.memberRoleKey === 'Owner')
+    await this.reportMembers([userID], 'transferGroupOwner', (member) => member?.memberRoleKey === 'Owner')
     void this.members.read()
   }
 
@@ -87,23 +87,23 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
       const { code, result } = await readMembers(this, this.groupID, quietly)
       return code !== null && !result?.length
     }
-    this.tell(`imChatGroup/dissolve/${encodeURIComponent(this.groupID)}`, isGone)
+    this.report(`imChatGroup/dissolve/${encodeURIComponent(this.groupID)}`, isGone)
     this.complete()
   }
 
-  /** Tells of a change to members. They are `isSo` once the back end has taken it. */
-  private tellOf(userImNos: string[], operation: string, isSo: (member?: ConsultImUserEntity) => boolean, more?: object) {
+  /** Reports a change to members. If the response is lost, `isChanged` checks the record of each member. */
+  private reportMembers(userImNos: string[], operation: string, isChanged: (member?: ConsultImUserEntity) => boolean, more?: object) {
     const hasHappened = async () => {
       const { result } = await readMembers(this, this.groupID, quietly)
-      return result !== null && userImNos.every((id) => isSo(result.find(({ userImNo }) => userImNo === id)))
+      return result !== null && userImNos.every((id) => isChanged(result.find(({ userImNo }) => userImNo === id)))
     }
-    return this.tell(`imChatGroupUser/${operation}`, hasHappened, { userImNos, ...more })
+    return this.report(`imChatGroupUser/${operation}`, hasHappened, { userImNos, ...more })
   }
 
-  /** One after the other, so that the back end keeps what was changed last. */
-  private tell(path: string, hasHappened: () => Promise<boolean>, changes?: object) {
+  /** Sends the reports one after the other, so that the last change wins. */
+  private report(path: string, hasHappened: () => Promise<boolean>, changes?: object) {
     const params = changes && { groupImNo: this.groupID, ...changes }
-    this.telling = this.telling.then(() => this.change(any, `/appapi/${path}`, { params, hasHappened, ...inBackground }))
-    return this.telling
+    this.reporting = this.reporting.then(() => this.change(any, `/appapi/${path}`, { params, hasHappened, ...inBackground }))
+    return this.reporting
   }
 }

@@ -21,11 +21,11 @@ test.each([
   [{ userType: '7', mobile: '12' }, '同事', '12'],
   [{ userType: '1', isVip: true, tagType: '4', mobile: '138 1234 5678 9999' }, '会员', '138 **** 5678 9999'],
   [{}, '用户', ''],
-])('of %j shows %s %s', (member, ruleName, mobile) => {
+])('member %j is shown as %s %s', (member, ruleName, mobile) => {
   expect(memberFacts(ConsultImUserEntity.create(member))).toMatchObject({ ruleName, mobile })
 })
 
-test('the back end hears of what the chat service has accepted, in that order', async () => {
+test('changes that the chat service has accepted are reported to the back end in order', async () => {
   const { world, self } = await openMembers()
   await button('群管理').click()
   await everyone.click()
@@ -60,7 +60,7 @@ test.each([
   ['林建国', 1, ['删除群成员', '转让群主', '解散群组']],
   ['何晓敏', 1, ['删除群成员']],
   ['周志强', 0, []],
-])('%s sees %i number of a colleague, and may do %j', async (user, numbers, tools) => {
+])('%s sees %i phone numbers and has the tools %j', async (user, numbers, tools) => {
   await openMembers(user)
   await expect.element(button('清空消息')).toBeVisible()
   await allCame()
@@ -70,7 +70,7 @@ test.each([
   await expect.poll(() => page.getByText('138****0004').elements()).toHaveLength(numbers)
 })
 
-test('who has opened it without a line may lead the group once there is one', async () => {
+test('the owner’s tools appear once the phone is back online', async () => {
   await openChatPage('/consultGroupManage', () => {
     answerInstead({ path: '/appapi/imChatGroupUser/getMemberList/', status: 400, times: 1 })
     return { selectedConversation: groupChat(groupId) }
@@ -81,7 +81,7 @@ test('who has opened it without a line may lead the group once there is one', as
   await expect.element(button('解散群组')).toBeVisible()
 })
 
-test('what the user may do shows also where its page was opened before the back end has told', async () => {
+test('the tools of an open management page appear once the members are loaded', async () => {
   let answer = () => {}
   await openChatPage('/consultGroupManage', () => {
     answer = answerLater({ path: '/appapi/imChatGroupUser/getMemberList/', times: 1 })
@@ -93,7 +93,7 @@ test('what the user may do shows also where its page was opened before the back 
   await expect.element(everyone).toBeVisible()
 })
 
-test('who is made an administrator meanwhile may manage the group at once', async () => {
+test('a new administrator can manage the group at once', async () => {
   const { world, self } = await openMembers('周志强')
   await expect.element(button('清空消息')).toBeVisible()
   world.chat.as('u1003').setGroupMemberRole(groupId, self, 300)
@@ -101,7 +101,7 @@ test('who is made an administrator meanwhile may manage the group at once', asyn
   await expect.element(everyone).toBeVisible()
 })
 
-test('a private chat begins also from the whole list of members', async () => {
+test('a private chat can be started from the full list of members', async () => {
   await openMembers()
   await button(/^群成员/).click()
   await page.getByPlaceholder('搜索').fill('周志强')
@@ -117,7 +117,7 @@ const choose = async (tool: string, name: string, done: string) => {
   await button(done).click()
 }
 
-test('who hands the group over no longer leads it', async () => {
+test('the former owner can no longer manage the group', async () => {
   await openMembers()
   await choose('转让群主', '苏文清', '完成')
   await expect.element(button('退出群组')).toBeVisible()
@@ -148,22 +148,22 @@ const changes: [string, string, () => Promise<void>][] = [
     async () => {
       await button('解散群组').click()
       await expect.element(button('确定')).toBeVisible()
-      expect(clickAfter(250, button('确定').element())).toBe(false) // nobody has read the question yet
+      expect(clickAfter(250, button('确定').element())).toBe(false) // too soon after opening to be intended
       await button('确定').click()
     },
   ],
 ]
 
-test.each(changes)('%s is no failure where only the answer got lost', async (_, path, change) => {
+test.each(changes)('%s reports no failure if only the response is lost', async (_, path, change) => {
   await openMembers()
   answerInstead({ path: `/appapi/${path}`, isLost: true })
   await change()
   await expect.poll(told).toHaveLength(1)
-  await wait(500) // for what might be said then
+  await wait(500) // time for a failure message to appear
   expect(toldTexts()).toEqual([])
 })
 
-test('what the back end has not taken is told', async () => {
+test('shows a failure if the back end does not accept a change', async () => {
   await openMembers()
   const [[, path, change]] = changes as [(typeof changes)[0]]
   answerInstead({ path: `/appapi/${path}`, status: 502, body: '' })

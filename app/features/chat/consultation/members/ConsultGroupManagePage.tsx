@@ -4,7 +4,7 @@ import { BasePage } from '../../../../core/pages/BasePage'
 import { useController } from '../../../../core/pages/NavigatorView'
 import { ConsultGroupManageController } from './ConsultGroupManageController'
 
-/** The members of an internal group, and what their leaders may do with it. */
+/** The members of an internal group, and the tools to manage it. */
 export const ConsultGroupManagePage = observer(function ConsultGroupManagePage() {
   const controller = useController(ConsultGroupManageController)
   const { groupID, isOwner, isLeading, memberRows } = controller

@@ -8,7 +8,7 @@ function labelOf({ userType, tagType, isVip }: ConsultImUserEntity) {
   return isVip ? '会员' : '用户'
 }
 
-/** What shows of a member beside the name. The middle of the number is nobody's business. */
+/** What the list shows of a member beside the name. The middle digits of the phone number are masked. */
 export const memberFacts = (member: ConsultImUserEntity): MemberFacts => ({
   userImNo: member.userImNo ?? '',
   ruleName: labelOf(member),

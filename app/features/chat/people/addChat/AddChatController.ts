@@ -10,13 +10,13 @@ import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 import { createGroup, type NewGroup } from '../createGroup'
 import type { SelectPerson } from '../select/SelectPersonController'
 
-/** A live broadcast has none of these. */
+/** Options of fields that a live broadcast does not have. */
 const ofMembers = { when: ({ isAVChatRoom }: { isAVChatRoom: boolean }) => !isAVChatRoom }
 
-/** What has been filled in stays until the group is there. */
+/** Creates a group. The form is kept until the group exists. */
 export class AddChatController extends BaseController {
   private readonly groupTypes = offeredDictionary(this, 'group_type')
-  /** Who is to be in the group stays too, while the user looks at the form once more. */
+  /** The chosen members. They are kept while the user goes back to the form. */
   private readonly chosen = new Choice<SelectPerson>((person) => person)
 
   readonly form = new Form(this, 'new group', {
@@ -33,7 +33,7 @@ export class AddChatController extends BaseController {
     isCheckWanderMsg: flag('是否需要漫游消息', 'isCheckWanderMsg', { start: true, ...ofMembers }),
   })
 
-  /** Can be on only while there is something to approve. */
+  /** A switch for approval. It can be on only while invitations or applications are allowed. */
   private audit(title: string, name: string, of: 'canInvite' | 'canApply'): Field<boolean> {
     const { draw, ...field } = flag(title, name, { resetBy: [of], ...ofMembers })
     return { ...field, draw: ({ change, ...drawn }) => draw({ ...drawn, change: (isOn) => change(isOn && this.form.values[of]) }) }
@@ -45,7 +45,7 @@ export class AddChatController extends BaseController {
 
   private chooseGroupType = () => this.groupTypes.choose((types) => showPickerModal(types, { label: 'dictLabel', title: '请选择群类型' }))
 
-  /** Answers whether the group is there: a live broadcast begins without members, for any other group they are chosen next. */
+  /** Resolves to whether the group was created. Except for a live broadcast, the user chooses the members first. */
   confirm = async (): Promise<boolean> => {
     if (!this.form.check()) return false
     const group = this.form.sent as unknown as NewGroup

@@ -8,9 +8,9 @@ const staffTitles: Record<string, string> = { 1: '客服专员', 2: '客服', 3:
 export class ImUserDetailController extends BaseController<GroupUserListData | undefined> {
   /** None for staff whose role is unknown. */
   readonly title = this.args?.userType === staff ? staffTitles[this.args.tagType ?? ''] : '用户'
-  /** Staff who look after a group themselves. */
+  /** True for staff who look after groups themselves. */
   readonly hasBottomBar = this.args?.userType === staff && ['1', '3', '4', '5', '6'].includes(this.args.tagType ?? '')
-  /** What the member's users think. */
+  /** Scores and comments from the member's clients. */
   readonly rating = this.answerOf(LegalScoreEntity, '/appapi/agent/im/findAvgScore', {
     method: 'get',
     by: () => ({ faUserId: this.args?.userId ?? null }),
@@ -22,6 +22,6 @@ export class ImUserDetailController extends BaseController<GroupUserListData | u
     return Math.trunc((scoreFw + scoreXy + scoreZy) / 3)
   }
 
-  /** Who has not been rated yet has the full score. */
+  /** A member without ratings has the full score. */
   percent = (score: number | null | undefined) => (this.rating.value ? `${score ?? 100}%` : '--')
 }

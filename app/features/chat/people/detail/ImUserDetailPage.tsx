@@ -7,7 +7,7 @@ import { UntilRead } from '../../../../ui/lists/UntilRead'
 import { ImUserDetailController } from './ImUserDetailController'
 import styles from './ImUserDetailPage.module.css'
 
-/** A member of a group, and what users think of them. */
+/** A member of a group, with scores and comments from users. */
 export const ImUserDetailPage = observer(function ImUserDetailPage() {
   const { args: member, title, hasBottomBar, rating, avgScore, percent } = useController(ImUserDetailController)
   const isRated = member?.userType !== '1'
@@ -45,7 +45,7 @@ export const ImUserDetailPage = observer(function ImUserDetailPage() {
         {rating.value ? (
           <ul className={styles.comments}>
             {rating.value.list?.map(({ userNickname, createTime, content }, index) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: they stay as they came
+              // biome-ignore lint/suspicious/noArrayIndexKey: the comments never change
               <li key={index}>
                 <strong>{userNickname}</strong>
                 <time>{timeText(createTime)}</time>

@@ -1,16 +1,16 @@
 import { computed, observable, observableRef, observableShallow } from 'mobx'
 import { AddressBookItemEntity } from '../../../../records/chatMembers'
 
-/** A department or a person, as a line of the tree. */
+/** A visible row of the tree: a department or a person. */
 export interface TreeRow {
   item: AddressBookItemEntity
-  /** 0 for what stands on top. */
+  /** Depth in the tree, 0 at the top. */
   level: number
-  /** The last one below its department. */
+  /** Whether the item is the last one of its department. */
   isLast: boolean
-  /** Whether the line of each department above goes on below this row, but for the top one, which has none. */
+  /** For each department above, except the top one: whether its connecting line continues below this row. */
   passing: readonly boolean[]
-  /** Absent where nothing stands below. */
+  /** Undefined if the item has no children. */
   isOpen?: boolean
 }
 
@@ -19,7 +19,7 @@ interface Branch {
   branches: Branch[]
 }
 
-/** What can't be read is left out, and the others stay. */
+/** Skips malformed items and keeps the others. */
 export const readAddressBook = (json: unknown): AddressBookItemEntity[] => (Array.isArray(json) ? json.flatMap(readItem) : [])
 
 function readItem(json: unknown): AddressBookItemEntity | [] {
@@ -29,12 +29,12 @@ function readItem(json: unknown): AddressBookItemEntity | [] {
   return item ? Object.assign(item, { children: readAddressBook(children) }) : []
 }
 
-/** The organisation as a tree: all of it, or the people whose names hold the keyword, under their departments. */
+/** The organisation as a tree. A keyword leaves only people with a matching name, and their departments. */
 export class AddressBook {
-  /** null until it is known. */
+  /** Null until the organisation is loaded. */
   @observableRef accessor items: AddressBookItemEntity[] | null = null
   @observable accessor keyword = ''
-  /** A search opens everything, and leaves the whole tree as the user has unfolded it. */
+  /** Open departments when there is no keyword. A search opens all departments, and does not change this set. */
   @observableShallow private accessor unfolded = new Set<AddressBookItemEntity>()
   @observableShallow private accessor foldedInSearch = new Set<AddressBookItemEntity>()
 
@@ -66,7 +66,7 @@ export class AddressBook {
     return branchesWith(this.items ?? [], this.keyword)
   }
 
-  /** What stands below a person always shows: a tap ticks them. */
+  /** The children of a person are always visible, because a tap on a person selects them instead of unfolding. */
   private isOpen(item: AddressBookItemEntity) {
     if (!item.isOrg) return true
     return this.keyword ? !this.foldedInSearch.has(item) : this.unfolded.has(item)

@@ -16,7 +16,7 @@ export const AddressBookTree = observer(function AddressBookTree() {
   const { addressBook, organisation } = useController(SelectPersonController)
   const { items, rows, toggle, keyword } = addressBook
   const list = useRef<VListHandle>(null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what is found begins at the top
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the results of a new search are shown from the top
   useLayoutEffect(() => void list.current?.scrollTo(0), [keyword])
   if (!items) return <UntilRead answer={organisation} />
   if (!rows.length) return <NoDataWidget />
@@ -42,12 +42,12 @@ export const AddressBookTree = observer(function AddressBookTree() {
   )
 })
 
-/** Lead from a department to what stands below it. */
+/** Connecting lines between a department and its children. */
 const Lines = ({ level, isLast, passing }: TreeRow) =>
   level > 0 && (
     <span className={styles.lines}>
       {passing.map((isPassing, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: each has its place
+        // biome-ignore lint/suspicious/noArrayIndexKey: the lines have no id and keep their order
         <span key={index} data-line={isPassing ? 'passing' : undefined} />
       ))}
       <span data-line={isLast ? 'last' : 'branch'} />

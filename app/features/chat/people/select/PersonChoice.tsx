@@ -9,18 +9,18 @@ interface PersonChoiceProps {
   userID: string | null
   name: string | null
   height: number
-  /** Before the name. */
+  /** Shown before the name. */
   children?: ReactNode
 }
 
-/** Someone to tick. Who is in the group already, or has no account to chat with, can't be. */
+/** A person with a checkbox. It is disabled for members of the group, and for people without a chat account. */
 export const PersonChoice = observer(function PersonChoice({ userID, name, height, children }: PersonChoiceProps) {
   const { choice, isMember } = useController(SelectPersonController)
   const person = { userID: userID ?? '', nickName: name ?? '' }
   const isIn = isMember(person.userID)
   const isChecked = isIn || choice.has(person)
   return (
-    // biome-ignore lint/a11y/useSemanticElements: the whole row is what is tapped
+    // biome-ignore lint/a11y/useSemanticElements: the whole row is the checkbox
     <button
       type="button"
       role="checkbox"

@@ -9,7 +9,7 @@ import { createGroup, type NewGroup } from '../createGroup'
 import { inviteToGroup } from '../inviteToGroup'
 import { AddressBook, readAddressBook } from './AddressBook'
 
-/** By the account in the chat service. */
+/** `userID` is the account in the chat service. */
 export interface SelectPerson {
   userID: string
   nickName: string
@@ -18,19 +18,19 @@ export interface SelectPerson {
 interface Invitation {
   pullPeople: true
   groupId: string
-  /** Who is in the group already. */
+  /** Current members of the group. */
   memberList?: SelectPerson[]
 }
 
 interface Creation extends NewGroup {
   pullPeople?: false
-  /** Who is ticked, where that is to outlast the page. */
+  /** The selection, if it has to be kept when the page closes. */
   chosen?: Choice<SelectPerson>
 }
 
 const nothingSettled: Creation = { isAVChatRoom: 0, groupType: null, groupName: '' }
 
-/** Chooses whom to invite into a group, or whom to create one with. */
+/** Selects people to invite to a group, or to create a group with. */
 export class SelectPersonController extends BaseController<Invitation | Creation | undefined> {
   private readonly purpose = this.args ?? nothingSettled
   @observable accessor tab = 0
@@ -59,13 +59,13 @@ export class SelectPersonController extends BaseController<Invitation | Creation
 
   isMember = (userID: string) => this.members.some((member) => member.userID === userID)
 
-  /** The address book follows the text by itself. */
+  /** The address book is filtered while the user types. So it only has to be loaded if it is missing. */
   search = async () => {
     if (this.tab === 0) await this.waitFor(this.users.reload())
     else await this.organisation.get()
   }
 
-  /** Answers whether all is done. */
+  /** Resolves to whether everyone was invited, or the group was created. */
   confirm = async (): Promise<boolean> => {
     const { people } = this.choice
     if (!people.length) return refuse('请选择群成员')
@@ -79,7 +79,10 @@ export class SelectPersonController extends BaseController<Invitation | Creation
     return isCreated
   }
 
-  /** Those for whom it failed stay chosen. The others are invited, which whoever opened the page hears when it closes. */
+  /**
+   * People who could not be invited stay selected. If some were invited, going back closes the page with `true`, so that its
+   * opener reloads the members.
+   */
   private async invite({ groupId }: Invitation, people: SelectPerson[]) {
     const failed = await inviteToGroup(groupId, people)
     const invited = people.filter((person) => !failed.includes(person))

@@ -7,7 +7,7 @@ import styles from './showChosenPeople.module.css'
 
 const label = '已选人员'
 
-/** Slides in who is chosen, each to be taken off again. */
+/** Opens a drawer with the selected people, who can be removed there. */
 export const showChosenPeople = (controller: SelectPersonController) =>
   showDrawer(
     label,

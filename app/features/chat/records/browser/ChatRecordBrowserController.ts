@@ -37,7 +37,7 @@ export class ChatRecordBrowserController extends BaseController<Conversation | u
     return this.getRequest(ChatRecordEntity, '/appapi/private/chat/list', { params, ...inBackground })
   }
 
-  /** In the order in which the months came. What comes later joins its own. */
+  /** Records by month, in the order in which the months first appear. Later pages can add to any month. */
   get months(): PictureMonth[] {
     const records = withoutRepeats(this.records.rows, ({ id }) => id ?? '')
     const months = Map.groupBy(records, ({ year, month, yearMonth }) => (this.isGroup ? `${year}-${month}` : (yearMonth ?? '')))

@@ -10,7 +10,7 @@ import styles from './PictureMonths.module.css'
 
 const columns = 4
 
-/** Four pictures to a line, and in a group each month under its name. Only the lines near the screen exist. */
+/** A grid of pictures. In a group, each month has a heading. Only rows near the visible area are rendered. */
 export const PictureMonths = observer(function PictureMonths({ controller }: { controller: ChatRecordBrowserController }) {
   const { months, isGroup, openPicture } = controller
   const scroller = useScroller()

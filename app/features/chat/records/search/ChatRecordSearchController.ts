@@ -14,7 +14,7 @@ import { mayKeepEvidence } from '../../shared/mayKeepEvidence'
 import { evidenceOfRecord } from './evidenceOfRecord'
 import { recordKinds, startingFilter } from './RecordFilter'
 
-/** Opened out of a chat, or from a search that has found something in it. */
+/** The page is opened from a chat, or from a search result. */
 interface ChatRecordArguments {
   selectedConversation?: Conversation
   allGroupHistoryRows?: AllGroupHistoryRows
@@ -22,7 +22,7 @@ interface ChatRecordArguments {
   text?: string
 }
 
-interface Question {
+interface RecordQuery {
   content: string
   msgTypes: string[] | null
   startTime: string
@@ -31,7 +31,7 @@ interface Question {
 
 export class ChatRecordSearchController extends BaseController<ChatRecordArguments | undefined> {
   @observable accessor keyword = this.args?.text ?? ''
-  /** Ticked for the evidence library, in the order of the ticks. */
+  /** Records to save as evidence, in the order of selection. */
   @observableShallow accessor selectedRecords: ChatRecordList[] = []
 
   readonly conversation = conversationOf(this.args ?? {})
@@ -42,8 +42,8 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
     new PagedList(
       20,
       byFilter(
-        () => this.questionBy(filter),
-        (question, page) => (this.isSingle ? this.singCharHistory(question, page) : this.groupCharHistory(question, page)),
+        () => this.queryBy(filter),
+        (query, page) => (this.isSingle ? this.singCharHistory(query, page) : this.groupCharHistory(query, page)),
       ),
       { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
     ),
@@ -53,21 +53,21 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
     this.untilClosed(reaction(() => this.found.shown.rows, this.keepTicksOf))
   }
 
-  private questionBy({ typeIndex, months }: ReturnType<typeof startingFilter>): Question {
-    const endTime = months.to.replace(/01$/, '31') // which the back end takes in every month
+  private queryBy({ typeIndex, months }: ReturnType<typeof startingFilter>): RecordQuery {
+    const endTime = months.to.replace(/01$/, '31') // the back end accepts the 31st of every month
     return { content: this.keyword, msgTypes: recordKinds[typeIndex]!.msgTypes, startTime: months.from, endTime }
   }
 
-  private singCharHistory({ msgTypes, ...question }: Question, page: PageQuery) {
+  private singCharHistory({ msgTypes, ...query }: RecordQuery, page: PageQuery) {
     const userID = this.conversation?.userID
     const { toAccountId, fromAccountId } = this.args?.allSingHistoryRows ?? {}
     const people = { toAccountId: toAccountId ?? userID, userId: fromAccountId ?? userID }
-    const params = { ...people, ...question, ...page, type: msgTypes?.join() ?? null }
+    const params = { ...people, ...query, ...page, type: msgTypes?.join() ?? null }
     return this.getRequest(ChatRecordEntity, '/appapi/private/chat/list', { params, ...quietly })
   }
 
-  private groupCharHistory(question: Question, page: PageQuery) {
-    const params = { ...page, ...question, groupId: this.conversation?.groupID }
+  private groupCharHistory(query: RecordQuery, page: PageQuery) {
+    const params = { ...page, ...query, groupId: this.conversation?.groupID }
     return this.readByPost(ChatRecordEntity, '/appapi/chatHistory/list', { params, ...quietly })
   }
 
@@ -75,7 +75,7 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
     return mayKeepEvidence()
   }
 
-  /** Words only where a search through all groups has led here, and never what was spoken. */
+  /** Text messages can be selected only after a search in all groups. Voice messages and payments never can. */
   mayTick = ({ msgType }: ChatRecordList) =>
     msgType === 'TIMTextElem' ? this.isFromGroupSearch : msgType !== 'TIMSoundElem' && msgType !== 'ChatGroupPayElem'
 
@@ -87,7 +87,7 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
       : [...this.selectedRecords, record]
   }
 
-  /** A tick goes with its row. */
+  /** Deselects records that are no longer shown. */
   private keepTicksOf = (rows: ChatRecordList[]) => {
     const shown = new Set(rows.map(({ id }) => id))
     this.selectedRecords = this.selectedRecords.filter(({ id }) => shown.has(id))

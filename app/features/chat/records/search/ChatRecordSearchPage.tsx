@@ -13,7 +13,7 @@ import styles from './ChatRecordSearchPage.module.css'
 import { RecordRow } from './RecordRow'
 import { showRecordFilter } from './showRecordFilter'
 
-/** What was said in one chat, as far back as the back end keeps it. */
+/** Searches the messages of a chat that the back end has stored. */
 export const ChatRecordSearchPage = observer(function ChatRecordSearchPage() {
   const controller = useController(ChatRecordSearchController)
   const { found, canTick, selectedRecords, saveEvidence } = controller

@@ -10,7 +10,7 @@ import styles from './RecordFile.module.css'
 
 const cards: Record<string, string> = { ContractElem: '确认合同信息', PayElem: '支付信息', companyHealthElem: '公司体检信息' }
 
-/** A file, a picture, a video or a card of a chat. A tap beside its own buttons opens the file. */
+/** A file, picture, video or card of a chat. A tap outside its own buttons opens the file. */
 export function RecordFile({ record }: { record: ChatRecordList }) {
   const { resource, msgType } = record
   const { FileName: fileName } = contentOf(record)

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 
-/** Kinds of messages, and what the stored records call them; null for all. */
+/** Message types to filter by, with their names in the stored records. Null means all. */
 export const recordKinds = [
   { name: '全部', msgTypes: null },
   { name: '文件', msgTypes: ['TIMFileElem'] },
@@ -10,10 +10,10 @@ export const recordKinds = [
 
 const monthOf = (date: dayjs.Dayjs) => date.format('YYYY-MM-01')
 
-/** All kinds of the last half year. */
+/** All message types of the last six months. */
 export const startingFilter = () => ({
-  /** The place among `recordKinds`. */
+  /** Index in `recordKinds`. */
   typeIndex: 0,
-  /** From one month to another, both with all their days and named by the first. */
+  /** The first day of each month. Both months are included in full. */
   months: { from: monthOf(dayjs().subtract(6, 'month')), to: monthOf(dayjs()) },
 })

@@ -13,7 +13,7 @@ interface RecordRowProps {
   controller: ChatRecordSearchController
 }
 
-/** A stored message: who said it and when, and what it was. Ticks for the evidence library stand in a column of their own. */
+/** A stored message with its sender and time. The first column is for the checkbox that selects it as evidence. */
 export const RecordRow = observer(function RecordRow({ record, controller }: RecordRowProps) {
   const { avatar, nickname } = record
   const { canTick, mayTick, isTicked, tick } = controller

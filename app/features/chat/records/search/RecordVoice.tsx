@@ -5,7 +5,7 @@ import { AudioPlayerUtil } from '../AudioPlayerUtil'
 import { contentOf } from '../recordContent'
 import styles from './RecordVoice.module.css'
 
-/** A longer message is wider, up to a minute. */
+/** A longer message is shown wider, up to one minute. */
 const spaceFor = (seconds: number) => 40 + (Math.min(seconds, 60) / 60) * 160
 
 /** A voice message: a tap plays it, another one stops it. */

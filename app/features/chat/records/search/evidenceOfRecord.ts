@@ -3,11 +3,11 @@ import { evidenceTypes } from '../../../../records/evidence'
 import { EvidenceItem, type MessageContent } from '../../evidence/EvidenceItem'
 import { contentOf } from '../recordContent'
 
-/** What a stored message is kept as. */
+/** Converts a stored message to an item for the evidence library. */
 export function evidenceOfRecord(record: ChatRecordList): EvidenceItem {
   const { id, msgType, fromAccountImId, msgTime, keyword, resource } = record
   const { FileName, ImageInfoArray, VideoUrl, ThumbUrl, Url, Desc } = contentOf(record)
-  const item = (type: keyof typeof evidenceTypes, evidenceFileName: string, holds: MessageContent) =>
+  const item = (type: keyof typeof evidenceTypes, evidenceFileName: string, content: MessageContent) =>
     new EvidenceItem(
       {
         evidenceType: evidenceTypes[type],
@@ -16,7 +16,7 @@ export function evidenceOfRecord(record: ChatRecordList): EvidenceItem {
         msgSendTime: msgTime,
         msgId: id === null ? null : String(id),
       },
-      holds,
+      content,
     )
   switch (msgType) {
     case 'TIMTextElem':

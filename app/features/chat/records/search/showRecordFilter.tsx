@@ -6,7 +6,7 @@ import type { ChatRecordSearchController } from './ChatRecordSearchController'
 import { recordKinds } from './RecordFilter'
 import styles from './showRecordFilter.module.css'
 
-/** Lets the user choose kind and months. A kind counts from the search here, the months from the next search anywhere. */
+/** Lets the user choose type and months. The type applies only after a search in this drawer, the months with any search. */
 export function showRecordFilter({ found: { filter, search, reset } }: ChatRecordSearchController) {
   const drawer = observable({ typeIndex: filter.typeIndex, picking: null as keyof Period | null })
   const searchByFilter = () => {

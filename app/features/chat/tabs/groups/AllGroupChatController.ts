@@ -17,7 +17,7 @@ export class AllGroupChatController extends BaseController {
     Object.values(paths).map((path) => groupList(this, { path, pageSize: 10, groupName: () => filter.groupName })),
   )
 
-  /** In its chat a group can be named anew, left or dissolved. */
+  /** Refreshes the lists afterwards, because the group may have been renamed, left or dissolved. */
   openChat = async (group: AllGroupChatRecords) => {
     await openGroup(group, this.groups.tab === 0 ? '/chat' : '/consultGroupChat')
     void this.groups.refreshInPlace()

@@ -7,14 +7,14 @@ import { pushExtension } from '../../shared/pushExtension'
 
 const config = { ...defaultConfig, pushExtension, customData: customData.for }
 
-/** A message for one chat, or for another where that one does not take it. */
+/** A message that is ready to send. If one chat does not accept it, it can be sent to another. */
 export class ReadyMessage {
-  /** What each chat was sent, by conversation. It may have arrived though nobody said so: the same one goes out again. */
+  /** Ids of sent messages, by conversation. A retry sends the same message again, because the first attempt may have arrived. */
   private readonly sent = new Map<string, string>()
 
   constructor(readonly created: Created) {}
 
-  /** Answers what has become of it. */
+  /** Resolves to the status of the message. */
   async sendTo(conversation: Conversation): Promise<MessageStatus> {
     const { conversationID } = conversation
     const msgID = this.sent.get(conversationID)

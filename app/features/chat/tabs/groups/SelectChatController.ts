@@ -11,7 +11,7 @@ import { groupList } from './groupList'
 import { ReadyMessage } from './ReadyMessage'
 import { showSendQuestion } from './showSendQuestion'
 
-/** Sends messages that are ready, say files shared into the app, to a group that the user chooses. */
+/** Sends prepared messages, such as files shared into the app, to a group that the user chooses. */
 export class SelectChatController extends BaseController<Created | Created[] | undefined> {
   @observable accessor groupName = ''
 
@@ -33,7 +33,7 @@ export class SelectChatController extends BaseController<Created | Created[] | u
     return this.messages.map(({ created }) => getAbstractMessage(created.messageInfo)).join('\n')
   }
 
-  /** In their order. One that fails holds up none. */
+  /** Sends the messages in order. A failed one does not stop the others. */
   private async sendTo(conversation: Conversation): Promise<MessageStatus[]> {
     const statuses: MessageStatus[] = []
     for (const message of this.messages) statuses.push(await message.sendTo(conversation))

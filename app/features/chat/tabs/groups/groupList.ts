@@ -2,10 +2,10 @@ import type { BaseController } from '../../../../core/BaseController'
 import { AllGroupChatEntity } from '../../../../records/chatLists'
 
 interface GroupListOptions {
-  /** Each kind of group has its own. */
+  /** Each kind of group has its own path. */
   path: string
   pageSize: number
-  /** What the names of the groups must hold, as the user has it now. */
+  /** Returns the current search text. */
   groupName: () => string
 }
 

@@ -16,7 +16,7 @@ const search = async (text: string) => {
   await userEvent.keyboard('{Enter}')
 }
 
-test('lists all groups by kind, by the name that was searched for', async () => {
+test('lists all groups by kind, filtered by name', async () => {
   const { people } = await openApp('/allGroupChat', { user: '何晓敏' })
   leavePagesEmpty('/chat', '/consultGroupChat')
   const [first, second] = people.groups
@@ -43,7 +43,7 @@ test('lists all groups by kind, by the name that was searched for', async () => 
   expect(navigator.topPage).toMatchObject({ name: '/consultGroupChat', args: { selectedConversation: { groupID: 'g9' } } })
 })
 
-test('shared messages go to the chosen group once, when the user agrees, and to another one when that fails', async () => {
+test('shared messages are sent once after confirmation, and can be sent to another group if that fails', async () => {
   const { world, self } = await openChatPage('/searchCustomers', () => {}, '何晓敏')
   const [one, other] = world.people.groups.filter(({ kind }) => kind === 'service')
   const created = [await chat.createText('一份文件'), await chat.createText('又一份文件')].map(({ data }) => data)
@@ -53,7 +53,7 @@ test('shared messages go to the chosen group once, when the user agrees, and to 
     await group({ name }).click()
     await expect.element(page.getByRole('dialog', { name: `发送给${name}` })).toHaveTextContent('一份文件 又一份文件')
     if (answer === '取消') return button(answer).click()
-    await wait(700) // as somebody who hears the question, and answers by a screen reader, without a finger
+    await wait(700) // like a screen reader, which clicks without a touch
     return (button(answer).element() as HTMLElement).click()
   }
   const textsIn = (groupID: string) =>
@@ -69,7 +69,7 @@ test('shared messages go to the chosen group once, when the user agrees, and to 
   expect(textsIn(other!.groupId)).toMatchObject([{ messages: [{}, {}] }])
 })
 
-test('nothing that was shared is sent by taps that were meant for a game, nor said to be without a line', async () => {
+test('fast repeated taps don’t send shared content, and offline it is not reported as sent', async () => {
   let line!: Line
   const prepare = ({ chat }: World) => {
     line = new Line(chat)
@@ -79,7 +79,7 @@ test('nothing that was shared is sent by taps that were meant for a game, nor sa
   const { groupId, name } = world.people.groups.find(({ kind }) => kind === 'service')!
   const { data } = await chat.createText('一份文件')
   void pushNamed('/selectChat', { args: data })
-  let time = Date.now() - 5000 // a busy phone hears of them late
+  let time = Date.now() - 5000 // a busy phone delivers the taps late
   const tapOn = async (locator: Locator, afterMs: number) => {
     await expect.element(locator).toBeVisible()
     const { left, top, width, height } = locator.element().getBoundingClientRect()

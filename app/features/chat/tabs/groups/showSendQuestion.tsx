@@ -3,10 +3,13 @@ import { DialogBody } from '../../../../ui/dialogs/DialogBody'
 import { DialogButtons } from '../../../../ui/dialogs/DialogButtons'
 import { showDialog } from '../../../../ui/dialogs/showDialog'
 
-/** So long after the tap before, one is an answer, and not the next of many. */
-const restMs = 700
+/** Shortest pause before a tap that counts as intended. Faster taps may have been meant for a game. */
+const minPauseMs = 700
 
-/** When the last two taps began, by finger or key, and when the last one ended and clicked, as the events say: they can be heard late. */
+/**
+ * When the last two taps or key presses began, and when the last one ended and clicked. The times are those of the events, which
+ * can arrive late.
+ */
 const taps = { before: 0, last: 0, ended: 0, clicked: 0 }
 const begin = ({ timeStamp }: Event) => Object.assign(taps, { before: taps.last, last: timeStamp })
 const end = ({ timeStamp }: Event) => Object.assign(taps, { ended: timeStamp })
@@ -15,12 +18,12 @@ for (const kind of ['pointerdown', 'keydown']) window.addEventListener(kind, beg
 for (const kind of ['pointerup', 'keyup']) window.addEventListener(kind, end, true)
 window.addEventListener('click', click, true)
 
-/** A screen reader only clicks: that is an answer long after the last touch or key. */
-const isAnswer = () => taps.last - taps.before >= restMs || taps.clicked - taps.ended >= restMs
+/** Whether the last tap followed a pause. A screen reader only clicks, so its click is compared with the last touch or key. */
+const isIntended = () => taps.last - taps.before >= minPauseMs || taps.clicked - taps.ended >= minPauseMs
 
 /**
- * Asks whether something goes to a chat. A web site can share a file into the app too, and have the question come up under a
- * finger that taps away at a game: it takes a yes only from one that has come to rest.
+ * Asks whether to send something to a chat. A web site can share a file into the app while the user taps quickly in a game, and
+ * the next tap would confirm this dialog. So only a tap after a pause counts.
  */
 export async function showSendQuestion(content: string, chatName: string): Promise<boolean> {
   const title = `发送给${chatName}`
@@ -30,7 +33,7 @@ export async function showSendQuestion(content: string, chatName: string): Promi
       <DialogButtons
         buttons={[
           { text: '取消', onTap: () => close(false) },
-          { text: '发送', onTap: () => (isAnswer() ? close(true) : showTextToast('点击太快，请稍后再点“发送”')), primary: true },
+          { text: '发送', onTap: () => (isIntended() ? close(true) : showTextToast('点击太快，请稍后再点“发送”')), primary: true },
         ]}
       />
     </>

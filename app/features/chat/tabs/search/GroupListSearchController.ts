@@ -14,11 +14,11 @@ type SearchArguments = { searched: 'groups' | 'people' } | undefined
 
 const everyGroup = 2000
 
-/** Finds groups by their names, and chats by what was said in them. */
+/** Finds groups by name, and chats by the text of their messages. */
 export class GroupListSearchController extends BaseController<SearchArguments> {
   readonly isForPeople = this.args?.searched === 'people'
   @observable accessor typed = ''
-  /** What was searched for last. */
+  /** The text of the last search. */
   @observable accessor keyword = ''
   @observable accessor tab = 0
 

@@ -9,7 +9,7 @@ const search = async (text: string) => {
   await userEvent.keyboard('{Enter}')
 }
 
-test('finds groups by name and by what was said, and asks for more by the same text', async () => {
+test('finds groups by name and by messages, and loads further pages with the same text', async () => {
   const { people } = await openApp('/groupListSearch', { user: '何晓敏' })
   leavePagesEmpty('/chatRecordSearch')
   await search('')
@@ -34,7 +34,7 @@ test('finds groups by name and by what was said, and asks for more by the same t
   await expect.poll(asked).toEqual(['1', '2'].map((pageNum) => ({ content: service.name, pageSize: '20', pageNum })))
 })
 
-test('searches single chats from the tab of those', async () => {
+test('searches the messages of single chats', async () => {
   const { people } = await openApp('/groupListSearch', { user: '陈雨晴', args: { searched: 'people' } })
   leavePagesEmpty('/chatRecordSearch')
   await search('律师函')

@@ -16,7 +16,7 @@ interface HistoryListProps<Chat extends FoundChat> {
   onOpen: (chat: Chat) => void
 }
 
-/** The chats in which something was found. */
+/** Chats with messages that match the search. */
 export const HistoryList = <Chat extends FoundChat>({ list, type, nameOf, onOpen }: HistoryListProps<Chat>) => (
   <RefreshableList
     list={list}

@@ -10,7 +10,7 @@ interface HistoryRowProps {
   onTap: () => void
 }
 
-/** A chat in which something was found, and how often. */
+/** A chat, with the number of messages that match the search. */
 export const HistoryRow = ({ type, avatar, name, count, onTap }: HistoryRowProps) => (
   <PersonRow faceUrl={avatar} type={type} name={name} after={<MoreIcon />} onTap={onTap}>
     有{count ?? 0}条相关聊天记录

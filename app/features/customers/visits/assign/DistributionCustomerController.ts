@@ -9,7 +9,7 @@ import { choice, text } from '../../../../ui/forms/fields'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 import { hasMovedOn, visiting } from '../hasMovedOn'
 
-/** Is opened with the visit that waits for somebody to make it. */
+/** Is opened with a visit that has not been assigned yet. */
 export class DistributionCustomerController extends BaseController<ExternalTaskNewRecords> {
   private readonly managers = new Offered(this, list(OutBoundManagerEntity), '/appapi/outboundApply/outboundList')
   readonly form = new Form(
@@ -40,7 +40,6 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
     this.isUnfolded = !this.isUnfolded
   }
 
-  /** Titles and contents of what is known about the visit. */
   get detailItems(): [title: string, content: string | null][] {
     if (!this.details.value) return []
     const { agentNickname, clientName, userType, startTime, address, remark, bidPeice } = this.details.value
@@ -57,6 +56,6 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
 
   private chooseManager = () => this.managers.choose((managers) => showPickerModal(managers, { label: 'nickName' }))
 
-  /** Answers whether the visit was assigned. */
+  /** Resolves to whether the visit was assigned. */
   outBoundCheckout = () => this.form.send('/appapi/outboundApply/updateStatus', { id: this.args.id, status: visiting })
 }

@@ -15,7 +15,7 @@ export class SelectExternalCustomersController extends BaseController {
 
   search = () => this.waitFor(this.customers.reload())
 
-  /** Begins the application for a visit. Once it is made, the customer is no longer among those to choose from. */
+  /** Opens the application for a visit. Once it is sent, the customer can't be chosen again and leaves the list. */
   choose = async (customer: IntendedCustomersRecords) => {
     const made = await pushNamed('/createVisit', { args: customer })
     if (made != null) await this.customers.refreshRow(customer.id)

@@ -6,7 +6,7 @@ import { navigator, pop } from '../../../../core/pages/navigator'
 const path = '/appapi/agentClient/list'
 const asked = (name: string, pageNum = 1) => ({ name, pageSize: 10, pageNum, status: 1, queryScope: 2 })
 
-test('offers the own intended customers, and hands the chosen one on', async () => {
+test('lists the user’s own intended customers, and passes the chosen one to the next page', async () => {
   const { people } = await openApp('/selectExternalCustomers', { user: '陈雨晴' })
   leavePagesEmpty('/createVisit')
   const [customer] = people.customers.filter(({ ownerId, status }) => ownerId === '1001' && status === '1')
@@ -28,7 +28,7 @@ test('offers the own intended customers, and hands the chosen one on', async () 
   await expect.poll(() => sentTo(path)).toHaveLength(before + 1)
 })
 
-test('more rows belong to the search that the first ones came from', async () => {
+test('further pages use the search text of the first page', async () => {
   await openApp('/selectExternalCustomers', { user: '陈雨晴' })
   await expect.element(page.getByText('手机号').first()).toBeVisible()
   await page.getByPlaceholder('搜索客户名称').fill('王')

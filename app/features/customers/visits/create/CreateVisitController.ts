@@ -33,7 +33,7 @@ export class CreateVisitController extends BaseController<IntendedCustomersRecor
     this.config.readAhead()
   }
 
-  /** Whether it is among those that wait for somebody to make them. */
+  /** Whether the visit is in the list of visits that have not been assigned yet. */
   private async isAskedFor({ scId, address, startTime }: Record<'scId' | 'address' | 'startTime', string>): Promise<boolean> {
     const params = { beginTime: '', endTime: '', clientMobile: null, clientName: null, statusAs: '0', pageNum: 1, pageSize: 10 }
     const { result } = await this.readByPost(ExternalTaskNewEntity, '/appapi/outboundApply/list', { params, ...quietly })
@@ -42,6 +42,6 @@ export class CreateVisitController extends BaseController<IntendedCustomersRecor
     return result?.records?.some(isIt) ?? false
   }
 
-  /** Answers whether the visit was asked for. */
+  /** Resolves to whether the application was sent. */
   addVisit = () => this.form.send('/appapi/outboundApply/add', { scId: this.args?.id?.toString() ?? null })
 }

@@ -46,7 +46,7 @@ async function attach(name: string) {
 
 beforeEach(() => void vi.spyOn(permissions, 'request').mockResolvedValue('granted'))
 
-test('asks for what is missing, one field after the other, and hands the request in', async () => {
+test('reports missing fields one after the other, and sends the application', async () => {
   const { people } = await openApp('/selectExternalCustomers', { user: '陈雨晴' })
   vi.setSystemTime(new Date(2025, 2, 5, 9, 7, 3))
   const outcome = pushNamed('/createVisit', { args: customer })
@@ -56,7 +56,7 @@ test('asks for what is missing, one field after the other, and hands the request
     await fillIn()
   }
   vi.setSystemTime(new Date(2025, 2, 6))
-  await choose('请选择时间') // which begins at the one that stands there
+  await choose('请选择时间') // the picker starts at the time that was chosen before
   expect(sentTo(addPath)).toEqual([])
   await button('提交').click()
   expect(await outcome).toBe(true)
@@ -75,7 +75,7 @@ test('asks for what is missing, one field after the other, and hands the request
   expect(people.customers.find(({ id }) => id === 5001)!.status).toBe('2')
 })
 
-test('a request whose answer got lost is there, or where that can’t be looked up sent again without a second visit', async () => {
+test('after a lost response, the visit is looked up, or sent again without creating a second one', async () => {
   const { visits } = await openApp('/selectExternalCustomers', { user: '陈雨晴' })
   const before = visits.length
   const outcome = pushNamed('/createVisit', { args: customer })
@@ -95,7 +95,7 @@ test('a request whose answer got lost is there, or where that can’t be looked 
   expect(await other).toBe(true)
 })
 
-test('a visit to the same place at another time is not the one that was asked for before', async () => {
+test('a visit to the same address at another time does not count as the earlier one', async () => {
   await openApp('/selectExternalCustomers', { user: '陈雨晴' })
   const ask = async () => {
     void pushNamed('/createVisit', { args: customer })
@@ -111,7 +111,7 @@ test('a visit to the same place at another time is not the one that was asked fo
   expect(navigator.topPage?.name).toBe('/createVisit')
 })
 
-test('waits for the files; what failed can be tried again or left out, and nothing is lost when the page closes', async () => {
+test('waits for uploads, lets the user retry or remove failed ones, and keeps the form when the page closes', async () => {
   await openApp('/selectExternalCustomers', { user: '陈雨晴' })
   void pushNamed('/createVisit', { args: customer })
   for (const [, fillIn] of steps) await fillIn()

@@ -5,7 +5,7 @@ import { hasMovedOn } from '../hasMovedOn'
 
 interface RejectCustomerArgs {
   data: ExternalTaskNewRecords
-  /** A visit that waits is rejected; without this, one that is under way ends. */
+  /** True to reject a visit that is not assigned yet. Otherwise a visit in progress is ended. */
   isReject?: boolean
 }
 
@@ -15,7 +15,7 @@ export class RejectCustomerController extends BaseController<RejectCustomerArgs>
   private readonly draft = new Draft(this, `${this.args.isReject ? 'reject' : 'finish'}Visit ${this.args.data.id}`, { remark: '' })
   readonly form = this.draft.form
 
-  /** Answers whether the visit has moved on. */
+  /** Resolves to whether the visit was rejected or ended. */
   send = () => {
     const { isReject, data } = this.args
     const path = `/appapi/outboundApply/${isReject ? 'updateStatus' : 'updateFinish'}`

@@ -9,7 +9,7 @@ const data = { id: 8001 }
 test.each([
   { title: '驳回', args: { data, isReject: true }, path: '/appapi/outboundApply/updateStatus' },
   { title: '结束外访', args: { data }, path: '/appapi/outboundApply/updateFinish' },
-])('$title: sends the opinion, and keeps it until it has arrived', async ({ title, args, path }) => {
+])('$title: sends the opinion, and keeps it if sending fails', async ({ title, args, path }) => {
   await openApp('/intendedCustomers')
   const outcome = pushNamed('/rejectCustomer', { args })
   await expect.element(page.getByRole('heading', { name: title })).toBeVisible()

@@ -8,7 +8,7 @@ import { Input } from '../../../../ui/fields/Input'
 import { RejectCustomerController } from './RejectCustomerController'
 import styles from './RejectCustomerPage.module.css'
 
-/** Takes down why a visit is rejected, or how it ended. */
+/** Asks why a visit is rejected, or how it ended. */
 export const RejectCustomerPage = observer(function RejectCustomerPage() {
   const controller = useController(RejectCustomerController)
   return (

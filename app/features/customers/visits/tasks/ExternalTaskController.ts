@@ -7,7 +7,7 @@ import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
 import { CustomerPages } from '../../shared/CustomerPages'
 import { hasMovedOn } from '../hasMovedOn'
 
-/** The tabs, each with the states that it holds. */
+/** The tabs, each with the statuses of its visits. */
 export const taskTypes = [
   { label: '待分配', statusAs: '0' },
   { label: '外访中', statusAs: '2' },
@@ -15,7 +15,7 @@ export const taskTypes = [
 ]
 const signed = 3
 
-/** Is opened with the tab to begin with. */
+/** Is opened with the index of the tab to show first. */
 export class ExternalTaskController extends BaseController<number | undefined> {
   readonly visits = new FilteredLists(
     this,
@@ -40,7 +40,7 @@ export class ExternalTaskController extends BaseController<number | undefined> {
   finish = (visit: ExternalTaskNewRecords) => this.openStep(visit, '/rejectCustomer', { data: visit })
   assign = (visit: ExternalTaskNewRecords) => this.openStep(visit, '/distributionCustomer', visit)
 
-  /** The page answers something once the visit has moved on. */
+  /** The page returns a result only if the visit was changed. */
   private async openStep({ id }: ExternalTaskNewRecords, route: PageName, args: unknown) {
     const outcome = await pushNamed(route, { args })
     if (outcome != null) await this.visits.shown.refreshRow(id)

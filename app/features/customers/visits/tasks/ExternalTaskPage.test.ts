@@ -12,8 +12,8 @@ const listPath = '/appapi/outboundApply/list'
 const list = (name: string) => page.getByRole('tabpanel', { name })
 const openTab = (name: string) => page.getByRole('tab', { name }).click()
 
-/** Somebody else takes the phone, and opens the visits. */
-async function handTo(name: string, { people, sessions }: World) {
+/** Logs in another user on the same phone, and opens the visits. */
+async function logInAs(name: string, { people, sessions }: World) {
   const user = people.users.find(({ nickname }) => nickname === name)!
   const token = `token-${user.userId}`
   sessions.set(token, user)
@@ -21,14 +21,14 @@ async function handTo(name: string, { people, sessions }: World) {
   pushOffAllNamed('/externalTask')
 }
 
-test('a visit moves on for who asked for it, who hands it out and who makes it', async () => {
+test('a visit is requested, assigned and finished by three different users', async () => {
   const world = await openApp('/externalTask', { user: '陈雨晴' })
   const waiting = list('待分配').getByRole('article')
   await expect.element(waiting.first()).toHaveTextContent('发起人：陈雨晴')
   await expect.element(button('分配')).not.toBeInTheDocument()
   const name = /客户名称：(.+?)待分配/.exec(waiting.first().element().textContent)![1]!
 
-  await handTo('林建国', world)
+  await logInAs('林建国', world)
   const visit = page.getByRole('article').filter({ hasText: `客户名称：${name}` })
   refuseOnce('/appapi/outboundApply/details', '服务繁忙')
   await visit.getByRole('button', { name: '分配' }).click()
@@ -46,7 +46,7 @@ test('a visit moves on for who asked for it, who hands it out and who makes it',
   await expect.element(button('按时间筛选')).toBeVisible()
   await expect.element(visit).not.toBeInTheDocument()
 
-  await handTo('周志强', world)
+  await logInAs('周志强', world)
   await openTab('外访中')
   await expect.element(visit).toHaveTextContent('发起人：陈雨晴外访经理：周志强')
   await visit.getByRole('button', { name: '成功签约' }).click()
@@ -56,14 +56,14 @@ test('a visit moves on for who asked for it, who hands it out and who makes it',
   await expect.poll(() => sentTo('/appapi/outboundApply/updateFinish')).toEqual([{ id, status: 3 }])
   await expect.element(visit).not.toBeInTheDocument()
 
-  await handTo('陈雨晴', world)
+  await logInAs('陈雨晴', world)
   await openTab('外访结束')
   await expect.element(visit).toHaveTextContent(/成功签约.+发起人：陈雨晴外访经理：周志强随访人员：$/)
   const { status, memberships } = world.people.customers.find((customer) => customer.name === name)!
   expect([status, memberships], 'nothing is sold before a bill is accepted').toEqual(['1', []])
 })
 
-test('asks for each tab by its states, and for all of them by the dates', async () => {
+test('loads each tab by its statuses, and filters all tabs by date', async () => {
   await openApp('/externalTask', { args: 1 })
   await expect.element(list('外访中').getByRole('article').first()).toBeVisible()
   const asked = { clientMobile: null, pageSize: 10, pageNum: 1, statusAs: '2', clientName: null, beginTime: '', endTime: '' }
@@ -103,7 +103,7 @@ test.each([
   { tab: 1, visit: everything, buttons: ['客户详情', '结束外访', '成功签约'] },
   { tab: 1, visit: { allowFinishBtn: '1' }, buttons: [] },
   { tab: 2, visit: everything, buttons: [] },
-])('offers what the back end allows: $buttons', async ({ tab, visit, buttons }) => {
+])('shows the buttons that the back end allows: $buttons', async ({ tab, visit, buttons }) => {
   const body = envelope({ records: [{ id: 1, bidPeice: 5000, ...visit }] })
   await openApp('/externalTask', { args: tab, before: () => answerInstead({ path: listPath, body }) })
   const card = page.getByRole('article')
@@ -116,7 +116,7 @@ test.each([
   ).toEqual(buttons)
 })
 
-test('reads the list again after a look at the customer, and after a step that was made', async () => {
+test('refreshes the list only after a completed step', async () => {
   await openApp('/externalTask')
   const first = page.getByRole('article').first()
   await expect.element(first).toBeVisible()
@@ -144,8 +144,8 @@ test('reads the list again after a look at the customer, and after a step that w
 
 test.each([
   ['rejected the visit', 'rejected'],
-  ['sent somebody else', 'visiting'],
-] as const)('an assignment that got lost has not happened where a colleague has %s', async (_, stage) => {
+  ['assigned another manager', 'visiting'],
+] as const)('a failed assignment does not count as done if a colleague has %s', async (_, stage) => {
   const { visits, people } = await openApp('/externalTask')
   await button('分配').first().click()
   await page.getByPlaceholder('请选择').click()
@@ -157,7 +157,7 @@ test.each([
   await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
 })
 
-test('a visit that moves on after its page was left leaves the list', async () => {
+test('a visit leaves the list even if its page was closed before the response', async () => {
   await openApp('/externalTask')
   const first = page.getByRole('article').first()
   await expect.element(first).toBeVisible()

@@ -11,7 +11,7 @@ interface VisitButtonsProps {
 
 const allowed = '0'
 
-/** What this user may do with a visit that has not ended. */
+/** The buttons for a visit that has not ended, as far as the user may use them. */
 export function VisitButtons({ visit, isVisiting, controller }: VisitButtonsProps) {
   const { clientName, allowDistBtn, allowFinishBtn, allowSignBtn } = visit
   const button = (text: string, act: (visit: ExternalTaskNewRecords) => Promise<void>, className?: string) => (

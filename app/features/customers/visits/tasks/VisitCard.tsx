@@ -9,14 +9,13 @@ import styles from './VisitCard.module.css'
 
 interface VisitCardProps {
   visit: ExternalTaskNewRecords
-  /** Where it stands; each tab shows something else of it. */
+  /** Index of the tab. Each tab shows different facts. */
   tab: number
   controller: ExternalTaskController
 }
 
 const tones: Tone[] = ['warning', 'active', 'off']
 
-/** Whom to visit, when and where; then all else that is known of it. */
 export function VisitCard({ visit, tab, controller }: VisitCardProps) {
   const { followPer, statusStr, bidPeice, remark } = visit
   const isWaiting = tab === 0

@@ -6,7 +6,7 @@ import type { ExternalTaskController } from './ExternalTaskController'
 
 type Visits = ExternalTaskController['visits']
 
-/** Asks from when until when visits are shown. What is chosen stays, also when the user leaves without "确定". */
+/** Filters visits by date. The range is kept even if the user closes the sheet without "确定". */
 export function showDateRangeSheet(visits: Visits) {
   showSheet((close) => <DateRange visits={visits} onLeave={close} />, { label: '按时间筛选' })
 }

@@ -4,12 +4,12 @@ import type { CategoryType } from './CategoryType'
 
 export type Debtor = Pick<EvidenceBondDebtorEntity, 'id' | 'name'>
 
-/** What a user fills in about a category: a new one, or one that is there already. */
+/** The form for a new or an existing category. */
 export class CategoryForm {
   @observable accessor name: string
   @observable accessor debtor: Debtor | null
   @observable accessor type: CategoryType | null
-  /** The debtor who was filled in for this name, and the one before. */
+  /** The debtor that was filled in for this name, and the debtor before that. */
   brought: { name: string; type: CategoryType; debtor: Debtor | null; insteadOf: Debtor | null } | null = null
 
   constructor(

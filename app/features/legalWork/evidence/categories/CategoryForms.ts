@@ -8,10 +8,10 @@ import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 import { CategoryForm, type Debtor } from './CategoryForm'
 import { type CategoryType, categoryTypeList, managedTypes } from './CategoryType'
 
-/** What there is to choose from while a category is filled in, and what the back end knows about it. */
+/** Choices for the form of a category, and data of existing categories that fill in the form. */
 export class CategoryForms {
   private readonly debtors: Offered<EvidenceBondDebtorEntity[]>
-  /** The kind of a new category, for those who manage more than one. */
+  /** The type that was chosen last for a new category. Only for users who manage several types. */
   private chosenType: CategoryType | null = null
 
   constructor(private readonly controller: BaseController<string>) {
@@ -46,7 +46,7 @@ export class CategoryForms {
     this.chosenType = null
   }
 
-  /** The name of a category that exists fills in its debtor. With another name the one before comes back. */
+  /** Fills in the debtor of the category with this name. If the name was changed, first restores the debtor from before. */
   getEvidenceDetail = async (form: CategoryForm) => {
     const { brought } = form
     if (brought && brought.name === form.name && brought.type === form.type) return

@@ -9,7 +9,7 @@ import { list } from '../../../../records/mapping'
 import type { Debtor } from './CategoryForm'
 import { type CategoryType, categoryTypeList } from './CategoryType'
 
-/** A category that is open, and what has been read of it. */
+/** An open category, with the evidence that was loaded. */
 export interface OpenCategory {
   key: EvidenceLibTypeEntity['key']
   evidence: PagedList<EvidenceLibKeywordsList, EvidenceLibEntity>
@@ -18,19 +18,19 @@ export interface OpenCategory {
 const firstHundred = { pageNum: 1, pageSize: 100 }
 
 type Content = Pick<EvidenceLibKeywordsList, 'evidenceContent'>
-/** What was sent as a place in the storage comes back as an address. */
+/** A file is sent as a path in the storage, but comes back as a URL. */
 const isSameContent = ({ evidenceContent: stored }: Content, { evidenceContent: sent }: Content) =>
   stored === sent || stored?.endsWith(`/${encodeURI(sent ?? '')}`)
 
 interface CategoryFilter {
   debtor: Debtor | null
-  /** Stands in the search bar, and is no part of what "重置" sets back. */
+  /** The text in the search bar. "重置" does not reset it. */
   words?: string
 }
 
 /** The categories of each tab, and the evidence in those that are open. */
 export class CategoryLists {
-  /** One at most in each tab. */
+  /** The open category of each tab, or null. */
   @observableShallow accessor open: (OpenCategory | null)[] = categoryTypeList.map(() => null)
 
   readonly tabs: FilteredLists<EvidenceLibTypeEntity, CategoryFilter>
@@ -43,11 +43,11 @@ export class CategoryLists {
         return new PagedList<EvidenceLibTypeEntity>(100, read, { hasMore: () => false })
       }),
     )
-    controller.untilClosed(autorun(this.closeWhatIsGone))
+    controller.untilClosed(autorun(this.closeDeleted))
     controller.untilClosed(LateChange.on(() => this.refreshInPlace()))
   }
 
-  /** Without params all categories of the group. */
+  /** Without `params`, reads all categories of the group. */
   getEvidenceList(params: object = {}, manner: Manner = inBackground) {
     return this.controller.getRequest(list(EvidenceLibTypeEntity), '/appapi/evidence/base/optionsList', {
       params: { conversationId: this.controller.args, ...params },
@@ -60,7 +60,7 @@ export class CategoryLists {
       params: { conversionId: this.controller.args, ...params },
       ...inBackground,
     })
-    if (!response.succeeded) void this.tabs.refreshInPlace() // somebody may have deleted the category
+    if (!response.succeeded) void this.tabs.refreshInPlace() // a colleague may have deleted the category
     return response
   }
 
@@ -80,7 +80,7 @@ export class CategoryLists {
     void this.controller.waitFor(evidence.reload())
   }
 
-  private closeWhatIsGone = () => {
+  private closeDeleted = () => {
     for (const [tab, { isLoaded, rows }] of this.tabs.lists.entries())
       if (isLoaded && !rows.some(({ key }) => key === this.open[tab]?.key)) this.open[tab] = null
   }
@@ -91,12 +91,12 @@ export class CategoryLists {
     return shown.reload()
   }
 
-  /** In the open category of the shown tab. */
+  /** The evidence in the open category of the shown tab. */
   get openEvidence() {
     return this.open[this.tabs.tab]?.evidence
   }
 
-  /** As the back end has it: null where it is gone, undefined where that can't be said. */
+  /** Reads a category again. Resolves to null if the category is gone, or to undefined if it can't be read. */
   async categoryNow(key: EvidenceLibTypeEntity['key']) {
     const { succeeded, result } = await this.getEvidenceList({}, quietly)
     if (!succeeded) return undefined
@@ -105,7 +105,7 @@ export class CategoryLists {
     return now
   }
 
-  /** Whether the library has such a category, with this evidence in it, as far as the back end says. */
+  /** Whether the back end has a category with these data that contains this evidence. */
   async hold(category: Partial<EvidenceLibTypeEntity>, evidence: Content[], type: CategoryType | null = null) {
     const { result } = await this.getEvidenceList(type ? { categoryType: type.value, ...firstHundred } : {}, quietly)
     const names = Object.keys(category) as (keyof EvidenceLibTypeEntity)[]
@@ -115,7 +115,7 @@ export class CategoryLists {
     return evidence.every((item) => stored?.keywordsList?.some((one) => isSameContent(one, item)))
   }
 
-  /** Reads again what is shown, and leaves the user's place as it is. */
+  /** Refreshes all lists and keeps the scroll position. */
   refreshInPlace() {
     void this.tabs.refreshInPlace()
     for (const opened of this.open) void opened?.evidence.refreshInPlace()

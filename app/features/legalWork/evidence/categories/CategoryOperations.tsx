@@ -15,7 +15,7 @@ interface CategoryOperationsProps {
   controller: EvidenceLibraryController
 }
 
-/** What can be done with an open category. Whoever does not manage it may only download. */
+/** The buttons of an open category. Users who don't manage it can only download. */
 export const CategoryOperations = observer(function CategoryOperations({ category, controller }: CategoryOperationsProps) {
   const { isManager, downLoadEvidence, deleteEvidenceCategory } = controller
   return (

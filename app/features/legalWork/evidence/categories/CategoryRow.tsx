@@ -18,13 +18,13 @@ interface CategoryRowProps {
   tab: number
 }
 
-/** A category. While it is open, the evidence in it stands below, and its head stays in sight. */
+/** A category. While it is open, its evidence is listed below, and its header sticks to the top. */
 export const CategoryRow = observer(function CategoryRow({ category, controller, tab }: CategoryRowProps) {
   const opened = controller.categories.open[tab]
   const isOpen = opened?.key === category.key
   const row = useRef<HTMLElement>(null)
   const scroller = useScroller()
-  /** The head stays under the finger, whatever closes above it or below it. */
+  /** Corrects the scroll position, so that the tapped header stays in place when another category closes. */
   const toggle = () => {
     const topOf = (element: Element) => element.getBoundingClientRect().top
     const other = scroller!.querySelector<HTMLElement>('section[data-open]')

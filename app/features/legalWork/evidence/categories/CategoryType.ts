@@ -1,6 +1,6 @@
 import { mayUse } from '../../../../core/account/mayUse'
 
-/** Whose categories they are. Each kind has a tab of its own, and a permission to change what is in it. */
+/** The team that a category belongs to. Each team has its own tab, and a permission to change its categories. */
 export interface CategoryType {
   name: string
   value: string
@@ -12,5 +12,5 @@ export const categoryTypeList: CategoryType[] = [
   { name: '客户经理', value: '2', permission: 'agent_evidence' },
 ]
 
-/** What the logged-in user may change. */
+/** The types of categories that the user may change. */
 export const managedTypes = () => categoryTypeList.filter(({ permission }) => mayUse(permission))

@@ -11,7 +11,7 @@ import { CategoryNameField } from './CategoryNameField'
 import { managedTypes } from './CategoryType'
 import { DebtorField } from './DebtorField'
 
-/** Makes a new category, or adds evidence to one that is there. */
+/** Creates a category, or adds evidence to an existing one. */
 export function showAddEvidenceDialog(controller: EvidenceLibraryController, category?: EvidenceLibTypeEntity) {
   const { forms, shownType, uploads } = controller
   const form = category ? new CategoryForm(shownType, category) : forms.forNew()

@@ -17,7 +17,7 @@ interface EvidenceCardProps {
 
 const small = { flex: 'none', width: 'auto', height: 28, fontSize: 12 }
 
-/** A piece of evidence, and what the user may do with it. */
+/** A piece of evidence with the buttons that the user may use. */
 export const EvidenceCard = observer(function EvidenceCard({ item, controller }: EvidenceCardProps) {
   const { isManager, deleteEvidence, addEvidenceRemark } = controller
   const icons = (

@@ -12,7 +12,7 @@ import { FirstPicture } from '../../../../ui/media/FirstPicture'
 import { ImageVideoPreview } from '../../../../ui/media/ImageVideoPreview'
 import styles from './EvidenceContent.module.css'
 
-/** What was saved, each kind in its own way, and the remark on it. */
+/** The content of a piece of evidence, depending on its type, and the remark on it. */
 export const EvidenceContent = observer(function EvidenceContent({ item }: { item: EvidenceLibKeywordsList }) {
   return (
     <div className={styles.content}>

@@ -16,7 +16,7 @@ interface EvidenceListProps {
   controller: EvidenceLibraryController
 }
 
-/** What is in an open category, as far as it has been read. */
+/** The loaded evidence of an open category. */
 export const EvidenceList = observer(function EvidenceList({ evidence, controller }: EvidenceListProps) {
   const { rows, status, isLoaded, hasMore, reload, loadMore } = evidence
   useReading(evidence)

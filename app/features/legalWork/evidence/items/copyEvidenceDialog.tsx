@@ -7,7 +7,7 @@ import { EvidenceFrame } from '../EvidenceFrame'
 import type { EvidenceLibraryController } from '../EvidenceLibraryController'
 import styles from './copyEvidenceDialog.module.css'
 
-/** Puts a piece of evidence into another category too. */
+/** Copies a piece of evidence to another category. */
 export function copyEvidenceDialog(controller: EvidenceLibraryController, item: EvidenceLibKeywordsList) {
   showFormDialog(
     '复制证据',

@@ -12,7 +12,7 @@ import { showUnfinishedUploads } from './showUnfinishedUploads'
 
 const extensions = ['pdf', 'doc', 'txt', 'docx', 'mp3', 'mp4', 'xls']
 
-/** Photos and files on their way into the library. They stay until they are saved or removed, whatever dialog is open. */
+/** Photos and files to save as evidence. They are kept until they are saved or removed, even if the dialog closes. */
 export class EvidenceUploads {
   readonly photos = new Attachments(storeAs())
   readonly files = new Attachments(storeAs())
@@ -39,8 +39,8 @@ export class EvidenceUploads {
   }
 
   /**
-   * Whether what has been picked can be saved now. While something is not there yet, the user decides: to wait for it, to
-   * leave it out, or to save nothing.
+   * Resolves to whether the picked files can be saved now. If some are not uploaded yet, the user decides whether to wait for
+   * them, leave them out, or save nothing.
    */
   areReady = async (): Promise<boolean> => {
     const missing = this.all.filter(({ isStored }) => !isStored)

@@ -2,7 +2,7 @@ import type { SentFile } from '../../../../services/uploads/SentFile'
 import { DialogBody } from '../../../../ui/dialogs/DialogBody'
 import { showChoice } from '../../../../ui/dialogs/showChoice'
 
-/** Asks what is to become of files that are not stored yet. Answers nothing when the user goes back to the form. */
+/** Asks what to do with files that are not uploaded yet. Resolves to undefined if the user returns to the form. */
 export async function showUnfinishedUploads(missing: SentFile[]): Promise<'wait' | 'leaveOut' | undefined> {
   const failed = missing.filter(({ isStored }) => isStored === false).length
   const running = missing.length - failed

@@ -3,8 +3,8 @@ import { type Area, provinces, type ShopRegion } from './regions'
 
 const levels = 3
 
-/** The place of an area in each column, as far as its code is known; else the first one. */
-function placesOf(areaCode: string): number[] {
+/** Returns the index of the area in each column, or 0 where its code is unknown. */
+function indexesOf(areaCode: string): number[] {
   const places: number[] = []
   let areas = provinces
   for (let level = 0; level < levels; level++) {
@@ -15,12 +15,12 @@ function placesOf(areaCode: string): number[] {
   return places
 }
 
-/** A province, one of its cities and one of that city's districts, which turn with each other. */
+/** The state of the region picker: a province, one of its cities, and one of that city's districts. */
 export class RegionChoice {
   @observable accessor places: number[]
 
   constructor(areaCode = '') {
-    this.places = placesOf(areaCode)
+    this.places = indexesOf(areaCode)
   }
 
   get columns(): Area[][] {
@@ -28,7 +28,7 @@ export class RegionChoice {
     return [provinces, provinces[province]!.areas, provinces[province]!.areas[city]!.areas]
   }
 
-  /** What lies within another province or city begins at its first. */
+  /** Selects an area in one column, and the first one in each lower column. */
   turn(level: number, place: number) {
     this.places = this.places.map((former, column) => (column < level ? former : column === level ? place : 0))
   }

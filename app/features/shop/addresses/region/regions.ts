@@ -1,13 +1,13 @@
 import { useCascaderAreaData as readAreas } from '@vant/area-data'
 
 export interface Area {
-  /** Of six digits for a district, shorter for what holds it: 31, 3101, 310115. */
+  /** Two digits for a province, four for a city, six for a district: 31, 3101, 310115. */
   code: string
   name: string
   areas: Area[]
 }
 
-/** Where something is, down to the district, by name and by the district's code. */
+/** A region down to the district: all names, and the district's code. */
 export interface ShopRegion {
   province: string
   city: string

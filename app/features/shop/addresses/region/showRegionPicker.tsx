@@ -9,7 +9,7 @@ import styles from './showRegionPicker.module.css'
 
 const columnNames = ['省份', '城市', '区县']
 
-/** Lets the user turn the wheels to a district, beginning at this one. Answers nothing when they leave. */
+/** Lets the user choose a district, beginning at `areaCode`. Resolves to undefined if the user cancels. */
 export function showRegionPicker(areaCode?: string): Promise<ShopRegion | undefined> {
   const choice = new RegionChoice(areaCode)
   return showSheet<ShopRegion>(

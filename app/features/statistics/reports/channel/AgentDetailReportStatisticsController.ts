@@ -14,7 +14,7 @@ interface DetailFilter {
 interface DetailArgs {
   beginTime?: Date | string
   endTime?: Date | string
-  /** Every kind of dealer. */
+  /** True for all types of dealers. */
   isAll?: true
 }
 

@@ -52,7 +52,7 @@ test('sorts, pages and filters; a new filter begins at the first page', async ()
   expect(sentTo(path)[5]).toEqual(sorted)
 })
 
-test('what stands on the screen is one answer with its own page: late and failed ones change nothing', async () => {
+test('late and failed responses change neither the rows nor the page number', async () => {
   await openApp('/agentDetailReportStatistics', { before: () => answerInstead({ path, status: 400, times: 1 }) })
   const again = page.getByText('获取失败，点击重试')
   await expect.element(again).toBeVisible()
@@ -80,7 +80,7 @@ test('what stands on the screen is one answer with its own page: late and failed
   await button('筛选').click()
   await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
   await asked(6)
-  await button('2').click() // of the report that is about to go
+  await button('2').click() // ignored, because the search is about to replace these pages
   await search()
   await expect.element(row('找到的')).toBeVisible()
   await expect.element(button('1')).toHaveAttribute('aria-current', 'page')
@@ -91,7 +91,7 @@ test('what stands on the screen is one answer with its own page: late and failed
   await expect.element(row('找到的')).not.toBeInTheDocument()
 })
 
-test('the first day is never after the last', async () => {
+test('rejects a date range that ends before it begins', async () => {
   await openApp('/agentDetailReportStatistics', {
     args: { beginTime: new Date(2024, 4, 7, 15), endTime: new Date(2024, 4, 7, 9), isAll: true },
   })

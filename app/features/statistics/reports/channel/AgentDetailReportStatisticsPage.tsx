@@ -30,7 +30,7 @@ const tableOf = ({ answer: { records, total } }: { answer: ChannelAgentDetailEnt
   pages: pagesOf(total, pageSize),
 })
 
-/** What each dealer has sold from one day to another. */
+/** Sales of each dealer within a range of days. */
 export function AgentDetailReportStatisticsPage() {
   const controller = useController(AgentDetailReportStatisticsController)
   const { filter } = controller

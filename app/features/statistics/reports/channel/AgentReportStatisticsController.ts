@@ -13,12 +13,12 @@ interface DealerFilter extends WeekFilter {
 }
 
 interface DealerArgs extends WeekArgs {
-  /** Every kind of dealer. */
+  /** True for all types of dealers. */
   isAll?: true
 }
 
 export class AgentReportStatisticsController extends WeekReportController<DealerFilter, ChannelAgentEntity, DealerArgs | undefined> {
-  /** The present month is asked for by today. */
+  /** A day of the month to begin with. For the current month, this is today. */
   private get month() {
     const date = this.args?.monthDate
     return dayjs(date).isSame(dayjs(), 'month') ? dayOf() : dayOf(date)

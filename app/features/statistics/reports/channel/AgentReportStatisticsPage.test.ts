@@ -13,7 +13,7 @@ const lastMonth = dayjs().subtract(1, 'month')
 const args = { monthDate: lastMonth.startOf('month').toDate(), weekDateIndex: 2 }
 const monthName = lastMonth.format('YYYY年MM月')
 
-test('shows the week that it was opened with; another month counts, with a week of its own, once it is asked for', async () => {
+test('opens with the given week, and applies another month and its week only after a search', async () => {
   await openApp('/agentReportStatistics', { args })
   await expect.element(heading(`${monthName}第2周数据`)).toBeInTheDocument()
   expect(sent()).toEqual([weeksPath, path])
@@ -27,7 +27,7 @@ test('shows the week that it was opened with; another month counts, with a week 
   answerInstead({ path: weeksPath, status: 400, times: 1 })
   await button('确认').click()
   await expect.poll(() => sent()).toHaveLength(3)
-  await button(/选择周/).click() // asks for them again
+  await button(/选择周/).click() // loads the weeks again
   await expect.element(page.getByRole('spinbutton').getByText('第1周')).toBeVisible()
   await button('取消').click()
   await expect.element(heading(`${monthName}第2周数据`)).toBeInTheDocument()
@@ -41,7 +41,7 @@ test('shows the week that it was opened with; another month counts, with a week 
   expect(sent().slice(4)).toEqual([path, weeksPath, path])
 })
 
-test('asks for what stood in the filter at the tap, however late the weeks of its month come', async () => {
+test('searches with the filter as it was at the tap, even if the month’s weeks load late', async () => {
   await openApp('/agentReportStatistics', { args })
   await expect.element(heading(`${monthName}第2周数据`)).toBeInTheDocument()
   await button('筛选').click()
@@ -65,22 +65,22 @@ test('asks for what stood in the filter at the tap, however late the weeks of it
 
 test.each([
   ['no weeks', '[]', null],
-  ['fewer weeks than asked for', '[{"start":"2024-05-01","order":1,"title":"第1周"}]', 1],
-])('a month with %s is no crash', async (_, weeks, weekRank) => {
+  ['fewer weeks than requested', '[{"start":"2024-05-01","order":1,"title":"第1周"}]', 1],
+])('shows a report for a month with %s', async (_, weeks, weekRank) => {
   const before = () => answerInstead({ path: weeksPath, body: `{"code":200,"data":${weeks}}` })
   await openApp('/agentReportStatistics', { args, before })
   await expect.element(heading('名称')).toBeVisible()
   expect(sentTo(path)).toMatchObject([{ weekRank }])
 })
 
-test('without its weeks a report offers another try', async () => {
+test('a report whose weeks fail to load can be retried', async () => {
   await openApp('/agentReportStatistics', { before: () => answerInstead({ path: weeksPath, status: 400, times: 1 }) })
   await page.getByText('获取失败，点击重试').click()
   await expect.element(heading('今日数据')).toBeInTheDocument()
   expect(sent()).toEqual([weeksPath, weeksPath, path])
 })
 
-test('on its side the report has the whole screen until it is tapped; a browser that cannot turn it says so', async () => {
+test('in landscape, a report fills the screen until it is tapped; a browser that can’t rotate says so', async () => {
   await openApp('/agentReportStatistics')
   const screen = document.documentElement as Partial<HTMLElement>
   screen.requestFullscreen = undefined // as on some phones

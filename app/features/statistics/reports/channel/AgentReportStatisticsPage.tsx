@@ -24,7 +24,7 @@ const dealerColumns: GridHeading<Cells<ChannelAgentRows>>[] = [
 
 const tableOf = (shown: Shown<WeekFilter, ChannelAgentEntity>) => periodTable('agentName', dealerColumns, shown)
 
-/** What each dealer has sold in a month and in one of its weeks. */
+/** Sales of each dealer in a month and in one of its weeks. */
 export function AgentReportStatisticsPage() {
   const controller = useController(AgentReportStatisticsController)
   const { filter, chooseMonth, getMonthWeek } = controller

@@ -21,7 +21,7 @@ export class DirectorReportStatisticsController extends WeekReportController<Reg
     return { ...this.clearedFilter(), status: null }
   }
 
-  /** The status stays. */
+  /** Resets everything but the status. */
   protected override clearedFilter() {
     return inMonth(monthStart(dayOf(this.args)))
   }

@@ -18,7 +18,7 @@ const regionColumns: GridHeading<Cells<ChannelRegionRows>>[] = [
 
 const tableOf = (shown: Shown<WeekFilter, ChannelRegionEntity>) => periodTable('regionName', regionColumns, shown, decimalText)
 
-/** What the dealers of each region have sold. */
+/** Sales of the dealers of each region. */
 export function DirectorReportStatisticsPage() {
   const controller = useController(DirectorReportStatisticsController)
   const { filter, chooseMonth, getMonthWeek } = controller

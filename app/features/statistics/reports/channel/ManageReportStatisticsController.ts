@@ -38,11 +38,11 @@ export class ManageReportStatisticsController extends WeekReportController<Manag
     return everybodyIn(this.args)
   }
 
-  /** To the present month, whichever the report was opened with. */
+  /** Resets to the current month, even if the report was opened with another one. */
   protected override clearedFilter() {
     return everybodyIn()
   }
 
-  /** To choose from; null when they can't be had. */
+  /** The managers to choose from, or null if they can't be loaded. */
   getChannelManage = async () => (await this.staff.get())?.manager ?? null
 }

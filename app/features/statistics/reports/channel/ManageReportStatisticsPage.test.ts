@@ -6,7 +6,7 @@ import { button } from '../../../../../test/button'
 const path = '/appapi/channelStaff/dataGather'
 const sent = () => queriesTo(path)
 
-test('narrows the report to the manager, the keyword and the status that were chosen', async () => {
+test('filters the report by manager, keyword and status', async () => {
   await openApp('/manageReportStatistics')
   const managers = page.getByRole('rowheader')
   await expect.element(managers.nth(1)).toBeVisible()

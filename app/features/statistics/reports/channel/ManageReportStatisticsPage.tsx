@@ -14,7 +14,7 @@ const managerColumns: GridHeading<Cells<ChannelManageRows>>[] = [buildGridColumn
 
 const tableOf = (shown: Shown<WeekFilter, ChannelManageEntity>) => periodTable('nickName', managerColumns, shown)
 
-/** What the dealers of each channel manager have sold. */
+/** Sales of the dealers of each channel manager. */
 export function ManageReportStatisticsPage() {
   const controller = useController(ManageReportStatisticsController)
   const { filter, chooseMonth, getMonthWeek } = controller

@@ -4,7 +4,7 @@ import type { PickerStatus } from './StatusRow'
 
 export const pageSize = 40
 
-/** What every report on the channel's dealers and staff is asked with. */
+/** Request parameters that all reports on the channel's dealers and staff share. */
 export const channelParams = ({ filter, pageNum, order, desc }: Question<{ status: PickerStatus | null }>) => ({
   pageNum,
   pageSize: String(pageSize),

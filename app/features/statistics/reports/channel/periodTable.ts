@@ -19,9 +19,9 @@ type Figure = keyof typeof figures
 const spans = ['day', 'week', 'month'] as const
 type Span = (typeof spans)[number]
 
-/** What the channel reports tell of whoever a row is about, in each of three periods. */
+/** The figures of a row in each of the three periods, such as `dayUserCount` and `weekUserCount`. */
 type PeriodFigures = { [Name in `${Span}${Figure}`]: unknown }
-/** The sums of a whole answer. */
+/** The totals of all rows. */
 type PeriodTotals = { [Name in `${Span}${Exclude<Figure, 'ReachRate'>}Total`]: number | null }
 
 const names = Object.keys(figures) as Figure[]
@@ -34,7 +34,7 @@ const columnsOf = (span: Span) =>
     }),
   )
 
-/** Seven columns for today, where the answer tells of it, for the week and for the month that were asked for. */
+/** Seven columns each for the week and the month, and for today if the response includes it. */
 function periodColumns({ month, week }: WeekFilter, todayVisible: boolean | null): GridGroup<Cells<PeriodFigures>>[] {
   const monthName = `${month.slice(0, 4)}年${month.slice(5, 7)}月`
   return [
@@ -62,8 +62,8 @@ interface PeriodAnswer<Row> extends PeriodTotals {
 }
 
 /**
- * A table whose rows tell of three periods, with their sums in a last row: `periodTable('agentName', dealerColumns, shown)`.
- * `name` is the field that says whom a row is about.
+ * A table with figures for three periods, and with their totals in the last row: `periodTable('agentName', dealerColumns,
+ * shown)`. `name` is the field with the name of a row.
  */
 export function periodTable<Row extends PeriodFigures>(
   name: keyof Row,

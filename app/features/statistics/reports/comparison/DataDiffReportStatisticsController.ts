@@ -22,7 +22,7 @@ export class DataDiffReportStatisticsController extends BaseController {
     void this.screen.leave()
   }
 
-  /** Each stands alone; answers whether all have succeeded. */
+  /** Loads each comparison separately. Resolves to false if one of them fails. */
   onRefresh = async () => {
     const outcomes = await Promise.all(this.comparisons.map(({ answer }) => answer.read(inBackground)))
     return outcomes.every(Boolean)

@@ -12,7 +12,7 @@ const today = dayjs().format('YYYY-MM-DD')
 const thisMonth = dayjs().format('YYYY-MM-01')
 const lastMonth = dayjs().subtract(1, 'month').format('YYYY-MM-01')
 
-test('each comparison stands alone when others fail or are empty, and can be tried again', async () => {
+test('each comparison loads separately, and can be retried if it fails', async () => {
   await openApp('/dataDiffReportStatistics', {
     before: () => {
       answerInstead({ path: channel, body: envelope({ list: [] }) })
@@ -31,7 +31,7 @@ test('each comparison stands alone when others fail or are empty, and can be tri
   await expect.element(section('合伙人(每月)').getByText('服务繁忙，点击重试')).toBeVisible()
 })
 
-test('a table is headed by the periods that it was asked for; the same one twice is refused', async () => {
+test('the heading names the periods that are shown, and a period can’t be compared with itself', async () => {
   await openApp('/dataDiffReportStatistics')
   const months = section('渠道(每月)')
   const [earlier, later] = [lastMonth, thisMonth].map((month) => `${dayjs(month).month() + 1}月`)
@@ -67,7 +67,7 @@ test('a table is headed by the periods that it was asked for; the same one twice
   await expect.element(days.getByRole('button', { name: '第二个时间' })).toHaveTextContent(today)
 })
 
-test('a wrong choice is put right before its figures have come', async () => {
+test('a wrong choice can be corrected before its figures have loaded', async () => {
   await openApp('/dataDiffReportStatistics')
   const total = section('总计')
   await expect.element(total.getByRole('rowheader')).toHaveLength(4)

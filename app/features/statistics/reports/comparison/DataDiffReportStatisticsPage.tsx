@@ -4,7 +4,7 @@ import { ReportFrame } from '../frame/ReportFrame'
 import { ComparisonSection } from './ComparisonSection'
 import { DataDiffReportStatisticsController } from './DataDiffReportStatisticsController'
 
-/** How business has gone in two days or two months, side by side. */
+/** Compares the figures of two days or two months. */
 export function DataDiffReportStatisticsPage() {
   const { screen, comparisons, onRefresh } = useController(DataDiffReportStatisticsController)
   return (

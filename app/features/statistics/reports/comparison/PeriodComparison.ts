@@ -7,14 +7,14 @@ import { chosenTenantType } from '../../chosenTenantType'
 
 export interface ComparisonKind {
   label: string
-  /** What it compares. */
+  /** Whether days or months are compared. */
   unit: 'day' | 'month'
   path: string
-  /** After the two periods in the heading. */
+  /** Follows the two periods in the heading. */
   suffix: string
 }
 
-/** Each a day as 2024-05-07, or the first one of a month. */
+/** Days such as 2024-05-07. A month is given by its first day. */
 export interface Periods {
   first: string
   second: string
@@ -24,7 +24,7 @@ const formats = { day: 'YYYY-MM-DD', month: 'YYYY-MM-01' }
 const types = { day: 1, month: 2 }
 const sameRefusals = { day: '时间不能选择同一天', month: '时间不能选择同一个月' }
 
-/** Two days or two months side by side. It begins with the present period and the one before. */
+/** Compares two days or two months, at first the current one with the previous one. */
 export class PeriodComparison {
   readonly answer: ChosenAnswer<ChannelDirectCompareEntity, Periods>
 

@@ -5,14 +5,14 @@ import { dayOf, monthStart } from '../../dates'
 import { ReportController } from '../frame/ReportController'
 
 interface DayFilter {
-  /** Its first day. */
+  /** The first day of the month. */
   month: string
   keyword: string
 }
 
 export const pageSize = 40
 
-/** Not every month has the day by whose figures (userCount_31) the one before was sorted. */
+/** Whether the month has the column to sort by: a shorter month lacks `userCount_31`. */
 const hasColumn = (month: string, order: string) => Number(order.split('_')[1] ?? 1) <= dayjs(month).daysInMonth()
 
 /** Is opened with a day of the month to begin with. */

@@ -6,7 +6,7 @@ import { button } from '../../../../../test/button'
 const path = '/appapi/warzone/getDaysDataGather'
 const sent = () => queriesTo(path)
 
-test('sorts by any figure of any day, the largest first, and keeps to that with another keyword', async () => {
+test('sorts by any column, the largest value first, and keeps the order for another keyword', async () => {
   await openApp('/dayStatistics', { args: new Date(2024, 1, 29, 18) })
   await expect.element(page.getByText('2月1号')).toBeVisible()
   const first = { monthStart: '2024-02-01', searchKey: '', pageNum: '1', pageSize: '40', orderBy: '', agentTenantType: '1' }
@@ -36,7 +36,7 @@ test('sorts by any figure of any day, the largest first, and keeps to that with 
   expect(sent().at(-1)).toEqual({ ...first, searchKey: '华南三部', orderBy: 'sumSaleAmount desc' })
 })
 
-test('sorted by its last day, a month leads to a shorter one', async () => {
+test('a month can be followed by a shorter one that lacks the column it was sorted by', async () => {
   await openApp('/dayStatistics', { args: new Date(2024, 2, 1) })
   await expect.element(page.getByText('3月1号')).toBeVisible()
   page.getByRole('table').element().parentElement!.scrollTo(1e6, 0)

@@ -10,7 +10,7 @@ import { ReportPage } from '../frame/ReportPage'
 import { pagesOf } from '../frame/ReportTable'
 import { DayStatisticsController, pageSize } from './DayStatisticsController'
 
-/** Has fields for each day of a month, so they are read by name. */
+/** A department has fields for each day of the month, so they are read by name. */
 type Department = Record<string, unknown>
 
 const sorts = true
@@ -32,7 +32,7 @@ const countColumn = (title: string, name: string): GridColumn<Department> => ({
   text: (row) => String(row[name] ?? 0),
 })
 
-/** What was sold on a day or in the whole month, by the names of its three fields. */
+/** The sales of a day or of the whole month. `users`, `years` and `amount` are names of fields. */
 const salesColumns = (title: string, users: string, years: string, amount: string): GridGroup<Department> => ({
   title,
   columns: [
@@ -57,7 +57,7 @@ const tableOf = ({ question, answer }: Shown<{ month: string }, WarzoneDayDataEn
   pages: pagesOf(answer.total, pageSize),
 })
 
-/** What each department has sold on every day of a month. */
+/** Sales of each department on every day of a month. */
 export function DayStatisticsPage() {
   const controller = useController(DayStatisticsController)
   const { filter } = controller

@@ -13,7 +13,7 @@ import { showConfigurationTaskDialog } from './showConfigurationTaskDialog'
 import { showEditRemarkDialog } from './showEditRemarkDialog'
 
 interface MonthFilter {
-  /** Its first day. */
+  /** The first day of the month. */
   month: string
 }
 
@@ -23,7 +23,7 @@ const amountOrEmpty = /^(\d+(\.\d+)?)?$/
 const boardPath = '/appapi/warzone/getDataGather'
 
 type Targets = Record<'yearCountTarget' | 'saleAmountTarget', string | number | null>
-/** Empty is none, and "50.0" the same as 50. */
+/** The targets as text. Null counts as empty, and "50.0" as 50. */
 const targetsOf = ({ yearCountTarget, saleAmountTarget }: Targets) => {
   const [years, sales] = [yearCountTarget, saleAmountTarget].map((target) => (target && Number(target)) ?? '')
   return `任务年数：${years}\n销售额：${sales}`
@@ -70,7 +70,7 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
     })
   }
 
-  /** It is looked up on the page that was shown at the tap, whichever is shown by then. */
+  /** The row is read again from the page that was shown at the tap, even if another one is shown by now. */
   private sharedRow(targetId: WarzoneMonthDataRows['targetId'], textOf: (row: WarzoneMonthDataRows) => string) {
     const params = this.report.askedBy!
     const read = async () => {
@@ -80,7 +80,7 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
       if (!now) void this.refresh()
       return now
     }
-    return new SharedText(read, textOf, '内容有变化，请重新查找') // it may have moved to another page
+    return new SharedText(read, textOf, '内容有变化，请重新查找') // the row may have moved to another page
   }
 
   private async refreshAfter(saving: Promise<boolean>) {

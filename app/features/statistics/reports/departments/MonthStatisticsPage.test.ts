@@ -11,7 +11,7 @@ const dialog = page.getByRole('dialog')
 const cell = (row: number, column: number) => page.getByRole('row').nth(row).element().children[column]!.textContent
 const boardsAsked = () => queriesTo(boardPath)
 
-/** To the first columns, or to the last, which exist only when they are near. */
+/** Scrolls to the first or the last columns, because only columns near the screen are rendered. */
 const scroll = (left: 0 | 9999) => page.getByRole('table').element().parentElement!.scrollTo(left, 0)
 
 async function openBoard(rows?: object[]) {
@@ -21,7 +21,7 @@ async function openBoard(rows?: object[]) {
   await expect.element(page.getByRole('table')).toBeVisible()
 }
 
-test('a target is changed where it is a number or empty, and stands on the board once it is saved, also when the answer gets lost', async () => {
+test('saves a target that is a number or empty, and shows it on the board even if the response is lost', async () => {
   await openBoard()
   const firstRow = 2
   const years = cell(firstRow, 4)
@@ -69,7 +69,7 @@ test('a target is changed where it is a number or empty, and stands on the board
   expect(sentTo(remarkPath)).toEqual([{ id, remark: '重点跟进' }])
 })
 
-test('a remark that was not saved is there again, whoever left before it failed to arrive', async () => {
+test('restores an unsaved remark, even if its dialog was closed before saving failed', async () => {
   await openBoard()
   scroll(9999)
   const text = page.getByPlaceholder('请填写备注')
@@ -97,7 +97,7 @@ test('a remark that was not saved is there again, whoever left before it failed 
   await expect.element(page.getByRole('row').getByText('重点跟进')).toBeVisible()
 })
 
-test('what a colleague has written meanwhile is not replaced unseen', async () => {
+test('asks before overwriting what a colleague has written meanwhile', async () => {
   const stands = (rows: object) =>
     answerInstead({ path: boardPath, body: envelope({ total: 1, rows: [{ agentName: '华东一部', targetId: 7, ...rows }] }) })
   await openBoard([{ agentName: '华东一部', targetId: 7 }])
@@ -114,7 +114,7 @@ test('what a colleague has written meanwhile is not replaced unseen', async () =
     stands({ [key]: present })
     if (key === 'remark') {
       await button('关闭').click()
-      await button(open).click() // what was typed is there again
+      await button(open).click() // the draft is restored
     }
     await button(save).click()
     const asked = page.getByRole('dialog', { name: '内容已被他人修改' })
@@ -126,7 +126,7 @@ test('what a colleague has written meanwhile is not replaced unseen', async () =
   }
 })
 
-test('the next page and a change belong to the month that is shown, whatever is chosen in the filter and not confirmed', async () => {
+test('paging and changes apply to the month that is shown, not to an unconfirmed filter', async () => {
   await openBoard()
   await button('筛选').click()
   await button(/选择年月/).click()
@@ -147,7 +147,7 @@ test('the next page and a change belong to the month that is shown, whatever is 
   for (const asked of boardsAsked().slice(2)) expect(asked).toEqual(boardsAsked()[1])
 })
 
-test('what is saved while another page is on its way does not bring the earlier page back', async () => {
+test('saving while another page loads does not return to the earlier page', async () => {
   await openBoard()
   const answer = answerLater({ path: boardPath, body: envelope({ total: 99, rows: [] }), times: 1 })
   await button('2').click()
@@ -158,7 +158,7 @@ test('what is saved while another page is on its way does not bring the earlier 
   answer()
 })
 
-test('sums, and rows without a target, offer no change', async () => {
+test('totals and rows without a target can’t be edited', async () => {
   const row = { warzoneName: '华东战区', agentName: '华东一部', targetId: 7 }
   await openBoard([row, { ...row, targetId: null }, { ...row, agentName: '合计' }, { ...row, warzoneName: 'Quillory合伙人总和' }])
   scroll(9999)

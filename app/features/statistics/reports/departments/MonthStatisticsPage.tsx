@@ -25,7 +25,7 @@ const columns: GridHeading<WarzoneMonthDataRows>[] = [
 ]
 const tableOf = ({ answer }: { answer: WarzoneMonthDataEntity }) => departmentTable(columns, answer)
 
-/** What each department has reached in a month, and is to reach. */
+/** Targets and results of each department in a month. */
 export function MonthStatisticsPage() {
   const controller = useController(MonthStatisticsController)
   const { filter } = controller

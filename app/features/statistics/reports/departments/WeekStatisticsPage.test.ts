@@ -7,7 +7,7 @@ import { button } from '../../../../../test/button'
 const path = '/appapi/warzone/getDataGather'
 const lastMonth = dayjs().subtract(1, 'month').startOf('month')
 
-test('the title names the week whose figures are shown, and a chosen one only with them', async () => {
+test('the title names the week that is shown, and changes only with the figures', async () => {
   await openApp('/weekStatistics', { args: { monthDate: lastMonth.toDate(), weekDateIndex: 2 } })
   const title = page.getByRole('heading')
   await expect.element(page.getByRole('table')).toBeVisible()
@@ -25,7 +25,7 @@ test('the title names the week whose figures are shown, and a chosen one only wi
   await expect.element(title).toHaveTextContent('第3周')
 })
 
-test('a board whose weeks fail to come stays as it is, and does not show a month for a week', async () => {
+test('if the weeks fail to load, the board keeps its week instead of showing the whole month', async () => {
   await openApp('/weekStatistics')
   await expect.element(page.getByRole('table')).toBeVisible()
   const title = page.getByRole('heading').element().textContent!

@@ -11,7 +11,7 @@ const columns = departmentColumns('周完成率')
 const tableOf = ({ answer }: { answer: WarzoneMonthDataEntity }) => departmentTable(columns, answer)
 const titleOf = ({ month, week }: WeekFilter) => `合伙人${monthNumber(month)}月${week?.order ? `第${week.order}` : ''}周看板`
 
-/** What each department has reached in a week. */
+/** Targets and results of each department in a week. */
 export function WeekStatisticsPage() {
   const controller = useController(WeekStatisticsController)
   const { filter, chooseMonth, getMonthWeek } = controller

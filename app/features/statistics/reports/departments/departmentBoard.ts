@@ -6,7 +6,7 @@ import { pagesOf } from '../frame/ReportTable'
 
 const pageSize = 10
 
-/** How the boards of a week and of a month ask what the partners' departments have reached. */
+/** Request parameters for the targets and results of departments, in a week or a month. */
 export const departmentParams = (monthStart: string, weekStart: string | null, pageNum: number) => ({
   monthStart,
   weekStart,
@@ -17,7 +17,7 @@ export const departmentParams = (monthStart: string, weekStart: string | null, p
   orderBy: '',
 })
 
-/** What both boards tell of a department. */
+/** The columns that the boards of a week and of a month share. */
 export const departmentColumns = (rateTitle: string): GridHeading<WarzoneMonthDataRows>[] => [
   buildGridColumnItem('战区', 'warzoneName', 100),
   buildGridColumnItem('战区副总裁', 'warzoneStaffName', 150),

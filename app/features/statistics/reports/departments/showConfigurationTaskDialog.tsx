@@ -12,7 +12,7 @@ interface Task {
   taskYears: TextValue
 }
 
-/** Sets the targets of a department. It closes, and answers true, once `save` has answered true. */
+/** Edits the targets of a department. Closes, and resolves to true, once `save` has resolved to true. */
 export async function showConfigurationTaskDialog(
   row: WarzoneMonthDataRows | null,
   { sales, taskYears }: Task,
@@ -38,7 +38,7 @@ export async function showConfigurationTaskDialog(
   return (await closed) === true
 }
 
-/** One fact in a line, cut where it is too long. */
+/** A fact in one line. A long value is cut off. */
 function buildConfigItem(label: string, value: string | null | undefined) {
   return (
     <div className={styles.fact}>

@@ -7,7 +7,7 @@ import { Input } from '../../../../ui/fields/Input'
 import { ClosableHeader } from '../../../../ui/overlays/ClosableHeader'
 import styles from './showEditRemarkDialog.module.css'
 
-/** Asks for a remark, on what the title may say. It closes once `submit` has answered true. */
+/** Asks for a remark. Closes once `submit` has resolved to true. */
 export const showEditRemarkDialog = (remark: TextValue, submit: () => unknown, title = '编辑备注') =>
   showDialog(
     (close) => (

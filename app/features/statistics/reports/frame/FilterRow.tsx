@@ -22,7 +22,7 @@ interface ChoiceRowProps {
   onTap: () => unknown
 }
 
-/** Shows what is chosen, and opens what it is chosen from. */
+/** Shows the current choice. A tap opens a picker. */
 export const ChoiceRow = ({ label, value, onTap }: ChoiceRowProps) => (
   <FilterRow label={label}>
     <TapButton className={styles.choice} aria-label={`${label} ${value}`} onTap={onTap}>

@@ -6,23 +6,23 @@ import NextIcon from '~icons/ph/caret-right'
 import styles from './Pager.module.css'
 
 interface PagerProps {
-  /** Both counted from 1. */
+  /** The current page, counted from 1. */
   page: number
   pages: number
   onTurn: (page: number) => void
 }
 
-const mostButtons = 8
+const maxButtons = 8
 
-/** The pages around the present one. */
+/** Returns the numbers of the pages around the current one. */
 function pagesAround(page: number, pages: number): number[] {
-  const count = Math.min(pages, mostButtons)
+  const count = Math.min(pages, maxButtons)
   const first = Math.max(1, Math.min(page - Math.floor(count / 2), pages - count + 1))
   return Array.from({ length: count }, (_, index) => first + index)
 }
 
 export function Pager({ page, pages, onTurn }: PagerProps) {
-  const way = (label: string, Icon: ComponentType, to: number) => (
+  const stepButton = (label: string, Icon: ComponentType, to: number) => (
     <button
       type="button"
       className={styles.way}
@@ -35,8 +35,8 @@ export function Pager({ page, pages, onTurn }: PagerProps) {
   )
   return (
     <nav className={styles.pager} aria-label="分页">
-      {way('第一页', FirstIcon, 1)}
-      {way('上一页', PreviousIcon, page - 1)}
+      {stepButton('第一页', FirstIcon, 1)}
+      {stepButton('上一页', PreviousIcon, page - 1)}
       {pagesAround(page, pages).map((number) => (
         <button
           key={number}
@@ -48,8 +48,8 @@ export function Pager({ page, pages, onTurn }: PagerProps) {
           {number}
         </button>
       ))}
-      {way('下一页', NextIcon, page + 1)}
-      {way('最后一页', LastIcon, pages)}
+      {stepButton('下一页', NextIcon, page + 1)}
+      {stepButton('最后一页', LastIcon, pages)}
     </nav>
   )
 }

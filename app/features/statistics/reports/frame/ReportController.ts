@@ -6,7 +6,7 @@ import type { BaseResponse } from '../../../../core/requests/BaseResponse'
 import type { Kind } from '../../../../records/mapping'
 import { ReportScreen } from './ReportScreen'
 
-/** What a report is asked for. It stays as it was at the tap, whatever the user chooses next. */
+/** What a report was requested with. Later changes to the filter sheet do not affect it. */
 export interface Question<Filter> {
   filter: Filter
   pageNum: number
@@ -15,23 +15,23 @@ export interface Question<Filter> {
   desc: boolean
 }
 
-/** All that stands on the screen comes from here: one answer, and what it is an answer to. */
+/** A response, with what it was requested with. Everything on the screen is derived from these two. */
 export interface Shown<Filter, Answer> {
   question: Question<Filter>
   answer: Answer
 }
 
-/** Asks for a report. All that the user does with it asks anew. */
+/** Loads a report, again each time the user filters, sorts or turns the page. */
 export abstract class ReportController<Filter extends object, Answer, Args = unknown> extends BaseController<Args> {
-  /** As the filter sheet shows it. It counts once the user asks for it there. */
+  /** The state of the filter sheet. It applies only after the user has pressed "筛选" there. */
   readonly filter: Filter = observable(this.firstFilter())
   readonly screen = new ReportScreen()
-  /** `reportOf` makes it. */
+  /** Created by `reportOf`. */
   abstract readonly report: ChosenAnswer<Answer, Question<Filter>>
-  /** At the first tap on a title. */
+  /** Whether the first tap on a title sorts in descending order. */
   protected readonly beginsWithLargest: boolean = false
 
-  /** What is asked for at this path, `by` what stands in the question. */
+  /** Creates `report`. `by` returns the request parameters. */
   protected reportOf(kind: Kind<Answer>, path: string, options: { method?: 'get'; by: (question: Question<Filter>) => object }) {
     return this.chosenAnswerOf(kind, path, {
       start: (): Question<Filter> => ({ filter: { ...this.filter }, pageNum: 1, order: null, desc: true }),
@@ -43,7 +43,7 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
   }
 
   protected abstract firstFilter(): Filter
-  /** What "重置" sets back, and to what. */
+  /** The fields that "重置" resets, with their values. */
   protected clearedFilter(): Partial<Filter> {
     return this.firstFilter()
   }
@@ -52,7 +52,7 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
     Object.assign(this.filter, this.clearedFilter())
   }
 
-  /** What a question lacks and can't do without is asked for first. */
+  /** Loads parts that the question lacks but the request needs. Returns undefined if nothing is missing. */
   protected addMissing(_question: Question<Filter>): Promise<BaseResponse<Question<Filter>>> | undefined {
     return undefined
   }
@@ -72,19 +72,19 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
     return this.search()
   }
 
-  /** Each tap on the same title turns the order round. */
+  /** A second tap on the same title reverses the order. */
   sortBy = (order: string) => {
     const { choice } = this.report
     return this.ask({ order, desc: choice.order === order ? !choice.desc : this.beginsWithLargest })
   }
 
-  /** Does nothing while another report is on its way: the page numbers are those of the one that is shown. */
+  /** Ignored while a report with another filter loads, because the page numbers belong to the old one. */
   turnTo = (pageNum: number) => {
     const { choice, shown } = this.report
     if (choice.filter === shown?.filter) void this.ask({ pageNum })
   }
 
-  /** Asks anew for what was last asked for, once it has been changed or a finger pulls it down, which has an indicator of its own. */
+  /** Reloads the report after a change or after pulling down, without the loading indicator. */
   refresh = () => this.report.read(inBackground)
 
   private ask(change: Partial<Question<Filter>>) {

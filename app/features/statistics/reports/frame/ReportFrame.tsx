@@ -10,13 +10,13 @@ interface ReportFrameProps {
   /** At the right of the title bar. */
   right?: ReactNode
   screen: ReportScreen
-  /** Without one there is nothing to make room for. */
+  /** Without a table, a tap does not hide the title and the controls. */
   hasTable: boolean
   pager?: ReactNode
   children: ReactNode
 }
 
-/** What is around every report: its title, unless the phone lies and all room is the table's, and the controls below it. */
+/** The frame of every report: the title, and the controls below. In landscape, the title can be hidden to enlarge the table. */
 export const ReportFrame = observer(function ReportFrame({ title, right, screen, hasTable, pager, children }: ReportFrameProps) {
   const frame = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
@@ -27,14 +27,14 @@ export const ReportFrame = observer(function ReportFrame({ title, right, screen,
     return () => measuring.disconnect()
   }, [screen])
   const fillsScreen = hasTable && screen.isFull && screen.isLying
-  // Tables tell of taps themselves.
+  // The table reports its own taps.
   const tapBeside = ({ target }: MouseEvent) => {
     if (hasTable && !(target as Element).closest('button, table')) screen.toggle()
   }
   return (
     <div ref={frame} className={styles.frame}>
       <BasePage title={fillsScreen ? undefined : title} right={right}>
-        {/* biome-ignore lint/a11y/useKeyWithClickEvents: a tap beside everything only makes room */}
+        {/* biome-ignore lint/a11y/useKeyWithClickEvents: a tap beside the table only hides or shows the controls */}
         {/* biome-ignore lint/a11y/noStaticElementInteractions: as above */}
         <div className={styles.report} onClick={tapBeside}>
           <div className={styles.table}>{children}</div>

@@ -14,9 +14,9 @@ import { showReportFilter } from './showReportFilter'
 
 interface ReportPageProps<Filter extends object, Answer, Row> {
   controller: ReportController<Filter, Answer, any>
-  /** Where it names the period, that of the report which is shown. */
+  /** A function gets the filter of the report that is shown. */
   title: string | ((filter: Filter) => string)
-  /** The report, made of nothing but what is shown. */
+  /** Returns the table. It may depend only on its argument, because the result is memoized. */
   table: (shown: Shown<Filter, Answer>) => ReportTable<Row>
   /** How far the period has gone, for the title bar. */
   progress?: (answer: Answer) => string | null
@@ -49,7 +49,7 @@ export const ReportPage = observer(function ReportPage<Filter extends object, An
           scale={screen.scale}
           sorting={{ by: question.order, isDescending: question.desc }}
           onSort={sortBy}
-          // Where there are no pages nothing sorts either, and a title is a cell like any other.
+          // Reports without pages can't be sorted, so a tap on a title does the same as a tap on a cell.
           onTitleTap={table.pages === undefined ? screen.toggle : undefined}
           onTap={screen.toggle}
           onRefresh={refresh}

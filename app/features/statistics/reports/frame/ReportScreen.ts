@@ -1,9 +1,9 @@
 import { observable } from 'mobx'
 import { holdOnSide, holdUpright } from '../../../../ui/holdPhone'
 
-/** How a report lies on the phone: upright or on its side, with or without what is around it, and how large. */
+/** How a report is displayed: in portrait or landscape, with or without the controls, and at which zoom. */
 export class ReportScreen {
-  /** Without the controls; on its side, without the title bar too. */
+  /** Hides the controls, and in landscape also the title bar. */
   @observable accessor isFull = false
   @observable accessor isLying = false
   @observable private accessor tenths = 10

@@ -3,11 +3,11 @@ import type { GridHeading } from '../../../../ui/grid/GridColumn'
 export interface ReportTable<Row> {
   columns: GridHeading<Row>[]
   rows: Row[]
-  /** Of one row of titles, where it is not the usual. */
+  /** Height of one row of titles, if not the default. */
   storeyHeight?: number
-  /** Without it there is no pager. */
+  /** The number of pages. Without it, there is no pager. */
   pages?: number
 }
 
-/** One, where the back end does not say how many rows there are. */
+/** Returns 1 if the back end does not say how many rows there are. */
 export const pagesOf = (total: number | null, pageSize: number) => (total === null ? 1 : Math.ceil(total / pageSize))

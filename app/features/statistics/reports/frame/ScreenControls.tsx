@@ -4,7 +4,7 @@ import { ZoomButtons } from '../../../../ui/buttons/ZoomButtons'
 import type { ReportScreen } from './ReportScreen'
 import styles from './ScreenControls.module.css'
 
-/** Below a report, where they lie on none of it: turn the phone, draw larger or smaller. */
+/** The buttons below a report, to rotate and to zoom. */
 export const ScreenControls = observer(function ScreenControls({ screen }: { screen: ReportScreen }) {
   if (screen.isFull) return null
   return (

@@ -6,41 +6,41 @@ import { monthStart } from '../../dates'
 import { weeksOf } from '../../weeks'
 import { type Question, ReportController } from './ReportController'
 
-/** A month, by one of its days (2024-05-07), and one of its weeks. */
+/** A month, given by one of its days (2024-05-07), and one of its weeks. */
 export interface WeekFilter {
   month: string
-  /** Empty until they have come. */
+  /** Empty until the weeks have loaded. */
   weeks: WeekEntity[]
   week: WeekEntity | null
 }
 
-/** What a report of a week is opened with. */
+/** The arguments of a report with weeks. */
 export interface WeekArgs {
   monthDate?: Date | string
-  /** The place of the week in its month, counted from 1. */
+  /** The number of the week in its month, counted from 1. */
   weekDateIndex?: number
 }
 
-/** With no weeks yet. */
+/** A filter for a month whose weeks have not loaded yet. */
 export const inMonth = (month: string): WeekFilter => ({ month, weeks: [], week: null })
 
-/** How requests name the period. */
+/** The request parameters for the period. */
 export const periodParams = ({ month, week }: WeekFilter) => ({
   monthStart: monthStart(month),
   weekStart: week?.start ?? null,
   weekRank: week?.order ?? null,
 })
 
-/** A report that is also of a week. Each month brings its own. */
+/** A report with a filter for weeks, which are loaded for each month. */
 export abstract class WeekReportController<Filter extends WeekFilter, Answer, Args = unknown> extends ReportController<
   Filter,
   Answer,
   Args
 > {
-  /** Those of one month, as long as they are on their way or have come. */
+  /** The request for the weeks of one month, while it is in flight or if it has succeeded. */
   private weeks: { month: string; answer: Promise<BaseResponse<WeekEntity[]>> } | null = null
 
-  /** The week to begin with. */
+  /** Returns the week that is selected at first. */
   protected chooseWeek(weeks: WeekEntity[]): WeekEntity | null {
     return weeks[0] ?? null
   }
@@ -50,7 +50,7 @@ export abstract class WeekReportController<Filter extends WeekFilter, Answer, Ar
     void this.addWeeks(this.filter)
   }
 
-  /** Those of the month in the filter, to choose from; null when they fail to come, or once another month is chosen. */
+  /** The weeks to choose from. Null if they fail to load, or if another month is chosen meanwhile. */
   getMonthWeek = async () => {
     const { month, weeks } = this.filter
     if (weeks.length > 0) return weeks
@@ -68,7 +68,7 @@ export abstract class WeekReportController<Filter extends WeekFilter, Answer, Ar
     return this.addWeeks(question.filter).then((answer) => answer.map((filter) => ({ ...question, filter: filter! })))
   }
 
-  /** To the filter sheet too, where that waits for them. */
+  /** Adds its weeks to a filter, and also to the filter sheet if that shows the same month without weeks. */
   private async addWeeks(filter: Filter) {
     const { month } = filter
     if (this.weeks?.month !== month) this.weeks = { month, answer: weeksOf(this, month, chosenTenantType()) }

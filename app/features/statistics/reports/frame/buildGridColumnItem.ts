@@ -1,16 +1,16 @@
 import type { GridColumn } from '../../../../ui/grid/GridColumn'
 
-/** A record as a report shows it: what is to read otherwise than it stands is a text already. */
+/** A record for a table. Some fields may already be formatted as text. */
 export type Cells<Row> = { [Key in keyof Row]?: unknown }
 
 interface ColumnOptions {
-  /** A tap on the title sorts by the column's name. */
+  /** Whether a tap on the title sorts by this column. */
   sort?: boolean
-  /** What stands where the record has nothing. */
+  /** The text of empty fields. */
   missing?: string
 }
 
-/** A column that shows the field of its name: `buildGridColumnItem('VIP户数', 'userCount', 80, { sort: true })`. */
+/** A column for the field `name`: `buildGridColumnItem('VIP户数', 'userCount', 80, { sort: true })`. */
 export function buildGridColumnItem<Row extends object>(
   title: string,
   name: keyof Row & string,

@@ -25,7 +25,7 @@ export const MonthRow = observer(function MonthRow({ filter, onChoose }: MonthRo
   return <ChoiceRow label="选择年月" value={shownDate(filter.month, 'month')} onTap={choose} />
 })
 
-/** From one day to another. */
+/** Rows for the first and the last day. */
 export const DaysRows = observer(function DaysRows({ filter }: { filter: { days: Period } }) {
   const row = (label: string, end: keyof Period) => {
     const choose = async () => {
@@ -44,14 +44,14 @@ export const DaysRows = observer(function DaysRows({ filter }: { filter: { days:
 interface OptionRowProps<Option> {
   label: string
   title?: string
-  /** null when they fail to come, which the user has been told. */
+  /** Null if the options fail to load, which the user has been told. */
   options: () => Option[] | null | Promise<Option[] | null>
   chosen: Option | null
   nameOf: (option: Option) => string | null
   onChoose: (option: Option) => void
 }
 
-/** One of a few options, which a wheel offers. */
+/** A row that opens a picker with a few options. */
 export function OptionRow<Option>({ label, title = '请选择', options, chosen, nameOf, onChoose }: OptionRowProps<Option>) {
   const sheet = useRoute()
   const choose = async () => {

@@ -6,7 +6,7 @@ import styles from './showReportFilter.module.css'
 
 const title = '筛选'
 
-/** What is chosen in its rows stays, also when the user leaves without "筛选", but counts only with it. */
+/** Opens the filter sheet of a report. Choices are kept even if the user closes the sheet, but apply only after "筛选". */
 export function showReportFilter(report: FilteredList, rows: () => ReactNode) {
   showSheet(
     (close) => (

@@ -4,7 +4,7 @@ import { OperationsMonthDetailReportEntity } from '../../../../records/operation
 import { chosenTenantType } from '../../chosenTenantType'
 import { ReportController } from '../frame/ReportController'
 
-/** The month before one like "2024-05"; null for what is no month. */
+/** Returns the month before one like "2024-05", or null for any other text. */
 function monthBefore(month: string | undefined): string | null {
   const date = dayjs(month)
   return month?.includes('-') && date.isValid() ? date.subtract(1, 'month').format('YYYY-MM') : null

@@ -18,7 +18,7 @@ test.each([
   await expect.poll(() => sentTo(path)).toEqual([{ beginTime, endTime: endTime ?? null, agentTenantType: 1 }])
 })
 
-test('what is one figure for the whole table stands there once, and its title makes room like any cell', async () => {
+test('a figure for the whole table is shown once, and a tap on its title hides the controls', async () => {
   await openApp('/operateDetailStatistics', { args: '2024-05' })
   await expect.element(page.getByText('2024-05')).toHaveLength(1)
   await expect.element(page.getByRole('rowheader')).toHaveLength(3)

@@ -6,7 +6,7 @@ import { totalColumns } from './operationsColumns'
 
 const tableOf = ({ answer }: { answer: OperationsTotalReportEntity[] }) => ({ columns: totalColumns, rows: answer })
 
-/** How users and memberships stand. */
+/** The current numbers of users and memberships. */
 export const OperateTotalStatisticsPage = () => (
   <ReportPage controller={useController(OperateTotalStatisticsController)} title="运营总数据报表" table={tableOf} />
 )

@@ -3,25 +3,25 @@ import type { OperationsTotalReportEntity } from '../../../../records/operations
 import type { GridColumn, GridGroup, GridHeading } from '../../../../ui/grid/GridColumn'
 import { buildGridColumnItem } from '../frame/buildGridColumnItem'
 
-/** One figure for the whole table. */
+/** A column with one value for the whole table. */
 export const sharedColumn = <Row extends object>(title: string, name: keyof Row & string, width = 80): GridColumn<Row> => ({
   ...buildGridColumnItem<Row>(title, name, width),
   isShared: true,
 })
 
-/** One amount for the whole table. */
+/** A column with one amount for the whole table. */
 export const sharedAmountColumn = <Row extends object>(title: string, name: keyof Row & string): GridColumn<Row> => ({
   ...sharedColumn<Row>(title, name, 100),
   text: (row) => (typeof row[name] === 'number' ? decimalText(row[name]) : ''),
 })
 
-/** How many there are of each type, what share of all that is and, with a fourth field, how it has changed in a month. */
+/** Columns for each type, its number, its share and, with a fourth field, its change within a month. */
 export function typesGroup<Row extends object>(title: string, fields: (keyof Row & string)[], shareTitle = '占比'): GridGroup<Row> {
   const titles = ['类型', '数量', shareTitle, '月环比']
   return { title, columns: fields.map((field, place) => buildGridColumnItem(titles[place]!, field, 80)) }
 }
 
-/** How users and memberships stand, whatever the month. */
+/** Columns for the current numbers of users and memberships, independent of the month. */
 export const totalColumns: GridHeading<OperationsTotalReportEntity>[] = [
   sharedColumn('总用户数', 'userTotal'),
   typesGroup('会员', ['memberType', 'memberQuantity', 'memberProportion']),

@@ -25,7 +25,7 @@ const Person = ({ turned }: { turned?: boolean }) => (
   </>
 )
 
-/** Somebody before the camera, as it should be or with a mistake. */
+/** A drawing of a person on camera, correctly or with a mistake. */
 export const Presenter = ({ mistake }: { mistake?: Mistake }) => (
   <svg viewBox={mistake ? '0 0 80 100' : '0 0 240 150'} width="100%" height={mistake ? undefined : '100%'} aria-hidden>
     <path d="M-240-50h720v250h-720z" fill={mistake ? '#e9edf3' : '#cfe0f5'} />

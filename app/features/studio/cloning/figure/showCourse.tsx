@@ -13,7 +13,7 @@ const mistakes: Record<Mistake, string> = {
 
 const title = '录制视频教程'
 
-/** How to film somebody so that a good figure comes of it. */
+/** Shows how to record a video for cloning, and which mistakes to avoid. */
 export const showCourse = () =>
   showSheet(
     (close) => (

@@ -7,7 +7,7 @@ interface ReferenceTextProps {
   onChange: () => Promise<unknown>
 }
 
-/** What is read aloud for the recording, and another one in its place. */
+/** The text to read aloud for the recording, and a button for another one. */
 export const ReferenceText = ({ text, onChange }: ReferenceTextProps) => (
   <section className={styles.text}>
     <header>

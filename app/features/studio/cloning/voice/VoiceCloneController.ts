@@ -27,9 +27,9 @@ export class VoiceCloneController extends BaseController<AiServiceEntity | undef
   )
   readonly sound = new SoundInput(this, this.route, () => this.form.values.sound, mostMegabytes)
   readonly playback = new Playback(this, this.route)
-  /** To be read aloud. */
+  /** The text to read aloud. */
   readonly voiceText = this.answerOf(textKind, '/appapi/voice/getVoiceText')
-  /** The page below the choice of the service. */
+  /** Whether the user has come from the form for a new video. Only the page to choose a service is in between. */
   private readonly isForVideo = navigator.openRouteNames.at(-3) === '/createDigitalHuman'
 
   get label(): string {

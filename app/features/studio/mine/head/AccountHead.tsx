@@ -9,7 +9,7 @@ import type { DigitalHumanMineController } from '../DigitalHumanMineController'
 import styles from './AccountHead.module.css'
 import { Shortcuts } from './Shortcuts'
 
-/** Who the user is in the studio, and what they may still have made. */
+/** The user's account in the studio, with the remaining uses of each service. */
 export const AccountHead = observer(function AccountHead({ controller }: { controller: DigitalHumanMineController }) {
   const user = controller.account.value
   const { value: left, isLoaded } = controller.equity

@@ -29,6 +29,6 @@ const Redeem = observer(function Redeem({ controller, onDone }: RedeemProps) {
   )
 })
 
-/** Takes the code of a card that somebody was given. What was typed stays until it has been redeemed. */
+/** Lets the user redeem a card code. The text is kept until that succeeds. */
 export const showCarmine = (controller: DigitalHumanMineController) =>
   showSheet((close) => <Redeem controller={controller} onDone={close} />, { title: '卡密兑换' })

@@ -4,7 +4,7 @@ import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { SavePhoto } from '../../../../ui/media/SavePhoto'
 import styles from './showCustomerServiceWechatDialog.module.css'
 
-/** Shows the QR code by which customer service is added in WeChat, to be saved as often as wanted. A tap beside the button closes it. */
+/** Shows the QR code of the customer service for WeChat, with a button to save it. Any other tap closes the dialog. */
 export async function showCustomerServiceWechatDialog(url: string | null | undefined) {
   const { closed } = showDialog(
     () => (

@@ -8,7 +8,7 @@ import { FilmCover } from '../../shared/FilmCover'
 import { ServiceTag } from '../../shared/ServiceTag'
 import styles from './FilmCard.module.css'
 
-/** A video while it is made, by its "mergeStatus"; each other one is done. */
+/** The states of an unfinished video by `mergeStatus`. With any other value, the video is finished. */
 const filmStates = states({
   0: { name: '等待合成中', tone: 'active' },
   1: { name: '视频合成中', tone: 'active' },
@@ -27,7 +27,7 @@ interface FilmCardProps {
   onMore: () => void
 }
 
-/** A video or a figure. */
+/** The card of a video or a figure. */
 export const FilmCard = observer(function FilmCard({ mergeStatus, mergeMessage, onPlay, onMore, ...film }: FilmCardProps) {
   const state = filmStates.of(mergeStatus)
   const hasFailed = state?.tone === 'failed'

@@ -5,7 +5,7 @@ import type { PagedList } from '../../../../core/lists/PagedList'
 import type { AiServiceEntity } from '../../../../records/digitalHuman'
 import type { Kind } from '../../../../records/mapping'
 
-/** What a user has made of one kind, all of it or by one service. */
+/** The user's works of one kind, which can be filtered by service. */
 export class Shelf<Answer = any> {
   @observableRef accessor service: AiServiceEntity | null = null
   readonly list: PagedList<RowOf<Answer>, Answer>
@@ -14,12 +14,12 @@ export class Shelf<Answer = any> {
     this.list = controller.pagesOf(kind, path, { by: () => ({ ...more, platformServiceId: this.service?.id ?? null }) })
   }
 
-  /** The chosen one again means all. */
+  /** Filters by a service. Choosing the same one again removes the filter. */
   choose(service: AiServiceEntity) {
     this.service = this.service === service ? null : service
     return this.list.reload()
   }
 
-  /** What has been shown before keeps the reader's place. */
+  /** Refreshes the list. If it has been shown before, it keeps the scroll position. */
   show = () => (this.list.isLoaded ? this.list.refreshInPlace() : this.list.reload())
 }

@@ -75,7 +75,7 @@ const Voices = observer(function Voices({ controller }: CardsProps) {
 
 const cards = { video: Videos, figure: Figures, voice: Voices }
 
-/** What the user has made of the chosen kind, two to a row. */
+/** The user's works of the selected kind, in two columns. */
 export const WorkCards = observer(function WorkCards({ controller }: CardsProps) {
   const Cards = cards[controller.shown]
   return (

@@ -7,7 +7,7 @@ import styles from './WorkTabs.module.css'
 
 const tabNames = kindNames.map((kind) => kinds[kind].tab)
 
-/** Which of the user's works are listed, and by which service they were made. */
+/** Tabs for the kinds of works, and chips to filter them by service. */
 export const WorkTabs = observer(function WorkTabs({ controller }: { controller: DigitalHumanMineController }) {
   const { shown, shelf, services, add, select, filter } = controller
   const { add: addText, serviceType } = kinds[shown]

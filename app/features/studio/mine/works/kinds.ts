@@ -2,16 +2,16 @@ import type { WorkKind } from '../../shared/studioEvents'
 
 interface KindFacts {
   tab: string
-  /** Makes one more. */
+  /** Label of the button for a new work. */
   add: string
   none: string
-  /** Whose services they can be filtered by. */
+  /** The type of the services to filter by. */
   serviceType: 1 | 3
   deleteQuestion: string
   deletePath: string
 }
 
-/** What users make, in the order of the tabs. */
+/** The kinds of works, in the order of their tabs. */
 export const kinds: Record<WorkKind, KindFacts> = {
   video: {
     tab: '我的视频',

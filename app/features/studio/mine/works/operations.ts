@@ -7,7 +7,7 @@ import { kinds } from './kinds'
 import type { Shelf } from './Shelf'
 import { showEditFigureNameDialog } from './showEditFigureNameDialog'
 
-/** Something that a user has made, as far as its name and its removal are concerned. */
+/** What is needed to rename or delete a work. */
 export interface Work {
   kind: WorkKind
   shelf: Shelf
@@ -24,7 +24,7 @@ function renaming({ kind, id, sex }: Work, name: string): [path: string, options
 
 const nameOf = (work: any) => work?.voiceName ?? work?.name
 
-/** The dialog stays until the new name is known to the back end, so that nobody types it twice. */
+/** The dialog stays open until the new name is saved, so that the user does not have to type it again after a failure. */
 export async function rename(controller: BaseController, work: Work) {
   const box = observable({ name: work.name ?? '' })
   const { list } = work.shelf
@@ -34,7 +34,7 @@ export async function rename(controller: BaseController, work: Work) {
     const [path, options] = renaming(work, name)
     const hasHappened = async () => nameOf(await list.refreshRow(work.id)) === name
     const isDone = await controller.submit(path, { ...options, hasHappened })
-    if (isDone) void list.refreshRow(work.id) // also for who has left the dialog
+    if (isDone) void list.refreshRow(work.id) // even if the dialog was closed
     return isDone
   }
   await showEditFigureNameDialog(bind(box, 'name'), save)

@@ -1,7 +1,7 @@
 import { showInputDialog } from '../../../../ui/dialogs/showInputDialog'
 import type { TextValue } from '../../../../ui/fields/bind'
 
-/** Asks for a new name. Answers whether the user confirmed it; with `save` it closes only once that has answered true. */
+/** Asks for a new name. Closes once `save` has resolved to true. Resolves to whether the user has confirmed the name. */
 export function showEditFigureNameDialog(name: TextValue, save: () => unknown = () => true): Promise<boolean> {
   return showInputDialog(name, {
     title: '重命名',

@@ -8,13 +8,13 @@ import styles from './showFilmOperations.module.css'
 export const saveFilm = (url: string | null | undefined) => (url ? SavePhoto.saveVideo(url) : showTextToast('链接有误'))
 
 interface FilmActions {
-  /** Has the figure speak in a new video. */
+  /** Opens the form for a new video with the figure. */
   use?: () => unknown
   rename: () => unknown
   remove: () => unknown
 }
 
-/** What can be done with a video or a figure. One with a link can be taken along, which leaves the sheet open. */
+/** The menu of a video or a figure. With a `link`, the video can be downloaded, which leaves the menu open. */
 export function showFilmOperations(name: string, link: string | null, { use, rename, remove }: FilmActions) {
   showSheet(
     (close) => {

@@ -5,7 +5,7 @@ import { showFilm } from '../../shared/showFilm'
 import { saveFilm } from './showFilmOperations'
 import styles from './showMadeFilm.module.css'
 
-/** A finished video, to be seen and taken along. */
+/** Plays a video, with buttons to download it. */
 export function showMadeFilm(link: string | null) {
   if (!link) return showTextToast('视频链接有误，请稍后重试')
   showFilm(link, {
