@@ -6,10 +6,11 @@ import { any } from './records/mapping'
 import { UserLoginEntity } from './records/user'
 
 /**
- * In development every page has an address: `/#/routeName`, or `/#/routeName?{"key":"value"}` with its argument.
+ * In development every page has a URL: `/#/routeName`, or `/#/routeName?{"key":"value"}` with an argument.
  * In the console, `app.logIn('13800000001')` changes the user, and
- * `app.answerInstead({ path: '/appapi/notice/list', status: 404, times: 1 })` what the stand-in answers. A 500 shows only from
- * `times: 3` on: the app asks again by itself. Without `times` it holds until `app.answerInstead({ path: '/appapi/notice/list' })`.
+ * `app.answerInstead({ path: '/appapi/notice/list', status: 404, times: 1 })` changes a response of the stand-in. A 500 needs
+ * `times: 3` to be visible, because the app retries. Without `times`, the change lasts until
+ * `app.answerInstead({ path: '/appapi/notice/list' })`.
  */
 export async function openAddress() {
   Object.assign(window, { app: { pushNamed, pop, navigator, logIn, answerInstead, chat } })
@@ -27,7 +28,7 @@ async function logIn(phoneNumber: string, password = 'quillory123') {
   const params = { phoneNumber, password }
   const { result } = await QLYNetwork.request(UserLoginEntity, '/publicApi/login/password', { method: 'post', params })
   await StorageManager.setUserDetails(result)
-  removeRouteUntil('/') // else the app would come back to the pages of the user before
+  removeRouteUntil('/') // otherwise the app would restore the pages of the previous user
   location.reload()
 }
 

@@ -1,5 +1,5 @@
 import './platform/olderBrowsers'
-import './platform/store' // early: it asks the phone for what is stored, and the rest of the code starts meanwhile
+import './platform/store' // early, so that the stored data loads while the rest of the code starts
 import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import './core/theme.css'
@@ -8,5 +8,5 @@ import { catchErrors } from './core/running/errorReports'
 import { start } from './start'
 
 catchErrors()
-// Drawn at once: what else the start does waits for the picture.
+// Renders synchronously, because the rest of the start waits for the first frame.
 void start(() => flushSync(() => createRoot(document.getElementById('root')!).render(<AppRoot />)))

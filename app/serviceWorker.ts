@@ -8,7 +8,7 @@ import './platform/serviceWorker/takeOver'
 
 declare const self: { __WB_MANIFEST: Parameters<typeof precacheAndRoute>[0] }
 
-// The last complete build starts at once. A newer one is fetched meanwhile, and takes over at the next start.
+// The last complete build starts at once. A newer build is downloaded meanwhile, and used from the next start on.
 addPlugins([soundFiles])
 precacheAndRoute(self.__WB_MANIFEST)
 registerRoute(new NavigationRoute(createHandlerBoundToURL('index.html'), { allowlist: [/^\/(\?|$)/] }))

@@ -11,7 +11,7 @@ import { start } from './start'
 
 const photo = '/temp/借条.jpg'
 
-test('an app that ended while its user was signing out starts signed out, and nothing of them stays or shows here', async () => {
+test('an app that was killed during signing out starts signed out, and deletes the data of the user', async () => {
   await startBackEnd()
   await StorageManager.updateUser({ imUserSig: 'known' })
   const leave = vi.spyOn(ImPush, 'leaveChat')

@@ -15,7 +15,7 @@ import { wait } from './platform/wait'
 import { DownOpenShareTools } from './services/files/DownOpenShareTools'
 import { start } from './start'
 
-test('what identifies the phone waits for the privacy agreement, and begins once', async () => {
+test('services that identify the phone start only after the privacy agreement, and only once', async () => {
   await startBackEnd({ user: null })
   const [identified, registered] = [vi.spyOn(device, 'register'), vi.spyOn(getui, 'start')]
   await start(() => {})
@@ -36,7 +36,7 @@ async function filesIn(folder: string): Promise<string[]> {
   return (await Promise.all(found)).flat()
 }
 
-test('of a user who signs out no file stays readable here, nor one that was still coming', async () => {
+test('signing out deletes all files of the user, including downloads in progress', async () => {
   const { chat: service } = await startBackEnd()
   const [self, customer] = [StorageManager.userLoginEntity!.imUserId!, 'c5001']
   await CommonRequest.getImNewToken()
@@ -58,7 +58,7 @@ test('of a user who signs out no file stays readable here, nor one that was stil
   expect(await filesIn('/')).toEqual([])
 })
 
-test('on a phone that keeps nothing the app starts all the same, and says so once', async () => {
+test('the app also starts if nothing can be stored, and shows one message about that', async () => {
   await startBackEnd({ user: null })
   const full = () => {
     throw new DOMException('', 'QuotaExceededError')
@@ -74,7 +74,7 @@ test('on a phone that keeps nothing the app starts all the same, and says so onc
   vi.restoreAllMocks()
 })
 
-test('on a phone that does not say what it keeps, nothing is taken for nobody’s', async () => {
+test('no files are deleted if the stored data can’t be read', async () => {
   await startBackEnd({ user: null })
   const isRead = vi.spyOn(store, 'isRead').mockReturnValue(false)
   await files.write('/sdcard/download/合同.pdf', '甲方')

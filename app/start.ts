@@ -19,7 +19,7 @@ import { store } from './platform/store'
 import type { UserLoginEntity } from './records/user'
 import { routes } from './routes'
 
-/** A step that fails is reported, and the next one goes on. */
+/** Runs a step of the start. A failure is reported, but does not stop the next steps. */
 async function guarded(step: () => unknown) {
   try {
     await step()
@@ -28,7 +28,7 @@ async function guarded(step: () => unknown) {
   }
 }
 
-/** What reads the phone's identity or registers it for push begins only here. */
+/** Starts everything that reads the phone's identity or registers it for push. This requires the user's agreement. */
 async function afterAgreement() {
   StorageManager.agreePrivacy = true
   await guarded(() => StorageManager.userAgreeAfterInit())
@@ -36,15 +36,15 @@ async function afterAgreement() {
   await guarded(async () => (await import('./services/startPlatformServices')).startPlatformServices())
 }
 
-/** The terms are shown again at later logins; what they allow begins with the first agreement. */
-function followAgreement() {
+/** Only the first agreement matters, although the terms are shown again at later logins. */
+function waitForAgreement() {
   const stopListening = AgreePrivacy.on(() => {
     stopListening()
     void afterAgreement()
   })
 }
 
-/** One chat session serves the whole app: it follows who is logged in. */
+/** Starts the only chat session of the app. It always belongs to the user who is logged in. */
 async function startChatSession(leaving: UserLoginEntity | null) {
   const { CloudImTools } = await import('./services/chat/CloudImTools')
   if (leaving) CloudImTools.endPushesTo(leaving)
@@ -54,24 +54,25 @@ async function startChatSession(leaving: UserLoginEntity | null) {
   })
 }
 
-/** What an account leaves on the phone goes when it ends. Where the app had closed before that, it goes now. */
+/** Starts the listeners that delete an account's data when it ends. If the app was closed before that, deletes the data now. */
 async function followAccount(leaving: UserLoginEntity | null) {
   const clearingFiles = guarded(async () => (await import('./services/files/clearFiles')).clearFiles())
   await Promise.all([clearingFiles, guarded(() => startChatSession(leaving))])
   if (store.isRead() && !accountStore.get('owner')) AccountEnd.fire()
 }
 
-/** Said once: the app works on, but what is typed now may not outlive it. */
-function followStorage() {
+/** Shows the message only once. The app still works, but drafts may be lost when it closes. */
+function warnIfStorageFails() {
   const stopListening = storageFailed.on(() => {
     stopListening()
     showTextToast('手机存储已满或不可用，未提交的内容可能无法保留', 4)
   })
 }
 
-/** What was opened last stands on the screen. In the background nothing is drawn. */
-const isShown = () => new Promise<void>((resolve) => (document.hidden ? resolve() : requestAnimationFrame(() => setTimeout(resolve))))
-const isQuiet = (timeout: number) => new Promise((resolve) => requestIdleCallback(resolve, { timeout }))
+/** Resolves once the current page is on the screen. In the background, resolves at once, because nothing is drawn there. */
+const afterNextFrame = () =>
+  new Promise<void>((resolve) => (document.hidden ? resolve() : requestAnimationFrame(() => setTimeout(resolve))))
+const untilIdle = (timeout: number) => new Promise((resolve) => requestIdleCallback(resolve, { timeout }))
 
 async function openFirstPage() {
   const name = StorageManager.isLoggedIn ? '/' : '/login'
@@ -79,7 +80,7 @@ async function openFirstPage() {
   void pushNamed(name)
 }
 
-/** Brings the app to its first page, and draws it once that is there; what the page does not need waits for it. */
+/** Opens the first page, and draws the app once that page has loaded. Everything else starts after the first frame. */
 export async function start(draw: () => void) {
   if (isOpenElsewhere()) {
     const { showOpenElsewhere } = await import('./shell/showOpenElsewhere')
@@ -90,7 +91,7 @@ export async function start(draw: () => void) {
   takeOver(isReady)
   navigator.table = routes
   app.onBack(() => navigator.back())
-  followStorage()
+  warnIfStorageFails()
   await isReady
   await guarded(carryThroughReload)
   await guarded(newerBuild.begin)
@@ -103,12 +104,12 @@ export async function start(draw: () => void) {
   isFirstPictureThere.set(false)
   draw()
 
-  const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // nobody logs in without agreeing
-  if (!hasAgreed) followAgreement()
-  await isShown()
-  await isQuiet(200)
+  const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // a login requires the agreement
+  if (!hasAgreed) waitForAgreement()
+  await afterNextFrame()
+  await untilIdle(200)
   isFirstPictureThere.set(true)
-  await isQuiet(3000)
+  await untilIdle(3000)
   app.holdBackKey()
   void guarded(() => domains.refresh())
   if (import.meta.env.PROD) void guarded(keepAppOnPhone)

@@ -1,6 +1,6 @@
 import { boolean, record, text, type ValueOf } from './mapping'
 
-/** What was read from the photo of a lawyer’s licence. */
+/** The data that was read from the photo of a lawyer’s licence. */
 export const LawLicenseEntity = record('LawLicenseEntity', {
   certificateNumber: text,
   idCard: text,
@@ -11,7 +11,7 @@ export const LawLicenseEntity = record('LawLicenseEntity', {
 })
 export type LawLicenseEntity = ValueOf<typeof LawLicenseEntity>
 
-/** What the face check needs to start. */
+/** The parameters of the face check. */
 export const IdCardEntity = record('IdCardEntity', {
   appId: text,
   errorMsg: text,

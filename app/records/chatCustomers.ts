@@ -10,7 +10,7 @@ export const ImUserDetail2Company = record('ImUserDetail2Company', {
   principal: text,
   principalMobile: text,
   provinceName: text,
-  resource: text, // address of the business licence’s picture
+  resource: text, // URL of the image of the business licence
   scaleName: text,
 })
 export type ImUserDetail2Company = ValueOf<typeof ImUserDetail2Company>

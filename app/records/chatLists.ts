@@ -42,7 +42,7 @@ export type SingleChatList = ValueOf<typeof SingleChatList>
 export const SingleChatEntity = record('SingleChatEntity', { count: integer, list: list(SingleChatList) })
 export type SingleChatEntity = ValueOf<typeof SingleChatEntity>
 
-/** A group that both sides of a single chat are in. */
+/** A group that both members of a single chat belong to. */
 export const CommonGroupList = record('CommonGroupList', { id, groupId: text, groupName: text, groupAvatar: text })
 export type CommonGroupList = ValueOf<typeof CommonGroupList>
 

@@ -1,6 +1,6 @@
 import { boolean, id, integer, type Kind, lazy, list, record, text, type ValueOf } from './mapping'
 
-/** The `userType` of those who work for the platform. */
+/** The `userType` of the platform's staff. */
 export const staff = '7'
 
 export const GroupUserListData = record('GroupUserListData', {
@@ -43,7 +43,7 @@ export type GroupUserListEntity = ValueOf<typeof GroupUserListEntity>
 export const LegalScoreList = record('LegalScoreList', { content: text, userNickname: text, createTime: text })
 export type LegalScoreList = ValueOf<typeof LegalScoreList>
 
-/** How users rate a member of staff, in per cent: attitude, speed, skill and all together. */
+/** Users' ratings of a member of staff, in per cent: attitude, speed, skill and the average. */
 export const LegalScoreEntity = record('LegalScoreEntity', {
   scoreFw: integer,
   scoreXy: integer,
@@ -90,7 +90,7 @@ export const ImUserSearchEntity = record('ImUserSearchEntity', {
 })
 export type ImUserSearchEntity = ValueOf<typeof ImUserSearchEntity>
 
-/** A department or a person of the organisation, with what stands below it. */
+/** A department or a person of the organisation, with the entries below it. */
 export const AddressBookItemEntity = record('AddressBookItemEntity', {
   agentLevel: integer,
   appId: id,

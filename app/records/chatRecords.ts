@@ -2,8 +2,8 @@ import { any, boolean, id, integer, Kind, list, record, text, type ValueOf } fro
 
 export const ChatRecordList = record('ChatRecordList', {
   id,
-  keyword: text, // the words of a text message
-  resource: text, // address of the message’s file
+  keyword: text, // the text of a text message
+  resource: text, // URL of the message’s file
   conversationType: text,
   isRecall: text,
   msgKey: text,
@@ -13,20 +13,20 @@ export const ChatRecordList = record('ChatRecordList', {
   msgType: text,
   toAccountId: text,
   msgTimeStr: text,
-  jsonContent: any, // the same as an object, where msgContent is empty
+  jsonContent: any, // the same as an object, if msgContent is empty
   avatar: text,
   fromAccountImId: text,
   nickname: text,
   month: text,
   year: text,
   yearMonth: text,
-  select: boolean, // picked on the page
+  select: boolean, // selected on the page
 })
 export type ChatRecordList = ValueOf<typeof ChatRecordList>
 
 const page = record('ChatRecordEntity', { total: integer, hasNext: boolean, records: list(ChatRecordList) })
 
-/** Some answers carry their records under "list". */
+/** Some responses have their records under "list". */
 export const ChatRecordEntity = new Kind<ValueOf<typeof page>>(
   page.name,
   (json) => {

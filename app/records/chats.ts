@@ -6,7 +6,7 @@ export const VipExpireEntity = record('VipExpireEntity', {
   vipIsExpire: boolean,
   vipIsExpireStaff: boolean, // warns that the membership has ended
   isGroupOwner: boolean,
-  serviceUnread: boolean, // news among the work orders
+  serviceUnread: boolean, // the work orders have unread news
   isNeedMediator: boolean,
   canSendMsg: boolean,
   expireTime: text,
@@ -21,7 +21,7 @@ export type VipExpireEntity = ValueOf<typeof VipExpireEntity>
 
 /** The state of a single chat. */
 export const SingChatInfoEntity = record('SingChatInfoEntity', {
-  status: text, // "1" the other’s account is stopped
+  status: text, // "1" the other user’s account is disabled
   hintMsg: text,
   isHideInput: boolean,
 })
@@ -30,6 +30,6 @@ export type SingChatInfoEntity = ValueOf<typeof SingChatInfoEntity>
 export const CustomDataUserData = record('CustomDataUserData', { tagType: text, userType: text })
 export type CustomDataUserData = ValueOf<typeof CustomDataUserData>
 
-/** What the user’s messages carry along, as JSON text. */
+/** The data that is attached to the user’s messages, as JSON text. */
 export const CustomDataEntity = record('CustomDataEntity', { userData: CustomDataUserData })
 export type CustomDataEntity = ValueOf<typeof CustomDataEntity>

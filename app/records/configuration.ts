@@ -11,7 +11,7 @@ export const DynamicDomainResult = record('DynamicDomainResult', {
   osType: integer,
   phone: text,
   status: integer,
-  invalid: boolean, // set once the address has failed
+  invalid: boolean, // set once requests to the domain have failed
   versionCode: any,
 })
 export type DynamicDomainResult = ValueOf<typeof DynamicDomainResult>
@@ -29,7 +29,7 @@ export const VersionUpdateEntity = record('VersionUpdateEntity', {
   content: text,
   isCompel: text, // "0" compulsory
   size: integer,
-  isReminder: integer, // 1 offered at start, else only when asked for
+  isReminder: integer, // 1 offered at start, else only when the user checks for updates
   isSkipAppMarket: boolean,
   md5: text,
   versionDesc: list(text), // change notes, one line each
@@ -39,7 +39,7 @@ export type VersionUpdateEntity = ValueOf<typeof VersionUpdateEntity>
 export const CommonConfigEntity = record('CommonConfigEntity', {
   isVerifyContent: boolean,
   isUseLawMarket: boolean, // the marketplace is open
-  lawMarketHint: text, // shown while it is closed
+  lawMarketHint: text, // shown while the marketplace is closed
   isRecruited: boolean,
   isAutherized: boolean,
   recruitedHint: text,
@@ -57,7 +57,7 @@ export const BillDictEntity = record('BillDictEntity', {
 })
 export type BillDictEntity = ValueOf<typeof BillDictEntity>
 
-/** This phone, as requests name it. */
+/** The phone, as described in requests. */
 export const DeviceInfoEntity = record('DeviceInfoEntity', {
   imei: text,
   oaid: text,

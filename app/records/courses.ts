@@ -23,12 +23,12 @@ export const CourseCategoryItemEntity: RecordKind<CourseCategoryItemEntity> = re
   children: list(lazy(() => CourseCategoryItemEntity)).or([]),
 })
 
-/** A course, or what the user has learnt of one. */
+/** A course, or a lesson in the user's learning records. */
 export const CourseRows = record('CourseRows', {
   categoryId: id,
   startTime: text,
   createTime: text,
-  id, // of the lesson, in learning records
+  id, // the lesson's id in learning records
   courseId: id,
   name: text,
   cover: text,
@@ -62,7 +62,7 @@ export const ChapterList = record('ChapterList', {
   chapterId: id,
   chapterName: text,
   expanded: boolean,
-  isChapter: integer, // 0 loose lessons without a heading
+  isChapter: integer, // 0 lessons without a chapter
   lessonList: list(ChapterListLessonList),
 })
 export type ChapterList = ValueOf<typeof ChapterList>
@@ -74,14 +74,14 @@ export const ChapterEntity = record('ChapterEntity', {
 })
 export type ChapterEntity = ValueOf<typeof ChapterEntity>
 
-/** What the player needs of a lesson. */
+/** A lesson, with the data for the player. */
 export const LessonDetailsEntity = record('LessonDetailsEntity', {
   coursewareType: integer, // as in ChapterListLessonList
   appId: id, // the cloud video player takes appId, fileId and psign
   fileId: text,
   psign: text,
   maxLocation: integer,
-  location: integer, // where playback starts
+  location: integer, // where playback starts, in seconds
   content: text,
   coursewareUrl: text,
   lessonName: text,

@@ -117,7 +117,7 @@ export type SeaCustomerRecords = ValueOf<typeof SeaCustomerRecords>
 export const SeaCustomerEntity = pageOf('SeaCustomerEntity', SeaCustomerRecords)
 export type SeaCustomerEntity = ValueOf<typeof SeaCustomerEntity>
 
-/** A search is answered with a page of customers or with the plain list of them. */
+/** The response to a search, which is either a page of customers or a plain array. */
 export const FoundCustomers = new Kind<{ records: CustomerEntity[] }>('found customers', (json) => {
   const rows = Array.isArray(json) ? json : (json as { records?: unknown } | null)?.records
   return { records: list(CustomerEntity).fromJson(rows) ?? [] }

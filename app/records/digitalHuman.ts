@@ -58,7 +58,7 @@ export type VoiceListEntity = ValueOf<typeof VoiceListEntity>
 
 export const DigitalHumanListRecords = record('DigitalHumanListRecords', {
   id,
-  mergeStatus: integer, // 0 waiting, 1 being made, 3 failed, else done
+  mergeStatus: integer, // 0 waiting, 1 in progress, 3 failed, else done
   name: text,
   createTime: text,
   platformServiceName: text,
@@ -70,11 +70,11 @@ export const DigitalHumanListRecords = record('DigitalHumanListRecords', {
 })
 export type DigitalHumanListRecords = ValueOf<typeof DigitalHumanListRecords>
 
-/** A page of made videos. */
+/** A page of generated videos. */
 export const DigitalHumanListEntity = pageOf('DigitalHumanListEntity', DigitalHumanListRecords)
 export type DigitalHumanListEntity = ValueOf<typeof DigitalHumanListEntity>
 
-/** What making a video costs the user. */
+/** The price of a video for the user. */
 export const HumanVideoInfoEntity = record('HumanVideoInfoEntity', {
   platformServiceUsableCount: integer, // uses left
   unitName: text,

@@ -53,7 +53,7 @@ export const DigitalHumanVipEntity = record('DigitalHumanVipEntity', {
 })
 export type DigitalHumanVipEntity = ValueOf<typeof DigitalHumanVipEntity>
 
-/** What the user's membership still allows. */
+/** The remaining quota of the user's membership. */
 export const UserVipEquityEntity = record('UserVipEquityEntity', {
   figureCloneCount: text,
   figureCloneUnitName: text,
@@ -93,7 +93,7 @@ export type PointsGoodsListGoodsList = ValueOf<typeof PointsGoodsListGoodsList>
 
 /** The points on sale. */
 export const PointsGoodsListEntity = record('PointsGoodsListEntity', {
-  rechargeRatio: integer, // points for a yuan
+  rechargeRatio: integer, // points per yuan
   goodsList: list(PointsGoodsListGoodsList),
 })
 export type PointsGoodsListEntity = ValueOf<typeof PointsGoodsListEntity>
@@ -144,7 +144,7 @@ export const ServiceRecordsRecords = record('ServiceRecordsRecords', {
 })
 export type ServiceRecordsRecords = ValueOf<typeof ServiceRecordsRecords>
 
-/** A page of what points and quota were spent on. There is more until there are as many as "total"; "hasNext" says nothing. */
+/** A page of the history of spent points and quota. "hasNext" is unreliable, so "total" tells whether there are more pages. */
 export const ServiceRecordsEntity = record('ServiceRecordsEntity', {
   pages: integer,
   records: list(ServiceRecordsRecords),

@@ -3,25 +3,25 @@ import { any, double, id, integer, list, record, text, type ValueOf } from './ma
 /** A category of evidence, or a group of contracts. */
 export const EvidenceLibTypeEntity = record('EvidenceLibTypeEntity', {
   key: id, // the category’s id
-  value: text, // its name
+  value: text, // the category’s name
   bondDebtorName: text,
   bondDebtorId: id,
 })
 export type EvidenceLibTypeEntity = ValueOf<typeof EvidenceLibTypeEntity>
 
-/** What a piece of evidence is, by its `evidenceType`. */
+/** The values of `evidenceType`. */
 export const evidenceTypes = { text: 1, image: 2, voice: 3, video: 4, file: 5 }
 
 export const EvidenceLibKeywordsList = record('EvidenceLibKeywordsList', {
   id,
   evidenceType: integer,
-  evidenceContent: text, // the text, or the file’s address
+  evidenceContent: text, // the text, or the URL of the file
   evidenceFileName: text,
-  evidenceSnapshot: text, // the still picture of a video
+  evidenceSnapshot: text, // the preview image of a video
   sender: text,
   avatar: text,
   sendTime: text,
-  createBy: text, // who saved it
+  createBy: text, // the user who saved the evidence
   createTime: text,
   remark: text,
 })

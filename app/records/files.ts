@@ -1,6 +1,6 @@
 import { boolean, id, integer, record, text, type ValueOf } from './mapping'
 
-/** The grant for one form upload. */
+/** The credentials for one form upload. */
 export const OssSignatureEntity = record('OssSignatureEntity', {
   accessid: text,
   dir: text, // object key of the file
@@ -11,7 +11,7 @@ export const OssSignatureEntity = record('OssSignatureEntity', {
 })
 export type OssSignatureEntity = ValueOf<typeof OssSignatureEntity>
 
-/** The grant for one upload of a file too large for the chat service. */
+/** The credentials for one upload of a file that is too large for the chat service. */
 export const OssBigFileSignEntity = record('OssBigFileSignEntity', {
   accessKeyId: text,
   accessKeySecret: text,
@@ -33,13 +33,13 @@ export const FederationTokenEntity = record('FederationTokenEntity', {
 })
 export type FederationTokenEntity = ValueOf<typeof FederationTokenEntity>
 
-/** The grant for one of the digital human's uploads. */
+/** The credentials for one upload to the digital human studio. */
 export const OssEntity = record('OssEntity', {
   accessid: text,
   dir: text,
   expire: text,
   domain: text, // host of the bucket
-  domainPath: text, // address before the file name
+  domainPath: text, // URL before the file name
   tempToken: text,
   path: text, // object key before the file name
   host: text,
@@ -56,7 +56,7 @@ export const FileInfoEntity = record('FileInfoEntity', {
   id,
   objectSize: integer,
   objectType: text,
-  resourceName: text, // once its download has started, the saved file's path
+  resourceName: text, // the path on the phone, once the download has started
   storageUrl: text,
   isDownload: boolean,
 })

@@ -1,9 +1,12 @@
 import { changeLeaves, plain, WholeDouble } from './mapping'
 
-/** The numbers that JavaScript's own reader would change: whole ones beyond its safe range, and whole floating-point ones. `(?:\s+)?` is sought faster than `\s*`. */
+/**
+ * Numbers that `JSON.parse` would change: integers beyond the safe range, and whole numbers written as decimals. `(?:\s+)?` is
+ * faster than `\s*`.
+ */
 const changing = String.raw`([:,[](?:\s+)?)(-?(?:\d{17,}|9\d{15}|\d+(?:\.0+|(?:\.\d+)?[eE][-+]?\d+)))(?=\s*[,\]}])`
 const changingNumbers = new RegExp(changing, 'g')
-/** A text that never closes ends the search too: else each quote in it would begin another. */
+/** Also matches a string without an end. Otherwise each quote inside it would start another search, which is slow. */
 const textsAndChangingNumbers = new RegExp(String.raw`"(?:[^"\\]|\\.)*"?|${changing}`, 'g')
 
 const mark = '\u{F0000}'
@@ -17,26 +20,26 @@ function readMark(value: unknown): unknown {
   return Number.isInteger(number) ? new WholeDouble(number) : number
 }
 
-/** Reads JSON for the kinds of `mapping.ts`, which make of each number what its field wants. */
+/** Parses JSON for the kinds of `mapping.ts`. Numbers keep their exact form, because their type depends on the field. */
 export function readForRecords(text: string): unknown {
   const exact = text.replace(changingNumbers, `$1"${mark}$2"`)
   if (exact === text) return JSON.parse(text)
   try {
     return changeLeaves(JSON.parse(exact), readMark)
   } catch {
-    // One of them stood in a text, which the mark has broken.
+    // One of the numbers was inside a string, where the mark has made the JSON invalid.
     const apart = text.replace(textsAndChangingNumbers, (match, before, number) => (number ? `${before}"${mark}${number}"` : match))
     return changeLeaves(JSON.parse(apart), readMark)
   }
 }
 
-/** Reads JSON with every number exact: a whole one beyond JavaScript's range is a bigint. */
+/** Parses JSON without losing digits: integers beyond the safe range become a bigint. */
 export const readJson = (text: string): unknown => plain(readForRecords(text))
 
 const bigintMark = `${mark}bigint `
 const markedBigint = new RegExp(`"${bigintMark}(-?\\d+)"`, 'gu')
 
-/** Writes JSON with each bigint as the bare number that it was. */
+/** Writes JSON, with each bigint as a plain number. */
 export function writeJson(value: unknown): string {
   let hasBigint = false
   const text = JSON.stringify(value, (_key, one) => {

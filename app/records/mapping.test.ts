@@ -68,7 +68,7 @@ describe('a record', () => {
     item: Item,
   })
 
-  test('keeps its starting values where keys are missing, null or do not convert', () => {
+  test('has default values where keys are missing, null or not convertible', () => {
     const empty = { id: null, fee: null, default: null, count: 1, rows: [], item: null }
     expect(Order.fromJson({ count: 'many', item: [] })).toEqual(empty)
     expect(Order.create()).toEqual(empty)
@@ -76,7 +76,7 @@ describe('a record', () => {
     expect(Order.create().rows).toEqual([])
   })
 
-  test('writes what it read, every key in its order, and a long id as the bare number that came', () => {
+  test('writes every key in order, and a long id as a plain number', () => {
     const json =
       '{"id":1784532156789012345,"fee":12.00,"default":"paid, 1234567890123456789, or 1.0 of it","rows":[{"name":"a"}],"unknown":1}'
     expect(writeJson(Order.toJson(Order.fromJson(readForRecords(json))!))).toBe(
@@ -85,13 +85,13 @@ describe('a record', () => {
   })
 })
 
-test('a broken text of any length is refused at once', () => {
+test('long invalid JSON is rejected quickly', () => {
   const startedAt = performance.now()
   expect(() => readJson(`{"number":[1,1e5],"text":"${'\\"'.repeat(50_000)}`)).toThrow(SyntaxError)
   expect(performance.now() - startedAt).toBeLessThan(1000)
 })
 
-test('what is read without a kind goes back as it came', () => {
+test('JSON that is read without a kind is written unchanged', () => {
   const json = '{"id":1784532156789012345,"price":100.5,"note":"1.0, or 2.0"}'
   expect(writeJson(readJson(json))).toBe(json)
 })
@@ -100,7 +100,7 @@ describe('all records', () => {
   const modules = import.meta.glob<Record<string, unknown>>(['./*.ts', '!./*.test.ts'], { eager: true })
   const records = [...new Set(Object.values(modules).flatMap((module) => Object.values(module)))].filter((one) => one instanceof RecordKind)
 
-  test('have names of their own', () => {
+  test('have unique names', () => {
     const names = records.map((one) => one.name)
     expect(names.filter((name, index) => names.indexOf(name) !== index)).toEqual([])
   })
@@ -112,7 +112,7 @@ describe('all records', () => {
     const losing = records.flatMap((kind) => {
       const fields = Object.keys(kind.create()).filter((field) => fieldName.test(field))
       return fields
-        .filter((field) => kind.fields[field] !== fen) // whole by nature
+        .filter((field) => kind.fields[field] !== fen) // always a whole number
         .filter((field) => String((kind.fromJson(readForRecords(`{"${field}":${number}}`)) as any)[field]) !== number)
         .map((field) => `${kind.name}.${field}`)
     })

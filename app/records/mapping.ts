@@ -1,4 +1,4 @@
-/** How a JSON value becomes a value of the app, and the way back. What does not convert becomes null and costs only its field. */
+/** Converts a JSON value to a value of the app, and back. If that is impossible, only this field of its record becomes null. */
 export class Kind<T> {
   constructor(
     readonly name: string,
@@ -6,7 +6,7 @@ export class Kind<T> {
     readonly toJson: (value: T) => unknown = (value) => value,
   ) {}
 
-  /** The same kind, with a value for records that lack the key. */
+  /** The same kind with a default value, for records without the key. */
   or(start: T): StartingKind<T> {
     return new StartingKind(this, start)
   }
@@ -23,14 +23,14 @@ export class StartingKind<T> extends Kind<T> {
 
 export type ValueOf<K> = K extends Kind<infer T> ? T : never
 
-/** A whole number that came as a floating-point one: its text says so, "12.0"; as a number it is 12. */
+/** A whole number that JSON contains as a decimal, such as 12.0. Its text is "12.0", and its value is 12. */
 export class WholeDouble extends Number {
   override toString() {
     return decimalText(this.valueOf())
   }
 }
 
-/** Changes, in place, what the objects and lists of a JSON value hold. */
+/** Changes all values inside the objects and arrays of a JSON value, in place. */
 export function changeLeaves(json: unknown, change: (leaf: unknown) => unknown): unknown {
   if (typeof json !== 'object' || json === null || json instanceof WholeDouble) return change(json)
   const parts = json as Record<string, unknown>
@@ -41,10 +41,10 @@ export function changeLeaves(json: unknown, change: (leaf: unknown) => unknown):
   return json
 }
 
-/** A JSON value as it is used without a kind: its numbers are numbers. */
+/** Replaces each `WholeDouble` in a JSON value by a number, for use without a kind. */
 export const plain = (json: unknown) => changeLeaves(json, (leaf) => (leaf instanceof WholeDouble ? leaf.valueOf() : leaf))
 
-/** The text that a value is shown and compared as. */
+/** Converts any JSON value to a text to show or compare. */
 export function textForm(value: unknown): string {
   if (value instanceof WholeDouble) return String(value)
   if (Array.isArray(value)) return `[${value.map(textForm).join(', ')}]`
@@ -56,7 +56,7 @@ export function textForm(value: unknown): string {
   return String(value)
 }
 
-/** A floating-point number as it stands: 12 reads "12.0". */
+/** Writes a number with at least one decimal place: 12 becomes "12.0". */
 export function decimalText(value: number): string {
   const text = String(value)
   return /^-?\d+$/.test(text) ? `${text}.0` : text
@@ -82,7 +82,7 @@ function readWhole(json: unknown): number | null {
   return sign * Number(text.trim().replace(/^[-+]/, ''))
 }
 
-/** A number that names something: compared, shown and sent back, never computed with. It may be longer than JavaScript's numbers keep. */
+/** Reads an id, which is never used in calculations. Long ids become a bigint, because a number would lose digits. */
 function readId(json: unknown): number | bigint | null {
   if (typeof json === 'bigint') return json
   if (typeof json === 'number') return Math.trunc(json)
@@ -100,9 +100,9 @@ const otherAsText = orNull(textForm)
 export const text = new Kind<string>('text', (json) => (typeof json === 'string' ? json : otherAsText(json)))
 export const integer = new Kind<number>('integer', orNull(readWhole))
 export const double = new Kind<number>('floating-point number', orNull(readDecimal))
-/** An amount shown without a needless fraction: 12 stays "12" on the screen, where a `double` is written "12.0". */
+/** An amount that is shown without needless decimals: 12 as "12", where a `double` is shown as "12.0". */
 export const money = new Kind<number>('money', double.fromJson)
-/** A price in fen is a whole number, all the way. One that can't be read is NaN: it is not for nothing. */
+/** A price in fen, which is always a whole number. An invalid price becomes NaN, so that the goods don't seem to be free. */
 export const fen = new Kind<number>(
   'fen',
   orNull((json) => {
@@ -119,12 +119,12 @@ export const boolean = new Kind<boolean>(
 export const any = new Kind<any>('any', (json) => plain(json) ?? null)
 export const map = new Kind<Record<string, any>>('map', (json) => (isObject(json) ? (plain(json) as Record<string, any>) : null))
 
-/** Neither a list nor null, nor a number in its exact form. */
+/** Whether a JSON value is an object, and not an array, null or a `WholeDouble`. */
 export function isObject(json: unknown): json is Record<string, any> {
   return typeof json === 'object' && json !== null && !Array.isArray(json) && !(json instanceof WholeDouble)
 }
 
-/** A list is complete or empty: one item that does not convert empties it. */
+/** A list of items. If one of them can't be converted, the list is empty. */
 export function list<T>(item: Kind<T>): Kind<T[]> {
   return new Kind(
     `list of ${item.name}`,
@@ -142,7 +142,7 @@ export function list<T>(item: Kind<T>): Kind<T[]> {
   )
 }
 
-/** For a record that holds records of its own kind; its type has to be written out. */
+/** For a record that contains records of its own kind. The type of such a record has to be declared. */
 export function lazy<T>(kind: () => Kind<T>): Kind<T> {
   return new Kind(
     'record',
@@ -155,7 +155,7 @@ type Fields = Record<string, Kind<any>>
 type Values<F extends Fields> = { -readonly [K in keyof F]: F[K] extends StartingKind<infer T> ? T : ValueOf<F[K]> | null }
 
 export class RecordKind<T extends object> extends Kind<T> {
-  /** A record with the given fields, every other at its starting value. */
+  /** Creates a record with the given fields. The others have their default values. */
   readonly create: (values?: Partial<T>) => T
 
   constructor(
@@ -176,7 +176,7 @@ export class RecordKind<T extends object> extends Kind<T> {
       (json) => {
         if (!isObject(json)) return null
         const record = empty()
-        // By the keys that came: most records hold far more fields than an answer fills.
+        // Loops over the keys of the response, because most records have far more fields than a response contains.
         for (const field in json) {
           const value = readers.get(field)?.(json[field]) ?? null
           if (value !== null) record[field] = value
@@ -193,11 +193,11 @@ export class RecordKind<T extends object> extends Kind<T> {
   }
 }
 
-/** Declares a record: one line a field, named and ordered as it travels. The name says in messages which record it is, and is unique. */
+/** Declares a record. The fields have the names and the order of the JSON. `name` is unique, to identify the record in tests. */
 export function record<F extends Fields>(name: string, fields: F): RecordKind<Values<F>> {
   return new RecordKind(name, fields)
 }
 
-/** One page of a list, as the back end usually gives it. */
+/** A page of a list, in the usual format of the back end. */
 export const pageOf = <T>(name: string, row: Kind<T>) =>
   record(name, { hasNext: boolean, pages: integer, records: list(row), total: integer })

@@ -37,7 +37,7 @@ export const ApplyBillListEntity = pageOf('ApplyBillListEntity', ApplyBillListRe
 export type ApplyBillListEntity = ValueOf<typeof ApplyBillListEntity>
 
 export const BillTypeEntity = record('BillTypeEntity', {
-  code: text, // names the type when its kinds are asked for
+  code: text, // sent when the app requests the kinds of this type
   description: text,
   id, // 1 collaboration, 2 archive search, 3 case agency
   name: text,

@@ -25,10 +25,10 @@ export const OrderDetailBillEntity = record('OrderDetailBillEntity', {
   mobile: text,
   avatar: text,
   id,
-  hasRecruited: boolean, // the user has offered to take it
+  hasRecruited: boolean, // the user has offered to take the bill
   isFull: boolean, // takes no more lawyers
   price: double,
-  isExpressFee: integer, // 1 included in the price, as the next two
+  isExpressFee: integer, // 1 included in the price, as for the next two fields
   isCarFare: integer,
   isAdministrativeCharge: integer,
   priceDescription: text,
@@ -63,7 +63,7 @@ export type EnlistLawyerListEntity = ValueOf<typeof EnlistLawyerListEntity>
 export const EnlistLawyerDetailEntity = record('EnlistLawyerDetailEntity', {
   enterDays: integer, // days on the platform
   id,
-  isAdministrativeCharge: integer, // 1 included in the price, as the next two
+  isAdministrativeCharge: integer, // 1 included in the price, as for the next two fields
   isCarFare: integer,
   isExpressFee: integer,
   lawAvatar: text,

@@ -16,13 +16,13 @@ export type VipGoodsResVoList = ValueOf<typeof VipGoodsResVoList>
 
 /** The fee of an upgrade. */
 export const CalculateMoneyEntity = record('CalculateMoneyEntity', {
-  billLadingMoney: double, // below 0 where the upgrade is not possible
+  billLadingMoney: double, // below 0 if the upgrade is not possible
   formula: text,
   formulaExplain: text,
 })
 export type CalculateMoneyEntity = ValueOf<typeof CalculateMoneyEntity>
 
-/** What comes free with a package. */
+/** A gift that comes with a package. */
 export const GiveEntity = record('GiveEntity', { goodsName: text, id, quantity: integer })
 export type GiveEntity = ValueOf<typeof GiveEntity>
 

@@ -1,9 +1,9 @@
 import { any, fen, id, record, text, type ValueOf } from './mapping'
 
-/** The contract of a group was confirmed, or the confirmation taken back. */
+/** The contract of a group was confirmed, or the confirmation was withdrawn. */
 export const ContractElem = record('ContractElem', {
   status: text, // "0" confirmed
-  datumUrl: any, // addresses of its pages
+  datumUrl: any, // URLs of the contract's pages
 })
 export type ContractElem = ValueOf<typeof ContractElem>
 
@@ -13,10 +13,10 @@ export type ConsultImgElem = ValueOf<typeof ConsultImgElem>
 export const PayElem = record('PayElem', { money: text, info: text, payType: text })
 export type PayElem = ValueOf<typeof PayElem>
 
-/** An order that a group is to pay. */
+/** An order that a group has to pay. */
 export const ChatGroupPayElem = record('ChatGroupPayElem', {
   orderSn: text,
-  status: text, // "0": nobody needs to ask whether it is paid
+  status: text, // "0": the app need not request whether the order is paid
   money: text,
   content: text,
   desc: text,
@@ -63,7 +63,7 @@ export type MallOrderElem = ValueOf<typeof MallOrderElem>
 export const MallCouponElem = record('Mall_CouponElem', { couponId: id, couponName: text, description: text })
 export type MallCouponElem = ValueOf<typeof MallCouponElem>
 
-/** A payment was asked for, and can still be taken back. */
+/** A payment request that can still be withdrawn. */
 export const PayApplicationTip = record('PayApplicationTip', { discountPrice: text, orderSn: text })
 export type PayApplicationTip = ValueOf<typeof PayApplicationTip>
 

@@ -18,12 +18,12 @@ export const NoticeEntity = record('NoticeEntity', {
 })
 export type NoticeEntity = ValueOf<typeof NoticeEntity>
 
-/** The notice to show at start, and what is open on the marketplace. */
+/** The notice to show at start, and what the user may do on the marketplace. */
 export const NoticeDialogEntity = record('NoticeDialogEntity', {
   noticeId: id,
   isUseLawMarket: boolean,
   lawMarketHint: text,
-  recruitedHint: text, // shown to those who may not
+  recruitedHint: text, // shown if isRecruited is false
   isRecruited: boolean, // the user may enlist for case bills
 })
 export type NoticeDialogEntity = ValueOf<typeof NoticeDialogEntity>

@@ -34,7 +34,7 @@ export const OperationsTotalReportEntity = record('OperationsTotalReportEntity',
 })
 export type OperationsTotalReportEntity = ValueOf<typeof OperationsTotalReportEntity>
 
-/** What begins with "add" or "expiredMember", countAddUser and monthWaybillCount are the month's own figures, the others totals. */
+/** Fields that begin with "add" or "expiredMember", countAddUser and monthWaybillCount are monthly figures, the others totals. */
 export const OperationsMonthDetailReportEntity = record('OperationsMonthDetailReportEntity', {
   addMemberPackageType: text,
   addMemberRenewalType: text,

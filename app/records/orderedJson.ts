@@ -1,11 +1,11 @@
 import { readJson, writeJson } from './json'
 import { isObject } from './mapping'
 
-/** An object sorts the keys that are numbers. With a mark before them, they keep the order in which they were written. */
+/** A prefix for numeric keys. Without it, JavaScript would sort them, and their order in the JSON would be lost. */
 export const numberMark = '\u{F0001}'
 const numberKeys = /(?<!\\)"(\d+)"(?=\s*:)/g
 
-/** Reads an object whose numeric keys carry `numberMark`; what is none reads as an empty one. */
+/** Parses an object, and puts `numberMark` before its numeric keys. Returns an empty object for any other text. */
 export function readOrdered(text: string): Record<string, unknown> {
   try {
     const value = readJson((text || '{}').replace(numberKeys, `"${numberMark}$1"`))

@@ -7,7 +7,7 @@ export const CreateOrderPaymentTypeResVoList = record('CreateOrderPaymentTypeRes
 })
 export type CreateOrderPaymentTypeResVoList = ValueOf<typeof CreateOrderPaymentTypeResVoList>
 
-/** An order that waits for its payment. */
+/** An order that is not paid yet. */
 export const CreateOrderEntity = record('CreateOrderEntity', {
   createTime: text,
   name: text,
@@ -17,13 +17,13 @@ export const CreateOrderEntity = record('CreateOrderEntity', {
 })
 export type CreateOrderEntity = ValueOf<typeof CreateOrderEntity>
 
-/** What Alipay or WeChat needs to take a payment. */
+/** The parameters of a payment with Alipay or WeChat. */
 export const PayOrderEntity = record('PayOrderEntity', {
   paymentNo: text,
   orderStr: text, // Alipay's
   orderNo: text,
   timeStamp: text,
-  package: text, // not read: WeChat takes packageValue
+  package: text, // unused, because WeChat takes packageValue
   sign: text,
   appId: text,
   signType: text,

@@ -4,7 +4,7 @@ export const ExternalTaskNewRecords = record('ExternalTaskNewRecords', {
   address: text,
   agentMobile: text,
   agentNickname: text,
-  /** "0" allows it, here and in the next two. */
+  /** "0" allows the action. The same applies to the next two fields. */
   allowDistBtn: text,
   allowFinishBtn: text,
   allowSignBtn: text,
@@ -28,7 +28,7 @@ export const ExternalTaskNewRecords = record('ExternalTaskNewRecords', {
   provinceName: text,
   rejectRemark: text,
   remark: text,
-  /** The customer. */
+  /** The customer's id. */
   scId: id,
   startTime: text,
   status: text,

@@ -1,6 +1,6 @@
 import { boolean, id, integer, record, text, type ValueOf } from './mapping'
 
-/** Something that waits for the user. */
+/** A category of pending tasks or unread news. */
 export const PendingEntity = record('PendingEntity', {
   unread: integer,
   title: text,
@@ -12,11 +12,11 @@ export const PendingEntity = record('PendingEntity', {
 })
 export type PendingEntity = ValueOf<typeof PendingEntity>
 
-/** The reminder of a legal group's late work orders. */
+/** A reminder of overdue work orders in a legal group. */
 export const WordOrderEntity = record('WordOrderEntity', {
   gid: id,
   groupName: text,
-  groupId: text, // of the chat group
+  groupId: text, // the chat group's id
   avatar: text,
   id,
   isExpired: boolean,
@@ -33,11 +33,11 @@ export const ShopHomeBannerEntity = record('ShopHomeBannerEntity', {
   name: text,
   title: text,
   redirectType: text, // "1" goods, "2" topic, else web page
-  redirectValue: text, // id or address of the target
+  redirectValue: text, // id or URL of the target
 })
 export type ShopHomeBannerEntity = ValueOf<typeof ShopHomeBannerEntity>
 
-/** What WeChat needs to take a payment. */
+/** The parameters of a payment with WeChat. */
 export const PayEntity = record('PayEntity', {
   nonceStr: text,
   partnerId: text,

@@ -8,7 +8,7 @@ export const ResourceLibRows = record('ResourceLibRows', {
   storageUrl: text,
   createTime: text,
   objectSize: text, // in bytes
-  type: integer, // 2 neither downloaded nor shared
+  type: integer, // 2 can't be downloaded or shared
   osId: id,
 })
 export type ResourceLibRows = ValueOf<typeof ResourceLibRows>
@@ -25,7 +25,7 @@ export const ResourceDownloadRows = record('ResourceDownloadRows', {
   resourceId: id,
   fileName: text,
   catalog: text, // path inside the download folder
-  fileSize: text, // as shown
+  fileSize: text, // formatted for display
   select: boolean,
 })
 export type ResourceDownloadRows = ValueOf<typeof ResourceDownloadRows>

@@ -94,7 +94,7 @@ export const ServiceEntity = record('ServiceEntity', {
 })
 export type ServiceEntity = ValueOf<typeof ServiceEntity>
 
-/** Goods as lists show them. */
+/** Goods in a list. */
 export const GoodsModel = record('GoodsModel', {
   idGoods: id,
   id,
@@ -116,10 +116,10 @@ export const GoodsModelDetail = record('GoodsModelDetail', {
   name: text,
   descript: text,
   detail: text, // HTML
-  gallery: text, // addresses of pictures, between commas
+  gallery: text, // URLs of images, separated by commas
   pic: text,
   isOnSale: boolean,
-  stock: integer, // null: there is always enough
+  stock: integer, // null: unlimited
   price: fen,
   marketingPrice: fen,
   expressFee: fen,
@@ -129,14 +129,14 @@ export type GoodsModelDetail = ValueOf<typeof GoodsModelDetail>
 export const VModel = record('VModel', { id, name: text })
 export type VModel = ValueOf<typeof VModel>
 
-/** What can be chosen of goods, such as their colour. */
+/** A property of goods that the buyer chooses, such as the colour, with its values. */
 export const TreeModel = record('TreeModel', { k: text.or(''), k_s: text, v: list(VModel).or([]) })
 export type TreeModel = ValueOf<typeof TreeModel>
 
-/** One combination that is sold. */
+/** A combination of `VModel` values that is on sale. */
 export const ListModel = record('ListModel', {
   id,
-  code: text.or(''), // the ids of what is chosen, one of each dimension, between commas
+  code: text.or(''), // ids of the values, one for each property, separated by commas
   price: fen,
   stock_num: integer,
 })
@@ -148,7 +148,7 @@ export type SkuModel = ValueOf<typeof SkuModel>
 export const GoodsModelAndSku = record('GoodsModelAndSku', { goods: GoodsModelDetail, sku: SkuModel })
 export type GoodsModelAndSku = ValueOf<typeof GoodsModelAndSku>
 
-/** So many pieces of one kind of goods: a row of the cart, or a line of an order. */
+/** Goods with a quantity, in the cart or in an order. */
 export const GoodsListModel = record('GoodsListModel', {
   id,
   idGoods: id,
@@ -181,7 +181,7 @@ const orderFields = {
   items: list(GoodsListModel),
 }
 
-/** An order as lists show it. */
+/** An order in a list. */
 export const OrderModel = record('OrderModel', orderFields)
 export type OrderModel = ValueOf<typeof OrderModel>
 
@@ -214,7 +214,7 @@ export const ShippingAddressModel = record('ShippingAddressModel', {
 })
 export type ShippingAddressModel = ValueOf<typeof ShippingAddressModel>
 
-/** An address as its form needs it. */
+/** An address in the form that edits it. */
 export const AddressModel = record('AddressModel', {
   id,
   idUser: id,
@@ -230,7 +230,7 @@ export const AddressModel = record('AddressModel', {
 })
 export type AddressModel = ValueOf<typeof AddressModel>
 
-/** The user, as the shop knows them. */
+/** The user's profile in the shop. */
 export const UserInfoModel = record('UserInfoModel', {
   id: text,
   avatar: text,
@@ -241,6 +241,6 @@ export const UserInfoModel = record('UserInfoModel', {
   unPayOrderCount: integer,
   unSendOrderCount: integer,
   shippedOrderCount: integer,
-  isCustomer: boolean, // the user serves the shop's customers
+  isCustomer: boolean, // the user works for the shop's customer service
 })
 export type UserInfoModel = ValueOf<typeof UserInfoModel>

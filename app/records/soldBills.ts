@@ -88,14 +88,14 @@ export type SalePersonnelOutboundList = ValueOf<typeof SalePersonnelOutboundList
 export const SalePersonnelAgentList = record('SalePersonnelAgentList', { nickName: text, phonenumber: text, userId: id })
 export type SalePersonnelAgentList = ValueOf<typeof SalePersonnelAgentList>
 
-/** The staff under the user. */
+/** The user's subordinates. */
 export const SalePersonnelEntity = record('SalePersonnelEntity', {
   outboundList: list(SalePersonnelOutboundList),
   agentList: list(SalePersonnelAgentList),
 })
 export type SalePersonnelEntity = ValueOf<typeof SalePersonnelEntity>
 
-/** A delivery order. */
+/** A submitted bill: the sale of a membership. */
 export const BillLodingRows = record('BillLodingRows', {
   auditTime: text,
   avatar: text,

@@ -32,12 +32,12 @@ export const UserLoginEntity = record('UserLoginEntity', {
   imToken: text, // for the chat service's offline push
   address: text,
   nickname: text,
-  phoneNumber: text, // as shown
-  realPhoneNumber: text, // where verification codes go
-  enableLogin: boolean, // by verification code
+  phoneNumber: text, // for display
+  realPhoneNumber: text, // receives the SMS codes
+  enableLogin: boolean, // login by SMS code is allowed
   exceedBind: boolean,
   isUpdatePass: boolean,
-  loginInfo: map, // there after a login from another device
+  loginInfo: map, // set after a login from another device
   isBoard: boolean,
   isbillLading: boolean,
   isMerchants: boolean, // works in investment promotion
@@ -93,7 +93,7 @@ export const UpdateImgEntity = record('UpdateImgEntity', {
 })
 export type UpdateImgEntity = ValueOf<typeof UpdateImgEntity>
 
-/** The answer to binding the account to WeChat. */
+/** The response to binding the account to WeChat. */
 export const WechatBindEntity = record('WechatBindEntity', {
   accessToken: text,
   accessTokenExpire: text,

@@ -16,7 +16,7 @@ export const WithdrawalRecordsRecords = record('WithdrawalRecordsRecords', {
   createTime: text,
   statusText: text,
   withdrawAmount: double,
-  withdrawStatus: double, // 0 under way, -1 failed, else paid
+  withdrawStatus: double, // 0 pending, -1 failed, else paid
 })
 export type WithdrawalRecordsRecords = ValueOf<typeof WithdrawalRecordsRecords>
 

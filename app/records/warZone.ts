@@ -4,7 +4,10 @@ export const WeekEntity = record('WeekEntity', { end: text, order: integer, star
 export type WeekEntity = ValueOf<typeof WeekEntity>
 
 export const WarzoneDayDataEntity = record('WarzoneDayDataEntity', {
-  /** Each with the keys userCount_01, yearCount_01 and saleAmount_01, and so on for every day of the month; an amount may be a text ("12.0"). */
+  /**
+   * Each row has the keys userCount_01, yearCount_01 and saleAmount_01, and so on for every day of the month. An amount may be a
+   * text ("12.0").
+   */
   rows: list(any),
   total: integer,
 })
