@@ -8,34 +8,33 @@ import { Payments } from './vendors/Payments'
 import { Pushes } from './vendors/Pushes'
 import { firstVisits, type Visit } from './visits/Visit'
 
-/** An answer that one path gives in place of its own. */
+/** Overrides the response of one path, so that tests can cause failures and delays. */
 export interface Substitute {
   path: string
   status?: number
-  /** Sent as it stands; without it the path's own answer is sent, after the delay. */
+  /** The response's body. Without this and `status`, the path itself responds after the delay. */
   body?: string
   delayMs?: number
-  /** Nothing is answered before this is settled. */
+  /** The response waits for this promise. */
   until?: Promise<unknown>
-  /** The path does its work, and its answer gets lost; where there is a body, that comes in its place. */
+  /** The path handles the request, but its response is lost: `body` or a 504 is sent instead. */
   isLost?: boolean
-  /** How often; always when left out. */
+  /** Number of requests that are overridden. Default: all. */
   times?: number
 }
 
-/** What the areas of one back end share. */
+/** State that all areas of one back end share. */
 export interface World {
   people: People
-  /** What has been sold, and what mediators and legal staff have done. */
   business: Business
   caseWork: CaseWork
-  /** What has moved last stands first. */
+  /** The most recently changed first. */
   visits: Visit[]
   notices: Notices
   chat: ChatService
   payments: Payments
   pushes: Pushes
-  /** Who is logged in, by token. */
+  /** Logged-in users by token. */
   sessions: Map<string, User>
   substitutes: Substitute[]
   /** The addresses under which this back end can be reached, the main one first. */
@@ -43,7 +42,7 @@ export interface World {
   sites: Sites
 }
 
-/** Where else something of the platform lies: at the back end's first address, unless said otherwise. */
+/** Addresses of the app, the web pages and the files. Default: the back end's first address. */
 export interface Sites {
   app: string
   pages: string
@@ -52,7 +51,7 @@ export interface Sites {
 
 export type Area = (world: World) => Hono
 
-/** `chatFilesAt` is the address of the files in chat messages, for a back end outside the page. */
+/** `chatFilesAt` is the address of the files in chat messages. Needed only if the back end runs outside the page. */
 export function createWorld(origins: string[], { chatFilesAt, ...sites }: Partial<Sites> & { chatFilesAt?: string } = {}): World {
   const people = createPeople()
   return {

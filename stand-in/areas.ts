@@ -26,7 +26,7 @@ import type { Area } from './World'
 import { webPages } from './webPages'
 import { workbench } from './workbench'
 
-/** Each area answers the paths of one part of the app. */
+/** Each area handles the paths of one part of the app. */
 export const areas: Area[] = [
   account,
   chatAccounts,

@@ -5,7 +5,7 @@ import type { Area } from './World'
 
 const validSeconds = 7 * 24 * 3600
 
-/** What the app logs into the chat service with. */
+/** Account ids and signatures to log in to the chat service. */
 export const chatAccounts: Area = (world) =>
   new Hono()
     .get('/publicApi/standIn/serviceSeats', (context) =>

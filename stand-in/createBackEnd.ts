@@ -7,7 +7,7 @@ import { refuse, userOf } from './shared/answers'
 import { Refusal } from './shared/refusals'
 import type { World } from './World'
 
-/** All areas in one, behind what every request goes through. */
+/** Combines all areas, behind the middleware for every request. */
 export function createBackEnd(world: World) {
   const app = new Hono()
   app.onError((error, context) => {

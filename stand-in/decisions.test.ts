@@ -10,7 +10,7 @@ beforeEach(() => {
   onTestFinished(() => void vi.useRealTimers())
 })
 
-test('a bill passes its review, and counts for the account that it is for and for whoever sold it', async () => {
+test('an accepted bill counts for its account and for the seller', async () => {
   const { world, ask } = open('林建国')
   const dealer = async () => {
     const [first] = (await ask('/appapi/merchantsData/winnersList?type=2&nickName=周志强&orderBy=money desc&showMode=1')).records
@@ -35,7 +35,7 @@ test('a bill passes its review, and counts for the account that it is for and fo
   expect(await accounts()).toMatchObject([{ vipRecordList: [] }, { vipRecordList: [{ practicalMoney: 990 }] }])
 })
 
-test('a membership is upgraded once, however many bills wait side by side', async () => {
+test('a membership is upgraded only once, even with several pending bills', async () => {
   const { world, ask } = open('周志强')
   const accounts = world.people.customers.flatMap(accountsOf)
   const { id, customer, vipRecordList } = accounts.find((one) => one.vipRecordList[0]?.isAllowUpgrade)!
@@ -50,7 +50,7 @@ test('a membership is upgraded once, however many bills wait side by side', asyn
   expect(rows.slice(0, 2)).toMatchObject([{ remark: '该会员已升级，请勿重复提单' }, { remark: '该会员已升级，请勿重复提单' }])
 })
 
-test('whoever applies as a lawyer is one after the review', async () => {
+test('an applicant becomes a lawyer after the review', async () => {
   const { user, ask } = open('陈雨晴')
   const photo = new FormData()
   photo.append('file', new File(['licence'], 'a.png'))
@@ -63,7 +63,7 @@ test('whoever applies as a lawyer is one after the review', async () => {
   expect(user).toMatchObject({ autherizedStatus: '2', userType: '2' })
 })
 
-test('a reminder leads to a group that has such work orders', async () => {
+test('a reminder shows the number of overdue work orders in its group', async () => {
   const { ask } = open('苏文清')
   const reminders = await ask('/appapi/serviceLog/serviceMindLogList?pageNum=1&pageSize=100')
   expect(reminders.filter(({ timeoutCount }: { timeoutCount: number }) => timeoutCount > 0)).not.toEqual([])
@@ -78,10 +78,10 @@ test('a reminder leads to a group that has such work orders', async () => {
 
 test.each<[string, (customer: Customer) => boolean]>([
   ['an intended customer', ({ ownerId, status }) => ownerId === '1001' && status === '1'],
-  ['a customer of the pool', ({ ownerId }) => ownerId === null],
-  ['a customer who awaits a visit', ({ ownerId, status }) => ownerId === '1001' && status === '2'],
-  ['a member of old', ({ ownerId, memberships }) => ownerId === '1001' && memberships.length > 0 && !memberships.some(isInUse)],
-])('%s is a member everywhere once a bill is accepted', async (_who, isWanted) => {
+  ['a customer in the public pool', ({ ownerId }) => ownerId === null],
+  ['a customer awaiting a visit', ({ ownerId, status }) => ownerId === '1001' && status === '2'],
+  ['a former member', ({ ownerId, memberships }) => ownerId === '1001' && memberships.length > 0 && !memberships.some(isInUse)],
+])('%s becomes a member in all lists once a bill is accepted', async (_who, isWanted) => {
   const { world, ask } = open('陈雨晴')
   const customer = world.people.customers.find(isWanted)!
   const post = (path: string, query: object = {}) => ask(path, JSON.stringify({ pageNum: 1, pageSize: 100, ...query }))
@@ -107,7 +107,7 @@ test.each<[string, (customer: Customer) => boolean]>([
 })
 
 test.each(['陈雨晴', '周志强', '林建国', '苏文清', '何晓敏'])(
-  '%s can take another name and leave, at no cost for the others',
+  '%s can change their name and close their account without breaking pages of other users',
   async (name) => {
     const { world, user, ask } = open(name)
     await ask('/appapi/appUser/update', JSON.stringify({ nickName: '改了名' }))
@@ -124,11 +124,11 @@ test.each(['陈雨晴', '周志强', '林建国', '苏文清', '何晓敏'])(
   },
 )
 
-test('cards in chats tell of the customer whom the chat is with', async () => {
+test('cards in a chat match the data of its customer', async () => {
   const { world, user, ask } = open('林建国')
   const { customers, groups, customerOf } = world.people
   const own = world.chat.as(user.imUserId)
-  const told = new Set<string>()
+  const checkedCards = new Set<string>()
   for (const { userID, groupID } of own.getConversationList('0', 1000).list) {
     const place = groupID ? { groupID } : { userID: userID! }
     const { messageList } = own.getHistoryMessageList({ ...place, count: 1000, direction: 'older', source: 'cloud' })
@@ -141,8 +141,8 @@ test('cards in chats tell of the customer whom the chat is with', async () => {
       else if (card.businessID === 'Mall_OrderElem')
         expect(await ask(`/appapi/mallUser/order/${card.orderSn}`)).toMatchObject({ realPrice: card.orderAmount, mobile: customer!.mobile })
       else continue
-      told.add(card.businessID)
+      checkedCards.add(card.businessID)
     }
   }
-  expect([...told].sort()).toEqual(['Mall_OrderElem', 'PayElem', 'ServiceLogFinishElem'])
+  expect([...checkedCards].sort()).toEqual(['Mall_OrderElem', 'PayElem', 'ServiceLogFinishElem'])
 })

@@ -35,7 +35,7 @@ const dictionaryEntries: Record<string, Entry[]> = {
   product_line_type: productLines,
 }
 
-/** Choices that forms ask for by the name of their dictionary. */
+/** Options of form fields, by the name of their dictionary. */
 export const dictionaries: Area = () =>
   new Hono().get('/appapi/dict/type/list', (context) => {
     const dictType = context.req.query('dictType') ?? ''

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { answer, bodyOf, userOf } from './shared/answers'
 import type { Area } from './World'
 
-/** What users tell the platform about the apps, and about chats. */
+/** Feedback on the apps, and complaints about chats. */
 export const feedback: Area = (world) => {
   const received: object[] = []
   return new Hono()

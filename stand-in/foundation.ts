@@ -13,7 +13,7 @@ const newestVersion = {
   versionDesc: ['修复已知问题，提升使用体验'],
 }
 
-/** What the app asks for before and around everything else. */
+/** General requests of the app: server addresses, version, settings and permissions. */
 export const foundation: Area = (world) =>
   new Hono()
     .get('/publicApi/home/domainList', (context) => answer(context, domainList(world)))

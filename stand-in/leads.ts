@@ -9,7 +9,7 @@ import type { Area } from './World'
 interface Lead {
   id: string
   createTime: string
-  /** 1: somebody has been in touch with them. */
+  /** 1 if the lead has been contacted. */
   isFollow: 0 | 1
   mobile: string
   name: string
@@ -37,7 +37,7 @@ const firstLeads = (userIndex: number): Lead[] =>
     question: questions[index % questions.length]!,
   }))
 
-/** Those who have seen what a user passes on, and have left a question. */
+/** People who have left a question after seeing content that a user shared. */
 export const leads: Area = (world) => {
   const byUser = new Map(world.people.users.map(({ userId }, index) => [userId, firstLeads(index)]))
   const ownLeads = (context: Context) => byUser.get(userOf(world, context).userId)!

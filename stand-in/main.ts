@@ -5,14 +5,20 @@ import { compress } from 'hono/compress'
 import { developmentBuild } from '../tools/build.js'
 import { createStandIn } from './server'
 
-/** As the app's server has it: what lies under `/assets/` never changes. */
+/** As on the app's server: files under `/assets/` never change. */
 const cacheControl = (path: string) => (path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache')
 
-/** As SERVER.md has it, with the spare back end's address. Without `frame-ancestors`: a test frames the app. */
+/**
+ * The policy from SERVER.md, with the spare back end's address. `frame-ancestors` is missing, because a test shows the app in a
+ * frame.
+ */
 const policyAt = (host: string) =>
   `default-src 'self'; script-src 'self' 'unsafe-inline'; style-src 'self' 'unsafe-inline'; img-src 'self' data: blob: https://thirdwx.qlogo.cn https://wx.qlogo.cn; media-src 'self' blob:; worker-src 'self' blob:; connect-src 'self' ws://${host} http://${host.replace('localhost', '127.0.0.1')}; frame-src 'self' https:; object-src 'none'; base-uri 'self'`
 
-/** Serves the built app and the stand-in back end at one address: to this machine alone, unless `host` is what others know it by. */
+/**
+ * Serves the built app and the stand-in at one address. Other devices can reach it only if `host` is this machine's name or
+ * address.
+ */
 export function start(port: number, { folder = developmentBuild, quiet = false, host = 'localhost' } = {}) {
   const address = `http://${host}:${port}`
   const { world, fetch, takeChat } = createStandIn(address)

@@ -16,7 +16,7 @@ function poster({ name, line, colours: [top, bottom] }: (typeof apps)[string], a
   return `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="1200"><defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${bottom}"/></linearGradient></defs><path fill="url(#g)" d="M0 0h750v1200H0z"/><g fill="white"><circle cx="700" cy="60" r="260" opacity=".08"/><circle cx="30" cy="1120" r="220" opacity=".06"/>${text(230, 72, name, 'font-weight="bold"')}${text(306, 34, line, 'opacity=".85"')}<rect x="135" y="420" width="480" height="560" rx="32"/></g><path d="${path}" transform="translate(185 470) scale(${380 / size})" shape-rendering="crispEdges"/>${text(926, 32, '扫码下载应用', 'fill="#666"')}</svg>`
 }
 
-/** The posters with which people invite others to the two apps. */
+/** Posters with a QR code that invites people to one of the two apps. */
 export const posters: Area = ({ sites }) =>
   new Hono().get('/stand-in-files/static/:name{(?:sale|user)_download.jpg}', (context) => {
     const svg = poster(apps[context.req.param('name')]!, `${sites.pages}/invite_download`)

@@ -8,7 +8,7 @@ const post = (form: object) => JSON.stringify({ pageNum: 1, pageSize: 200, ...fo
 
 test.each([
   ['周志强', '陈雨晴', '/appapi/agentClient_details?id=5002'],
-  ['苏文清', '陈雨晴', '/appapi/agentClient_details?id=5087'], // whom they are to visit
+  ['苏文清', '陈雨晴', '/appapi/agentClient_details?id=5087'], // the lawyer is to visit this customer
   ['陈雨晴', '周志强', '/appapi/outboundApply/details?id=8019'],
   ['陈雨晴', '周志强', '/appapi/groupNotepad/list', { groupId: 'g2001' }],
   ['陈雨晴', '周志强', '/appapi/groupNotepad/update', { id: 6024, content: '已寄出' }],
@@ -20,13 +20,13 @@ test.each([
   ['何晓敏', '陈雨晴', '/appapi/imChatGroup/createGroup', { isAVChatRoom: 1, groupType: '1', groupName: '答疑' }],
   ['苏文清', '陈雨晴', '/appapi/legalStatistics/managementData'],
   ['周志强', '何晓敏', '/appapi/merchantsData/legalData'],
-])('%s finds what is theirs, and %s does not: %s %o', async (owner, other, path, form?: object) => {
+])('%s has access, and %s does not: %s %o', async (owner, other, path, form?: object) => {
   const body = form && post(form)
   await expect(open(other).ask(path, body)).rejects.toThrow(/不存在|已删除|没有权限/)
   await open(owner).ask(path, body)
 })
 
-test('who does not sell stands below nobody', async () => {
+test('salespeople cannot see customers of users who do not sell', async () => {
   const { world, ask } = open('陈雨晴')
   const { customers, team } = world.people
   customers.find(({ id }) => id === 5002)!.ownerId = team.lawyer.userId
@@ -72,7 +72,7 @@ test.each([
   expect(await stored()).toEqual(before)
 })
 
-test('what has crashed can be tried again under its id, and what is done is not done again', async () => {
+test('a request that crashed can be retried with the same id, and a successful one is not repeated', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   let tries = 0
   const backEnd = new Hono().use(answeringOnce()).post('/', (context) => {

@@ -8,12 +8,12 @@ import { serveChat } from './chat/socket'
 import { createBackEnd } from './createBackEnd'
 import { createWorld, type Sites, type World } from './World'
 
-// A fault in a timer or on a line costs its own work, and not the server.
+// An error in a timer or a connection must not stop the server.
 if (process.listenerCount('uncaughtException') === 0) process.on('uncaughtException', (error) => console.error(error))
 
 /**
- * The stand-in back end for a server of Node's. Whoever was logged in to an `earlier` one stays so. All of it lies at one
- * address, unless `elsewhere` names others.
+ * Creates the stand-in for a Node.js server. Users who were logged in to `earlier` stay logged in. Everything has the address
+ * `origin`, except for what `elsewhere` names.
  */
 export function createStandIn(origin: string, earlier?: World, elsewhere: Partial<Sites> & { spare?: string } = {}) {
   const { spare = origin.replace('localhost', '127.0.0.1'), ...sites } = elsewhere
@@ -22,7 +22,7 @@ export function createStandIn(origin: string, earlier?: World, elsewhere: Partia
     world.sessions.set(token, world.people.users.find((user) => user.userId === userId)!)
   const own = [...world.origins, ...Object.values(world.sites)]
   const site = new Hono()
-    .use(refuseStrangers(own))
+    .use(refuseOtherOrigins(own))
     .use(cors({ origin: own, allowHeaders: ['*', 'Authorization'], maxAge: 600 }))
     .route('/', createBackEnd(world))
     .route('/', chatFiles(world.chat))
@@ -31,15 +31,15 @@ export function createStandIn(origin: string, earlier?: World, elsewhere: Partia
   return {
     world,
     fetch: site.fetch,
-    /** For the server's "upgrade". */
+    /** Handles the server's "upgrade" event. */
     takeChat(request: IncomingMessage, line: Duplex, head: Buffer) {
       if (request.url === '/chat') sockets.handleUpgrade(request, line, head, (socket) => sockets.emit('connection', socket))
     },
   }
 }
 
-/** Any page that is open in a browser on this machine reaches the server. Only the platform's own may ask for something. */
-const refuseStrangers =
+/** Refuses requests of foreign web pages, because any page that is open on this machine can reach the server. */
+const refuseOtherOrigins =
   (own: string[]): MiddlewareHandler =>
   async (context, next) => {
     const { origin } = context.req.header()

@@ -9,7 +9,7 @@ const sentences = [
   '好的，明天上午十点，我们在公司见。',
 ]
 
-/** Speech that becomes text. Nobody listens here: the same recording always says the same. */
+/** Stands in for speech recognition. The same recording always gives the same text. */
 export const speech: Area = () =>
   new Hono()
     .post('/appapi/common/getAsrToken', (context) =>

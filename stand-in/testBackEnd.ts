@@ -2,7 +2,7 @@ import { createBackEnd } from './createBackEnd'
 import type { User } from './people'
 import { createWorld } from './World'
 
-/** A back end of its own, and what it answers to one of its users. */
+/** Creates a back end with a logged-in user. `ask` sends a request of this user, and throws if it is refused. */
 export function open(nickname: string) {
   const world = createWorld([location.origin])
   const backEnd = createBackEnd(world)

@@ -3,13 +3,13 @@ import type { User } from '../people'
 
 const tokenLastsSeconds = 30 * 86_400
 
-/** Which WeChat account belongs to which user. The app knows a WeChat account by the code of a login, and then by a token. */
+/** Links WeChat accounts to users. The app sends the code of a WeChat login at first, and a token later. */
 export class WechatAccounts {
   private readonly owners = new Map<string, User>()
   private readonly tokens = new Map<string, string>()
   private readonly usedCodes = new Set<string>()
 
-  /** The WeChat account behind a code or a token; nothing when neither counts any more. */
+  /** Returns the id of the WeChat account, or undefined if the code or token is no longer valid. */
   find({ loginCode, accessToken }: { loginCode?: string | null; accessToken?: string | null }): string | undefined {
     if (!loginCode) return this.tokens.get(accessToken ?? '')
     return this.usedCodes.has(loginCode) ? undefined : loginCode.split('.')[0]
@@ -29,7 +29,7 @@ export class WechatAccounts {
     for (const [token, id] of this.tokens) if (id === wechatId) this.tokens.delete(token)
   }
 
-  /** Each code is good for one login. The token that it is changed for serves for the next ones. */
+  /** Creates a token for later logins. The login code becomes invalid, because it works only once. */
   giveToken(wechatId: string, loginCode?: string | null) {
     if (loginCode) this.usedCodes.add(loginCode)
     const accessToken = util.uuidV4()

@@ -7,7 +7,7 @@ import { logins } from './logins'
 import { accountSettings } from './settings'
 import { WechatAccounts } from './WechatAccounts'
 
-/** Logging in, and what belongs to the user's own account. */
+/** Login, and the user's own account. */
 export const account: Area = (world) => {
   const wechatAccounts = new WechatAccounts()
   return new Hono()

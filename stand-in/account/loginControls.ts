@@ -4,10 +4,10 @@ import { areaTree } from '../shared/areaTree'
 import { mobileRule } from '../shared/refusals'
 import type { World } from '../World'
 
-/** What every text message says. */
+/** The code in every text message. */
 export const smsCode = '246810'
 
-/** What forms and the login screens ask for before anybody is logged in. */
+/** What login screens and forms request: the login history, text messages, and provinces with their cities. */
 export function loginControls(world: World) {
   const removed = new Set<string>()
   return new Hono()
@@ -29,7 +29,7 @@ export function loginControls(world: World) {
     })
 }
 
-/** Who used this phone: those who logged in since the start, the last one first, then the usual ones. */
+/** Returns the login history: users who logged in since the start, the latest first, then three default users. */
 function accountsOf({ people, sessions }: World) {
   return [...new Set([...[...sessions.values()].reverse(), ...people.users.slice(0, 3)])]
 }

@@ -7,9 +7,9 @@ import type { World } from '../World'
 import { smsCode } from './loginControls'
 import type { WechatAccounts } from './WechatAccounts'
 
-/** By password, by a text message's code, and by WeChat, which first needs a phone number of ours. */
+/** Login by password, by text message or by WeChat. A new WeChat account must first be linked to a user's phone number. */
 export function logins(world: World, wechatAccounts: WechatAccounts) {
-  /** The user, or why there is none. */
+  /** Returns the user, or a response that refuses the login. */
   function check(context: Context, { phoneNumber, password, smsCode: code }: Record<string, any>): User | Response {
     const user = world.people.users.find(({ mobile }) => mobile === phoneNumber)
     if (password) return user?.password === password ? user! : refuse(context, '账号或密码错误，请重新输入')

@@ -4,13 +4,13 @@ import type { World } from '../World'
 import { smsCode } from './loginControls'
 import type { WechatAccounts } from './WechatAccounts'
 
-/** Changes of an account are proven with the first four digits of what a text message says. */
+/** Confirms changes of an account: the first four digits of the code in text messages. */
 const changeCode = smsCode.slice(0, 4)
 
-/** What users set for themselves, up to having no account any more. */
+/** Profile, login and WeChat settings, and closing the account. */
 export function accountSettings(world: World, wechatAccounts: WechatAccounts) {
-  /** Who gets reminders in WeChat, by user id. */
-  const reminded = new Set<string | null>()
+  /** Ids of users who receive reminders in WeChat. */
+  const remindedUserIds = new Set<string | null>()
 
   return new Hono()
     .post('/appapi/appUser/update', async (context) => {
@@ -62,14 +62,14 @@ export function accountSettings(world: World, wechatAccounts: WechatAccounts) {
       wechatAccounts.unbind(userOf(world, context))
       return answer(context)
     })
-    .post('/appapi/bindMp/isBind', (context) => answer(context, reminded.has(userOf(world, context).userId)))
+    .post('/appapi/bindMp/isBind', (context) => answer(context, remindedUserIds.has(userOf(world, context).userId)))
     .post('/appapi/bindMp/closeMsgPush', (context) => {
-      reminded.delete(userOf(world, context).userId)
+      remindedUserIds.delete(userOf(world, context).userId)
       return answer(context)
     })
     .post('/publicApi/simulated/miniProgram', async (context) => {
       const { path } = await bodyOf(context, { path: '参数错误' })
-      reminded.add(new URLSearchParams(path.split('?')[1]).get('userId'))
+      remindedUserIds.add(new URLSearchParams(path.split('?')[1]).get('userId'))
       return answer(context)
     })
 }

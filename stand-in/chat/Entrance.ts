@@ -19,7 +19,7 @@ interface Signature {
   expiresAt: number
 }
 
-/** What comes in on one connection. */
+/** Handles the incoming packets of one connection. */
 export interface Visit {
   received(packet: Packet): void
   closed(): void
@@ -34,7 +34,7 @@ export class Entrance {
   ) {}
 
   signatureFor(userID: string, seconds: number): string {
-    this.state.account(userID) // nobody signs for strangers
+    this.state.account(userID) // throws for unknown users
     const signature = util.uuidV4()
     this.signatures.set(signature, { userID, expiresAt: Date.now() + seconds * 1000 })
     return signature
@@ -50,14 +50,14 @@ export class Entrance {
       link.send(packetOf({ refused: { code, desc } }))
       link.close()
     }
-    const isWelcome = (userID: string) => {
+    const checkSignature = (userID: string) => {
       const signature = this.signatures.get(userSig)
       if (signature?.userID !== userID) refuse(ChatCode.signatureWrong, '聊天签名无效')
       else if (signature.expiresAt <= Date.now()) refuse(ChatCode.signatureExpired, '聊天签名已过期')
       else return true
       return false
     }
-    const carryFiles = (sender: Account) => {
+    const acceptFiles = (sender: Account) => {
       isForFiles = true
       const { putFile, getServerTime } = this.callsOf(sender)
       session = new Session({ putFile, getServerTime })
@@ -65,16 +65,16 @@ export class Entrance {
     }
     const knock = ({ userID, session: id, seen = 0, purpose, ...knock }: Knock) => {
       userSig = knock.userSig
-      if (!isWelcome(userID)) return
+      if (!checkSignature(userID)) return
       account = this.state.account(userID)
-      if (purpose === 'files') return carryFiles(account)
+      if (purpose === 'files') return acceptFiles(account)
       const known = account.session
       if (id && known && known.id !== id && known.before !== id) return refuse(ChatCode.kickedOffline, '账号已在其他设备登录')
       const resumed = !!id && known?.id === id && known.canGoOnFrom(seen)
       if (!resumed) {
         if (!id) {
           known?.end(ChatCode.kickedOffline, '账号已在其他设备登录')
-          account.push = { token: '', isForeground: true } // of the other device
+          account.push = { token: '', isForeground: true } // the old push token belongs to the other device
         }
         account.session = new Session(this.callsOf(account), id)
       }
@@ -92,9 +92,9 @@ export class Entrance {
         const frame = frameIn<AppFrame>(packet)
         if ('knock' in frame) knock(frame.knock)
         else if (!session?.isOn(link))
-          link.close() // a newer connection has taken over what this one still brings
+          link.close() // not logged in, or replaced by a newer connection
         else if ('leave' in frame) leave()
-        else if (isWelcome(account!.user.userID)) session.answer(frame)
+        else if (checkSignature(account!.user.userID)) session.answer(frame)
       },
       closed: () => {
         if (session?.disconnect(link) && !isForFiles) tellStatus(this.state, account!)
@@ -102,7 +102,7 @@ export class Entrance {
     }
   }
 
-  /** A connection inside the page. What is sent arrives in order, and a moment later, as over a network. */
+  /** Connects from within the same page. Packets arrive in order but asynchronously, as over a network. */
   connect: Transport = ({ opened, received, closed }) => {
     let isOpen = true
     const later = (work: () => void) => void Promise.resolve().then(work)

@@ -17,11 +17,11 @@ import { util } from '../../app/platform/util'
 type CallFrame = Extract<AppFrame, { call: unknown }>
 type Values<Handler> = Handler extends (...values: infer Given) => void ? Given : never
 
-const eventsKept = 10_000
+const maxEvents = 10_000
 
 /**
- * One login of an account. It outlives its connections: answers and events are kept until the app says that they have arrived,
- * so that after a break each comes once.
+ * One login of an account, across reconnects. Keeps responses and events until the app has confirmed them, so that none is lost
+ * or repeated.
  */
 export class Session {
   readonly id = util.uuidV4()
@@ -30,7 +30,7 @@ export class Session {
   private lastEvent = 0
   private readonly answers = new Map<number, ChatAnswer<unknown>>()
 
-  /** `before`: the session whose place it takes. Where the welcome is lost, the phone goes on knocking with that one's id. */
+  /** `before` is the id of the session that this one replaces. If the welcome is lost, the app reconnects with that id. */
   constructor(
     private readonly calls: Partial<ServiceCalls>,
     readonly before = '',
@@ -48,11 +48,11 @@ export class Session {
     this.link?.close()
     this.link = link
     this.send(welcome)
-    this.arrived(seen)
+    this.removeEventsUpTo(seen)
     for (const event of this.events) this.send(event)
   }
 
-  /** False when another connection has taken this one's place. */
+  /** Returns false if a newer connection has replaced this one. */
   disconnect(link: Link): boolean {
     if (this.link !== link) return false
     this.link = null
@@ -68,20 +68,20 @@ export class Session {
   tell<On extends keyof ChatEvents, Name extends keyof ChatEvents[On]>(on: On, name: Name, ...values: Values<ChatEvents[On][Name]>) {
     const event = { event: ++this.lastEvent, on, name, values } as unknown as EventFrame
     this.events.push(event)
-    if (this.events.length > eventsKept) this.events.splice(0, eventsKept / 10)
+    if (this.events.length > maxEvents) this.events.splice(0, maxEvents / 10)
     this.send(event)
   }
 
-  /** Carries a call out once, however often it comes. */
+  /** Executes a call only once, even if the app sends it again. */
   answer({ id, call, values, seen, settled }: CallFrame) {
-    this.arrived(seen)
+    this.removeEventsUpTo(seen)
     for (const known of this.answers.keys()) if (known < settled) this.answers.delete(known)
-    const answer = this.answers.get(id) ?? this.carryOut(call, values)
+    const answer = this.answers.get(id) ?? this.execute(call, values)
     this.answers.set(id, answer)
     this.send({ id, ...answer })
   }
 
-  private carryOut(call: keyof ServiceCalls, values: unknown[]): ChatAnswer<unknown> {
+  private execute(call: keyof ServiceCalls, values: unknown[]): ChatAnswer<unknown> {
     try {
       if (!Object.hasOwn(this.calls, call)) throw new Error(`No such operation: ${call}`)
       const operation = this.calls[call] as (...values: unknown[]) => unknown
@@ -93,7 +93,7 @@ export class Session {
     }
   }
 
-  private arrived(seen: number) {
+  private removeEventsUpTo(seen: number) {
     const first = this.events[0]?.event ?? 0
     if (seen >= first) this.events.splice(0, seen - first + 1)
   }

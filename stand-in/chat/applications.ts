@@ -18,7 +18,7 @@ import { memberOf } from './views'
 
 const maySeeApplications = (group: StoredGroup, userID: string) => (group.members.get(userID)?.role ?? 0) >= Role.administrator
 
-/** Asks a group's staff to let somebody in. */
+/** Asks the group's administrators to admit `toUser`. */
 export function apply(state: ChatState, group: StoredGroup, fromUser: string, toUser: string, requestMsg: string) {
   if (group.applications.some((known) => known.toUser === toUser && known.handleStatus === HandleStatus.open)) return
   const { nickName, faceUrl } = state.account(fromUser).user

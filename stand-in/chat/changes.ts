@@ -16,10 +16,10 @@ import { type Account, type ChatState, membersOf, type StoredMessage } from './s
 import { translate } from './translate'
 import { maySee, messageFor, messageOf } from './views'
 
-/** Two minutes, and what the way takes. */
+/** Two minutes, plus ten seconds for slow networks. */
 const revocableSeconds = 130
 
-function tellEveryone(state: ChatState, message: StoredMessage, tell: (account: Account) => void) {
+function notifyMembers(state: ChatState, message: StoredMessage, tell: (account: Account) => void) {
   for (const userID of membersOf(message.thread)) {
     const account = state.account(userID)
     const conversation = conversationIn(state, account, message.thread)
@@ -32,7 +32,7 @@ function revoke(state: ChatState, message: StoredMessage, by: string) {
   message.isRevoked = true
   const isByStaff = message.sender !== by
   if (isByStaff) message.cloudCustomData = writeOrdered({ ...readOrdered(message.cloudCustomData), isRevoke: true, revokeByAdmin: true })
-  tellEveryone(state, message, (account) => {
+  notifyMembers(state, message, (account) => {
     if (isByStaff) account.session?.tell('messages', 'modified', messageOf(state, account, message))
     account.session?.tell('messages', 'revoked', message.msgID)
     const conversation = conversationIn(state, account, message.thread)
@@ -68,18 +68,18 @@ export function changeCalls(state: ChatState, me: Account): Calls {
   }
 
   return {
-    /** Only reactions change: what somebody has answered stays what it was. */
+    /** Changes only the reactions, so that nobody can rewrite a message that others have replied to. */
     modifyMessage({ msgID, cloudCustomData }: Message) {
       const message = messageFor(state, me, msgID)
       if (!membersOf(message.thread).includes(own)) throw new ChatRefusal(ChatCode.notMember, '不是群成员')
       if (message.isRevoked) throw new ChatRefusal(ChatCode.noSuchMessage, '消息已被撤回')
       message.cloudCustomData = takeData(mergeReactions(message.cloudCustomData, cloudCustomData, own))
-      tellEveryone(state, message, (account) => account.session?.tell('messages', 'modified', messageOf(state, account, message)))
+      notifyMembers(state, message, (account) => account.session?.tell('messages', 'modified', messageOf(state, account, message)))
       return { code: ChatCode.success, message: messageOf(state, me, message) }
     },
     revokeMessage(msgID) {
       const message = messageFor(state, me, msgID)
-      if (message.isRevoked) return // asked again, after a lost answer
+      if (message.isRevoked) return // repeated, because the first response was lost
       const roleOf = (userID: string) => message.thread.group?.members.get(userID)?.role ?? Role.none
       const isStaff = roleOf(own) >= Role.administrator
       if (message.sender !== own && !(isStaff && roleOf(own) > roleOf(message.sender)))
@@ -89,10 +89,10 @@ export function changeCalls(state: ChatState, me: Account): Calls {
       revoke(state, message, own)
     },
     deleteMessages(msgIDs) {
-      const known = msgIDs.filter((msgID) => maySee(state, me, msgID)) // one may be deleted by now
+      const known = msgIDs.filter((msgID) => maySee(state, me, msgID)) // some may have been deleted already
       for (const msgID of known) note(msgID, { isDeleted: true })
       const threads = new Set(known.map((msgID) => state.message(msgID).thread))
-      // What stood in a merged message belongs to a conversation that may be none of the account's.
+      // Messages inside a merged one may belong to a conversation that the account doesn't have.
       const changed = [...me.conversations.values()].filter(({ thread }) => threads.has(thread))
       tellConversations(state, me, changed)
     },

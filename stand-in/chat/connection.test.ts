@@ -14,7 +14,7 @@ beforeEach(async () => {
 })
 afterEach(() => void vi.useRealTimers())
 
-test('messages arrive once and in order, with both lists up to date', async () => {
+test('messages arrive once and in order, and update the conversation list', async () => {
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
   const totals: number[] = []
   other.chat.onConversations({ totalUnreadChanged: (total) => totals.push(total) })
@@ -29,14 +29,14 @@ test('messages arrive once and in order, with both lists up to date', async () =
   expect(list[0]).toMatchObject({ conversationID: `c2c_${sales}`, unreadCount: 50, lastMessage: { textElem: { text: '49' } } })
 })
 
-test('a break on either side loses nothing and repeats nothing', async () => {
+test('a disconnect on either side neither loses nor repeats messages', async () => {
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
   const sent: Promise<unknown>[] = []
   const say = (from: number, until: number) => {
     for (const text of numbers(until).slice(from)) sent.push(okay(one.say(text, toLawyer)))
   }
   say(0, 5)
-  one.line.isDeaf = true // these reach the service, but their answers are lost
+  one.line.isDeaf = true // messages reach the service, but its responses are lost
   say(5, 10)
   await expect.poll(() => other.received).toHaveLength(10)
   one.line.cut()
@@ -52,7 +52,7 @@ test('a break on either side loses nothing and repeats nothing', async () => {
   expect(one.happened).toEqual(['connected', 'connected'])
 })
 
-test('an answer that takes long is given more time by each connection', async () => {
+test('a slow response gets a longer timeout with each reconnect', async () => {
   const one = await enter(service, sales)
   one.line.heldText = '"messageList"'
   const page = one.chat.getHistoryMessageList({ userID: lawyer, count: 20, direction: 'older', source: 'cloud' })
@@ -66,7 +66,7 @@ test('an answer that takes long is given more time by each connection', async ()
   expect(one.happened).toHaveLength(2)
 })
 
-test('what a given up connection still brings is not carried out, and a welcome that got lost locks nobody out', async () => {
+test('calls from a replaced connection are ignored, and a lost welcome does not prevent reconnecting', async () => {
   const answers: any[] = []
   const connect = (session?: string, seen = 0) => {
     const visit = service.enter({ send: (packet) => answers.push(frameIn(packet)), close() {} })
@@ -82,14 +82,14 @@ test('what a given up connection still brings is not carried out, and a welcome 
   present.received(write('准时'))
   expect(service.as(sales).getConversation(`c2c_${lawyer}`).draftText).toBe('准时')
 
-  // A session that can't go on has an heir. Until the phone has heard of it, it knocks with the old one's id.
+  // If a session can't be resumed, a new one replaces it. Until its welcome arrives, the app reconnects with the old id.
   for (let knock = 0; knock < 2; knock++) {
     connect(answers[0].welcome.session, 99)
     expect(answers.at(-1)).toMatchObject({ welcome: { resumed: false } })
   }
 })
 
-test('a second login throws the first one out, also one that is cut off at the time', async () => {
+test('a second login ends the first one, even if that is offline at the time', async () => {
   const first = await enter(service, sales)
   const second = await enter(service, sales)
   await expect.poll(() => first.happened).toEqual(['connected', 'kickedOffline'])
@@ -103,7 +103,7 @@ test('a second login throws the first one out, also one that is cut off at the t
   await okay(third.say('在', toLawyer))
 })
 
-test('a signature is refused when it is wrong, and renewed without a gap when it has run out', async () => {
+test('a wrong signature is refused, and renewing an expired one loses no messages', async () => {
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
   expect(await one.chat.login(sales, service.signatureFor(lawyer))).toMatchObject({ code: ChatCode.signatureWrong })
   expect(await one.chat.login(sales, service.signatureFor(sales, 0))).toMatchObject({ code: ChatCode.signatureExpired })
@@ -120,7 +120,7 @@ test('a signature is refused when it is wrong, and renewed without a gap when it
   expect(other.received).toEqual(['续签之后'])
 })
 
-test('a service seat takes the place of the own account, with its own events', async () => {
+test('after switching to a service seat, only its events arrive', async () => {
   const [one, other] = [await enter(service, sales), await enter(service, agent)]
   await okay(one.chat.logout())
   await okay(one.chat.login('seat1', service.signatureFor('seat1')))

@@ -2,7 +2,7 @@ import { ChatCode, ChatRefusal, type Content, coverOf, ElemType } from '../../ap
 import { isObject } from '../../app/records/mapping'
 import type { Files } from './Files'
 
-/** What users can send, by its kind: each value stands for all of its type. */
+/** The fields of each kind of message that users can send. The values are examples of their types. */
 const models: Partial<Record<ElemType, Omit<Content, 'elemType'>>> = {
   [ElemType.text]: { textElem: { text: '' } },
   [ElemType.custom]: { customElem: { data: '' } },
@@ -30,36 +30,38 @@ const models: Partial<Record<ElemType, Omit<Content, 'elemType'>>> = {
   [ElemType.merged]: { mergerElem: { title: '', abstractList: [''] } },
 }
 
-/** Some ten pages. A phone takes minutes to lay out certain texts of a hundred. */
-const longestText = 10_000
+/** About ten pages. With a hundred pages, some texts take a phone minutes to lay out. */
+const maxTextLength = 10_000
 /** A message may quote the longest text, as JSON within JSON. */
-const longestData = 5 * longestText
+const maxDataLength = 5 * maxTextLength
 
 const refusal = () => new ChatRefusal(ChatCode.wrongValues, '内容有误或过长')
 
-/** Takes what the model names, and nothing else: each value of the model stands for all of its type. */
-function take(value: unknown, model: unknown): unknown {
-  if (Array.isArray(model) && Array.isArray(value)) return value.map((item) => take(item, model[0]))
+/** Copies the fields of `model` from `value`. Throws if a type differs or a text is too long. */
+function copyLike(value: unknown, model: unknown): unknown {
+  if (Array.isArray(model) && Array.isArray(value)) return value.map((item) => copyLike(item, model[0]))
   if (isObject(model) && isObject(value))
-    return Object.fromEntries(Object.entries(model).map(([name, part]) => [name, take(value[name], part)]))
-  const isUnknownNumber = value === null && typeof model === 'number' // the length of some videos
+    return Object.fromEntries(Object.entries(model).map(([name, part]) => [name, copyLike(value[name], part)]))
+  const isUnknownNumber = value === null && typeof model === 'number' // the duration of some videos is unknown
   const isAlike = typeof value === typeof model && typeof value !== 'object'
-  if (isUnknownNumber || (isAlike && String(value).length <= longestText)) return value
+  if (isUnknownNumber || (isAlike && String(value).length <= maxTextLength)) return value
   throw refusal()
 }
 
-/** Names and the like show on many phones, each of which would fail on anything else. What is not given is not looked at. */
+/** Throws if a value differs in type from `model`, because other users' apps would fail on it. Ignores undefined. */
 export function refuseUnlessLike(model: string | number | boolean | string[], ...values: unknown[]) {
-  for (const value of values) if (value !== undefined) take(value, model)
+  for (const value of values) if (value !== undefined) copyLike(value, model)
 }
 
-/** What a message carries beside its content. */
+/** Returns a message's custom data. Throws if it is no text or too long. */
 export function takeData(data: unknown): string {
-  if (typeof data !== 'string' || data.length > longestData) throw refusal()
+  if (typeof data !== 'string' || data.length > maxDataLength) throw refusal()
   return data
 }
 
-/** Phones keep a file under its id: one that came from elsewhere would take the place of another's. */
+/**
+ * Whether each file's id and address belong together. Phones cache files by id, so a wrong address would replace another file.
+ */
 function holdsOnly(files: Files, { imageElem, soundElem, videoElem, fileElem }: Content): boolean {
   const { UUID = '', snapshotUrl } = videoElem ?? {}
   return (
@@ -72,13 +74,13 @@ function holdsOnly(files: Files, { imageElem, soundElem, videoElem, fileElem }: 
 }
 
 /**
- * Takes from a user the one element that the message's kind has. Whatever else would come from the service itself. Without
- * `files`, to which those of the message must belong, the back end answers for them.
+ * Validates a user's content: keeps only the element of its kind, because other elements can only come from the service. Its
+ * files must have been uploaded to `files`. Omit `files` if the back end itself provides them.
  */
 export function takeContent(sent: Content, files?: Files): Content {
   const model = Object.hasOwn(models, sent.elemType) && models[sent.elemType]
   if (!model) throw refusal()
-  const content = take(sent, { elemType: 0, ...model }) as Content
-  if ((files && !holdsOnly(files, content)) || JSON.stringify(content).length > longestData) throw refusal()
+  const content = copyLike(sent, { elemType: 0, ...model }) as Content
+  if ((files && !holdsOnly(files, content)) || JSON.stringify(content).length > maxDataLength) throw refusal()
   return content
 }

@@ -33,7 +33,7 @@ beforeEach(async () => {
   other = await enter(service, lawyer)
 })
 
-test('history is read from both ends, and around a number', async () => {
+test('history is paged in both directions, from the end or from any message', async () => {
   service.fill({ from: sales, userID: lawyer }, 25)
   const read = async (query: Partial<HistoryQuery>) => {
     const page = await okay(one.chat.getHistoryMessageList({ userID: lawyer, count: 10, direction: 'older', source: 'cloud', ...query }))
@@ -62,7 +62,7 @@ test('history is read from both ends, and around a number', async () => {
   ).toHaveLength(25)
 })
 
-test('a long conversation opens without a look at all its messages', async () => {
+test('opening a long conversation does not read all its messages', async () => {
   service.fill({ from: sales, userID: lawyer }, 100_000)
   const quickest = async (work: () => Promise<unknown>) => {
     const times: number[] = []
@@ -81,10 +81,10 @@ test('a long conversation opens without a look at all its messages', async () =>
   const search = () =>
     okay(one.chat.searchLocalMessages({ conversationID: `c2c_${lawyer}`, keywords: ['第777'], pageIndex: 1, pageSize: 30 }))
   expect(await search()).toMatchObject({ count: 111, messages: { length: 30 } })
-  expect(await quickest(open)).toBeLessThan((await quickest(search)) / 10) // a search looks at all of them
+  expect(await quickest(open)).toBeLessThan((await quickest(search)) / 10) // a search reads all messages
 })
 
-test('unread messages are counted, read and receipted', async () => {
+test('unread messages are counted, and reading them sends receipts', async () => {
   const receipts: Receipt[] = []
   const totals: number[] = []
   one.chat.onMessages({ c2cReceipts: (list) => receipts.push(...list) })
@@ -114,7 +114,7 @@ test('unread messages are counted, read and receipted', async () => {
   await expect.poll(() => service.as(lawyer).getConversation(`c2c_${sales}`).unreadCount).toBe(1)
 })
 
-test('a message is there only for those who are in its conversation', async () => {
+test('only members of its conversation can find, forward or revoke a message', async () => {
   const { msgID } = await okay(one.say('只给律师', { receiver: lawyer }))
   const stranger = service.as(agent)
   expect(stranger.findMessages([msgID])).toEqual([])
@@ -124,7 +124,7 @@ test('a message is there only for those who are in its conversation', async () =
     expect(look).toThrow(expect.objectContaining({ code: ChatCode.noSuchMessage }))
 })
 
-test('nobody passes on, as the word of the service, what has happened to a group of their own', () => {
+test('group tips cannot be forwarded or merged', () => {
   const member = service.as(sales)
   const content = { elemType: ElemType.merged, mergerElem: { title: '聊天记录', abstractList: [] } }
   const { groupID } = service.createGroup({ groupID: 'own', groupName: '平台公告', faceUrl: '', memberIDs: [sales] })
@@ -136,7 +136,7 @@ test('nobody passes on, as the word of the service, what has happened to a group
     )
 })
 
-test('who is shown a merged message learns nothing else of the group that it comes from', async () => {
+test('a merged message gives no other access to the group that it comes from', async () => {
   const [part] = service.as(sales).getHistoryMessageList({ groupID: internal, count: 1, direction: 'older', source: 'cloud' }).messageList
   const content = { elemType: ElemType.merged, mergerElem: { title: '聊天记录', abstractList: [] } }
   const { msgID } = service.as(sales).deliver({ ...sending('m1'), receiver: customer, content, merged: [part!.msgID] })
@@ -149,13 +149,13 @@ test('who is shown a merged message learns nothing else of the group that it com
 })
 
 test.each<[string, object]>([
-  ['what only the service tells', { elemType: ElemType.groupTips, groupTipsElem: { type: 4 } }],
-  ['a text that is none', { elemType: ElemType.text, textElem: { text: ['早'] } }],
-  ['a text of a hundred pages', { elemType: ElemType.text, textElem: { text: '早'.repeat(100_000) } }],
-  ['a kind that nobody knows', { elemType: 'constructor' }],
-  ['a list without end', { elemType: ElemType.merged, mergerElem: { title: '', abstractList: Array(100_000).fill('早') } }],
+  ['a group tip', { elemType: ElemType.groupTips, groupTipsElem: { type: 4 } }],
+  ['a text that is a list', { elemType: ElemType.text, textElem: { text: ['早'] } }],
+  ['a text of 100,000 characters', { elemType: ElemType.text, textElem: { text: '早'.repeat(100_000) } }],
+  ['an unknown kind of content', { elemType: 'constructor' }],
+  ['an abstract of 100,000 lines', { elemType: ElemType.merged, mergerElem: { title: '', abstractList: Array(100_000).fill('早') } }],
   [
-    'a file from elsewhere',
+    'a file from another server',
     { elemType: ElemType.file, fileElem: { path: '', fileName: 'a', fileSize: 1, UUID: 'x', url: 'https://a.cn/x', localUrl: '' } },
   ],
 ])('users cannot send %s', (_what, content) => {
@@ -164,16 +164,16 @@ test.each<[string, object]>([
 })
 
 test.each([
-  ['an id that is no text', { id: ['m1'] }],
-  ['a push that is no text', { offlinePushInfo: { desc: {} } }],
-  ['mentions that are no list', { mentions: 5 }],
-  ['more than anybody reads at once', { merged: Array(100_000).fill('m0') }],
+  ['an id that is a list', { id: ['m1'] }],
+  ['a push text that is an object', { offlinePushInfo: { desc: {} } }],
+  ['mentions that are a number', { mentions: 5 }],
+  ['100,000 merged messages', { merged: Array(100_000).fill('m0') }],
 ])('users cannot send a message with %s', (_what, more) => {
   const message = { ...sending('m1'), receiver: lawyer, content: { elemType: ElemType.text, textElem: { text: '早' } } }
   expect(() => service.as(sales).deliver({ ...message, ...more } as OutgoingMessage)).toThrow(ChatRefusal)
 })
 
-test('a message without a bottom spoils neither its chat nor the list, whoever lets it pass', async () => {
+test('a deeply nested message breaks neither its chat nor the conversation list', async () => {
   const deep = `"more":${'['.repeat(100_000)}${']'.repeat(100_000)}`
   let sent = ''
   const visit = service.enter({ send: (packet) => (sent += packet), close() {} })
@@ -196,7 +196,7 @@ test('a message without a bottom spoils neither its chat nor the list, whoever l
   expect(textsOf(kept.messageList)).toContain('早')
 })
 
-test('the list is paged, pinned, drafted and emptied', async () => {
+test('the conversation list supports paging, pinning, drafts and deletion', async () => {
   const ids = async (nextSeq: string, count: number) => {
     const page = await okay(one.chat.getConversationList(nextSeq, count))
     return { ids: page.list.map(({ conversationID }) => conversationID), nextSeq: page.nextSeq }
@@ -221,7 +221,7 @@ test('the list is paged, pinned, drafted and emptied', async () => {
   expect(changed).not.toContain(all.ids[0])
 })
 
-test('mentions and changed messages reach those whom they concern', async () => {
+test('mentions and reactions reach the other members, and nobody can change the text', async () => {
   const modified: Message[] = []
   one.chat.onMessages({ modified: (message) => modified.push(message) })
   const mention = async (userIDs: string[]) => {
@@ -235,7 +235,7 @@ test('mentions and changed messages reach those whom they concern', async () => 
     { seq: String(Number(message.seq) + 1), atType: AtType.everyone },
   ])
 
-  // both react to the message as they know it, without having seen the other's reaction
+  // both react before they have received the other's reaction
   const thumb = (userID: string) => JSON.stringify({ messageReaction: { '128077': [userID] } })
   const [seenByOne] = await okay(one.chat.findMessages([message.msgID]))
   await okay(other.chat.modifyMessage({ ...message, cloudCustomData: thumb(lawyer), textElem: { text: '改写已被答复的话' } }))
@@ -253,7 +253,7 @@ test('mentions and changed messages reach those whom they concern', async () => 
   expect((await okay(other.chat.findMessages([message.msgID])))[0]!.cloudCustomData).toBe(reactionsLeft)
 })
 
-test('a message is revoked by its sender in time, or by the staff of its group', async () => {
+test('a sender can revoke a message for two minutes, a group administrator at any time', async () => {
   const revoked: string[] = []
   other.chat.onMessages({ revoked: (msgID) => revoked.push(msgID) })
   const own = await okay(one.say('说错了', { receiver: lawyer }))
@@ -272,7 +272,7 @@ test('a message is revoked by its sender in time, or by the staff of its group',
   expect((await okay(one.chat.findMessages([mine.msgID])))[0]!.status).toBe(MessageStatus.revoked)
 })
 
-test('typing marks, and nothing else, reach only those who are there, and stay nowhere', async () => {
+test('only typing marks can be sent to online users alone, and they are not stored', async () => {
   const { id } = await okay(one.chat.createCustom('{"businessID":"user_typing_status"}'))
   const typing = sending(id, { receiver: lawyer, onlineUserOnly: true })
   const arrived: Message[] = []
@@ -287,7 +287,7 @@ test('typing marks, and nothing else, reach only those who are there, and stay n
   expect(arrived).toHaveLength(1)
 })
 
-test('a merged message holds what it was made of, also inside another one', async () => {
+test('a merged message contains its original messages, even inside another merged one', async () => {
   const [first, second] = [await okay(one.say('甲', { receiver: lawyer })), await okay(one.say('乙', { receiver: lawyer }))]
   const merge = async (msgIDs: string[], receiver: string) => {
     const lines = ['陈雨晴: 甲', ...Array(500).fill('很长'.repeat(5000))]
@@ -305,7 +305,7 @@ test('a merged message holds what it was made of, also inside another one', asyn
   expect(service.as(agent).downloadMergerMessage(forwarded.msgID)).toHaveLength(1)
 })
 
-test('nothing reaches strangers or those who block the sender, nor a text with a refused word', async () => {
+test('messages to unknown users, to users who block the sender, and with refused words fail', async () => {
   expect((await one.say('你好', { receiver: 'nobody' })).code).toBe(ChatCode.noSuchUser)
   service.block(customer, sales, true)
   expect((await one.say('你好', { receiver: customer })).code).toBe(ChatCode.blackListed)
@@ -313,7 +313,7 @@ test('nothing reaches strangers or those who block the sender, nor a text with a
   expect(refused).toMatchObject({ code: ChatCode.textRefused, data: { textElem: { text: '刷单返利' } } })
 })
 
-test('a push goes to those who are not looking, under the name by which they know its sender', async () => {
+test('users get a push while the app is closed or in the background, titled with their name for the sender', async () => {
   const pushes: string[] = []
   const titled = ({ title, desc }: { title: string; desc: string }) => `${title}：${desc}`
   service.onOfflinePush(({ userID, push }) => pushes.push(`${userID} ${titled(push)}`))
@@ -346,7 +346,7 @@ test('a push goes to those who are not looking, under the name by which they kno
 })
 
 test.each(['the line is lost', 'the app has been opened again without one'])(
-  'who leaves a phone while %s is told nothing there any more, though the next one logs in at once',
+  'a user who logs out offline gets no more pushes on this phone, even if another user logs in at once (%s)',
   async (how) => {
     await okay(one.chat.push.setOfflineConfig(28291, 'token'))
     one.line.cut()

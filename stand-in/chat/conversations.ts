@@ -23,8 +23,8 @@ export function findConversation(state: ChatState, me: Account, conversationID: 
   return state.ofGroup(me, group)
 }
 
-/** Tells the other person of a single chat how far it has been read. */
-function tellRead(state: ChatState, me: Account, { thread, readSeq }: StoredConversation, before: number) {
+/** Sends a read receipt for the last message that `me` has newly read in a single chat. */
+function sendReadReceipt(state: ChatState, me: Account, { thread, readSeq }: StoredConversation, before: number) {
   const own = me.user.userID
   for (let seq = readSeq; seq > before; seq--) {
     const { sender, msgID } = thread.messages[seq - 1]!
@@ -44,7 +44,7 @@ function markRead(state: ChatState, me: Account, conversations: StoredConversati
     conversation.mentions = mentions.filter(({ seq }) => Number(seq) > readSeq)
     const rest = thread.messages.slice(readSeq).filter((message) => !message.isRevoked && isVisible(me, conversation, message))
     unread += rest.filter((message) => isCounted(me, message)).length
-    if (thread.pair) tellRead(state, me, conversation, before)
+    if (thread.pair) sendReadReceipt(state, me, conversation, before)
   }
   if (news.length) setUnread(state, me, news, unread)
 }

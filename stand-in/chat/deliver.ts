@@ -15,7 +15,7 @@ import { post, store } from './posting'
 import { type Account, type ChatState, membersOf, type StoredGroup, type StoredMessage, type Thread } from './state'
 import { memberOf, messageFor, messageOf } from './views'
 
-function speakIn(group: StoredGroup, userID: string): Thread {
+function groupThreadFor(group: StoredGroup, userID: string): Thread {
   const member = group.members.get(userID)
   if (!member) throw new ChatRefusal(ChatCode.notMember, '您已不在该群')
   if (member.muteUntil > Date.now() / 1000) throw new ChatRefusal(ChatCode.muted, '您已被禁言')
@@ -23,16 +23,16 @@ function speakIn(group: StoredGroup, userID: string): Thread {
   return group.thread
 }
 
-function speakTo(state: ChatState, me: Account, userID: string): Thread {
+function singleThreadFor(state: ChatState, me: Account, userID: string): Thread {
   if (state.account(userID).blackList.has(me.user.userID)) throw new ChatRefusal(ChatCode.blackListed, '对方拒收了您的消息')
   return state.single(me, userID).thread
 }
 
-/** Where a user's message goes, if that one may speak there. */
+/** Returns the thread for a user's message. Throws if the user may not write there. */
 export const threadFor = (state: ChatState, me: Account, { receiver = '', groupID = '' }: { receiver?: string; groupID?: string }) =>
-  groupID ? speakIn(state.group(groupID), me.user.userID) : speakTo(state, me, receiver)
+  groupID ? groupThreadFor(state.group(groupID), me.user.userID) : singleThreadFor(state, me, receiver)
 
-/** A message that is repeated in another. What the service itself tells is not: elsewhere it would pass for the service's word. */
+/** Returns a message to be forwarded or merged. Throws for group tips, because elsewhere they would look official. */
 function quoted(state: ChatState, me: Account, msgID: string): StoredMessage {
   const message = messageFor(state, me, msgID)
   if (message.isRevoked) throw new ChatRefusal(ChatCode.noSuchMessage, '消息已被撤回')
@@ -40,11 +40,11 @@ function quoted(state: ChatState, me: Account, msgID: string): StoredMessage {
   return message
 }
 
-const mostMerged = 1000
+const maxMerged = 1000
 
-/** The messages that a merged one holds, as they are now. Those that had not reached the service come whole. */
+/** Returns copies of the messages to be merged. `parts` contains the whole message if it has not been sent yet. */
 function collect(state: ChatState, me: Account, parts: MergedPart[]): StoredMessage[] {
-  if (parts.length > mostMerged) throw new ChatRefusal(ChatCode.wrongValues, '合并的消息过多')
+  if (parts.length > maxMerged) throw new ChatRefusal(ChatCode.wrongValues, '合并的消息过多')
   return parts.map((part) => {
     if (typeof part === 'string') return { ...quoted(state, me, part) }
     refuseUnlessLike(0, part.timestamp)
@@ -57,8 +57,11 @@ function collect(state: ChatState, me: Account, parts: MergedPart[]): StoredMess
   })
 }
 
-/** Typing marks are for those who are there, and kept nowhere. Whatever else came so would be in nobody's history. */
-function pass(state: ChatState, me: Account, thread: Thread, { id, content, cloudCustomData }: OutgoingMessage): Message {
+/**
+ * Sends a typing mark to online members without storing it. Refuses other messages, because they would be missing from the
+ * history.
+ */
+function sendTypingMark(state: ChatState, me: Account, thread: Thread, { id, content, cloudCustomData }: OutgoingMessage): Message {
   const isTypingMark = readOrdered(content.customElem?.data ?? '').businessID === 'user_typing_status'
   if (!isTypingMark) throw new ChatRefusal(ChatCode.notAllowed, '此类消息不能只发给在线的人')
   const own = me.user.userID
@@ -90,7 +93,7 @@ export function deliver(state: ChatState, me: Account, message: OutgoingMessage)
   const cloudCustomData = takeData(message.cloudCustomData ?? '')
   if ([...state.refusedWords].some((word) => content.textElem?.text.includes(word)))
     throw new ChatRefusal(ChatCode.textRefused, '消息包含敏感内容，发送失败')
-  if (message.onlineUserOnly) return pass(state, me, thread, { ...message, content, cloudCustomData })
+  if (message.onlineUserOnly) return sendTypingMark(state, me, thread, { ...message, content, cloudCustomData })
 
   const stored = post(state, {
     thread,

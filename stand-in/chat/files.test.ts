@@ -22,7 +22,7 @@ async function picture(width: number, height: number) {
   return canvas.convertToBlob({ type: 'image/png' })
 }
 
-test('pictures, sounds, videos and files arrive whole', async () => {
+test('images, voice messages, videos and files arrive complete', async () => {
   const bytes = crypto.getRandomValues(new Uint8Array(60_000))
   const video = new Blob(Array(8).fill(bytes), { type: 'video/mp4' })
   const disk = memoryDisk({
@@ -68,10 +68,10 @@ test('pictures, sounds, videos and files arrive whole', async () => {
   expect(await one.chat.createImage('/temp/none.png')).toEqual({ code: ChatCode.noFile, desc: 'filePath is not found', data: null })
 })
 
-/** What has left the app for the service, files alone. */
+/** Returns the packets with pieces of files that the app has sent. */
 const piecesFrom = ({ line }: Client) => line.sent.filter((packet) => typeof packet !== 'string')
 
-test('a large file fills the line with its own bytes, and gets through when the line breaks', async () => {
+test('a large file is uploaded in parallel pieces with little overhead, and resumes after a disconnect', async () => {
   const bytes = new Uint8Array(1_200_000).map((_, index) => index % 251)
   const one = await enter(service, sales, memoryDisk({ '/temp/a.zip': new Blob([bytes]) }))
   const percents: number[] = []
@@ -81,7 +81,7 @@ test('a large file fills the line with its own bytes, and gets through when the 
 
   one.line.heldText = '"url":""'
   const sent = send()
-  await expect.poll(() => piecesFrom(one)).toHaveLength(2) // before either is answered
+  await expect.poll(() => piecesFrom(one)).toHaveLength(2) // both are sent before the first response
   one.line.letGo()
   await sent
   expect(piecesFrom(one).reduce((sum, { length }) => sum + length, 0)).toBeLessThan(1_202_000)
@@ -90,7 +90,7 @@ test('a large file fills the line with its own bytes, and gets through when the 
   one.line.bytesPerMs = 2000
   const again = send()
   await expect.poll(() => percents.at(-1)).toBeGreaterThan(10)
-  one.line.isDeaf = true // pieces still reach the service, but their answers are lost
+  one.line.isDeaf = true // pieces still reach the service, but its responses are lost
   await wait(100)
   one.line.cut()
   one.line.restore()
@@ -99,7 +99,7 @@ test('a large file fills the line with its own bytes, and gets through when the 
   expect(percents).toEqual(percents.toSorted((a, b) => a - b))
 })
 
-test('what is written together arrives in its order, whatever its size', async () => {
+test('messages sent together arrive in order, whatever their size', async () => {
   const disk = memoryDisk({ '/temp/big.pdf': new Blob([new Uint8Array(3_000_000)]), '/temp/small.png': await picture(20, 10) })
   const [one, other] = [await enter(service, sales, disk), await enter(service, lawyer)]
   const arrived: ElemType[] = []
@@ -109,13 +109,13 @@ test('what is written together arrives in its order, whatever its size', async (
     await okay(one.chat.createImage('/temp/small.png')),
     await okay(one.chat.createText('请查收')),
   ]
-  vi.useFakeTimers({ toFake: ['setTimeout'] }) // a text waits for a slow upload, but not for long
+  vi.useFakeTimers({ toFake: ['setTimeout'] }) // otherwise the text overtakes the slow upload after a timeout
   onTestFinished(() => void vi.useRealTimers())
   await Promise.all(made.map(({ id }) => one.chat.sendMessage(sending(id, { receiver: lawyer }))))
   await expect.poll(() => arrived).toEqual([ElemType.file, ElemType.image, ElemType.text])
 })
 
-test('a file is downloaded once and then known, also after a restart', async () => {
+test('a downloaded file is still available after a restart', async () => {
   const stored: Record<string, Blob> = {}
   let canFetch = false
   const disk = async () => {
@@ -148,10 +148,10 @@ test('a file is downloaded once and then known, also after a restart', async () 
   })
   const last = await enter(service, sales, slowDisk)
   await okay(last.chat.downloadMessage(letter!.msgID, ElemType.file, 0, false))
-  await last.chat.forgetAccounts() // waits for no file
+  await last.chat.forgetAccounts() // does not wait for the download
 })
 
-test('what was sent from here is not fetched, and a deleted conversation takes its files along, but for what is still to be sent elsewhere', async () => {
+test('sent files are not downloaded again, and deleting a conversation deletes its files unless they are still to be sent elsewhere', async () => {
   const names = ['a', 'b', 'c'].map((name) => `/temp/${name}.pdf`)
   const stored: Record<string, Blob> = Object.fromEntries(names.map((path) => [path, new Blob([path])]))
   const one = await enter(service, sales, memoryDisk(stored))
@@ -159,7 +159,7 @@ test('what was sent from here is not fetched, and a deleted conversation takes i
     (await one.chat.sendMessage(sending((await okay(one.chat.createFile(path, ''))).id, { receiver }))).data!
   const [sent] = [await send('/temp/a.pdf', lawyer), await send('/temp/b.pdf', 'u1002'), await send('/temp/c.pdf', lawyer)]
   service.block('u1002', sales, true)
-  await send('/temp/c.pdf', 'u1002') // who does not take it: it can be sent again
+  await send('/temp/c.pdf', 'u1002') // refused, so the file is kept for another attempt
 
   const again = await enter(service, sales, memoryDisk(stored))
   expect((await okay(again.chat.findMessages([sent.msgID])))[0]!.fileElem).toMatchObject({ path: '', localUrl: '/temp/a.pdf' })
@@ -167,13 +167,13 @@ test('what was sent from here is not fetched, and a deleted conversation takes i
   await expect.poll(() => Object.keys(stored)).toEqual(['/temp/b.pdf', '/temp/c.pdf'])
 })
 
-test('no message opens, forwards or replaces a file of this phone by naming it', async () => {
+test('a received message cannot open, forward or replace a file on this phone by its path', async () => {
   const mine = '/temp/结算.pdf'
   const disk = memoryDisk({ [mine]: new Blob(['结算']) })
   const [one, other] = [await enter(service, sales, disk), service.as(lawyer)]
-  const heard: unknown[] = []
-  one.chat.onMessages({ new: (message) => heard.push(message), modified: (message) => heard.push(message) })
-  one.chat.onConversations({ changed: (list) => heard.push(list) })
+  const events: unknown[] = []
+  one.chat.onMessages({ new: (message) => events.push(message), modified: (message) => events.push(message) })
+  one.chat.onConversations({ changed: (list) => events.push(list) })
 
   const { url } = other.putFile({ uuid: 'f1', name: '合同.pdf', type: '', size: 6, at: 0 }, letters('abcdef'))
   const stored = { path: mine, UUID: 'f1', url: mine, localUrl: mine }
@@ -189,12 +189,12 @@ test('no message opens, forwards or replaces a file of this phone by naming it',
   const content = { elemType: ElemType.merged, mergerElem: { title: '聊天记录', abstractList: [] } }
   const record = other.deliver({ ...sending('m1'), receiver: sales, content, merged: msgIDs })
   other.modifyMessage(sent[0]!)
-  await expect.poll(() => heard.length).toBeGreaterThan(contents.length + 1)
+  await expect.poll(() => events.length).toBeGreaterThan(contents.length + 1)
 
   const page = { userID: lawyer, count: 20, direction: 'older' } as const
   const found = await okay(one.chat.findMessages(msgIDs))
-  const told = [
-    heard,
+  const responses = [
+    events,
     found,
     await okay(one.chat.getHistoryMessageList({ ...page, source: 'cloud' })),
     await okay(one.chat.getHistoryMessageList({ ...page, source: 'local' })),
@@ -203,7 +203,7 @@ test('no message opens, forwards or replaces a file of this phone by naming it',
     await okay(one.chat.getConversationList('0', 20)),
     await okay(one.chat.modifyMessage(found[0]!)),
   ]
-  for (const answer of told) expect(JSON.stringify(answer)).not.toContain(mine)
+  for (const answer of responses) expect(JSON.stringify(answer)).not.toContain(mine)
 
   const { id } = await okay(one.chat.createForward(msgIDs[0]!))
   const forwarded = await okay(one.chat.sendMessage(sending(id, { receiver: 'u1002' })))
@@ -212,7 +212,7 @@ test('no message opens, forwards or replaces a file of this phone by naming it',
   expect((await okay(one.chat.findMessages([msgIDs[0]!])))[0]!.fileElem!.localUrl).toBe('')
 })
 
-test('the back end serves files, in parts too, and never as a page of its own', async () => {
+test('the back end serves files whole or in ranges, and sandboxed', async () => {
   const served = createChatService(createPeople(6), { filesAt: `https://app.example${chatFilesPath}` })
   const { url } = served.as(sales).putFile({ uuid: 'f1', name: '页 面.html', type: 'text/html', size: 6, at: 0 }, letters('abcdef'))
   const area = chatFiles(served)

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { sendFile } from '../shared/sendFile'
 import type { ChatService } from './service'
 
-/** Where the back end serves the files of messages. */
+/** Path under which the back end serves the files of messages. */
 export const chatFilesPath = '/chat/files'
 
 export const chatFiles = (service: ChatService) =>

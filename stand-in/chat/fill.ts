@@ -3,7 +3,7 @@ import { util } from '../../app/platform/util'
 import { conversationIn, store } from './posting'
 import { type ChatState, membersOf, type Thread } from './state'
 
-/** Puts many messages into a thread, a second apart, its members speaking in turn. Nobody is told. */
+/** Adds messages to a thread without sending events: one per second, from each member in turn. */
 export function fill(state: ChatState, thread: Thread, count: number) {
   const speakers = membersOf(thread)
   const name = util.uuidV4()

@@ -6,7 +6,7 @@ import { memberOf } from './views'
 export const membersNamed = (state: ChatState, group: StoredGroup, userIDs: string[]): Member[] =>
   userIDs.map((userID) => memberOf(state, null, userID, group.members.get(userID)))
 
-/** Writes into the group what has happened to it. */
+/** Posts a group tip: a message about a change of the group. */
 export function postTip(
   state: ChatState,
   group: StoredGroup,
@@ -28,7 +28,7 @@ export function postTip(
   post(state, { thread: group.thread, sender: operator, content: { elemType: ElemType.groupTips, groupTipsElem } })
 }
 
-/** The connected accounts of a group and, when they have just left it, of others. */
+/** Returns the sessions of a group's members, and of `others`, who have just left. */
 export function sessionsIn(state: ChatState, group: StoredGroup, others: string[] = []) {
   const accounts = [...new Set([...group.members.keys(), ...others])].map((userID) => state.account(userID))
   return accounts.flatMap(({ session }: Account) => session ?? [])

@@ -34,7 +34,7 @@ beforeEach(async () => {
 const rolesOf = async (chat: Client['chat']) =>
   Object.fromEntries((await okay(chat.getGroupMemberList(groupID, 'all', '0'))).members.map(({ userID, role }) => [userID, role]))
 
-test('roles decide who may do what', async () => {
+test('owner, administrators and members have different rights', async () => {
   const { chat } = member
   const settings = { groupID, groupType: 'Public' }
   const refused = [
@@ -79,7 +79,7 @@ test('roles decide who may do what', async () => {
   expect((await okay(chat.getConversation(`group_${groupID}`))).unreadCount).toBe(0)
 })
 
-test('the muted are silent until they are let speak', async () => {
+test('muted members cannot send messages until they are unmuted', async () => {
   const say = async () => (await member.say('请问', { groupID })).code
   await okay(owner.chat.muteGroupMember(groupID, customer, 315360000))
   expect(await say()).toBe(ChatCode.muted)
@@ -90,7 +90,7 @@ test('the muted are silent until they are let speak', async () => {
   expect((await owner.say('请安静', { groupID })).code).toBe(0)
 })
 
-test('who is invited into a guarded group waits for its staff', async () => {
+test('invitations to a group with approval wait for its administrators', async () => {
   const requests: string[] = []
   owner.chat.onGroups({ joinRequest: (_group, { nickName }, reason) => requests.push(nickName + reason) })
   expect(await okay(member.chat.inviteUserToGroup(groupID, [stranger, sales, 'nobody']))).toEqual([
@@ -114,7 +114,7 @@ test('who is invited into a guarded group waits for its staff', async () => {
   await expect.poll(() => events).toEqual([['membersInvited', [customer], [stranger]]])
 })
 
-test('who leaves keeps what was said, and hears no more', async () => {
+test('after leaving a group, a user keeps its history but gets no new messages', async () => {
   await okay(member.say('我先退了', { groupID }))
   await okay(member.chat.quitGroup(groupID))
   await okay(owner.say('好的', { groupID }))
@@ -133,7 +133,7 @@ test('who leaves keeps what was said, and hears no more', async () => {
   expect(await unread()).toBe(0)
 })
 
-test('large groups are paged and searched, and tell who has read', async () => {
+test('members of large groups are paged and searchable, and their read receipts are counted', async () => {
   for (let index = 0; index < 250; index++) service.addUser({ userID: `m${index}`, nickName: `成员${index}`, faceUrl: '', customInfo: {} })
   const memberIDs = [service5, customer, ...Array.from({ length: 248 }, (_, index) => `m${index}`)]
   service.createGroup({ groupID: 'big', groupName: '大群', faceUrl: '', memberIDs })

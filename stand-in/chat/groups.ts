@@ -58,7 +58,7 @@ export function join(state: ChatState, group: StoredGroup, userID: string, role:
   state.ofGroup(state.account(userID), group).endSeq = Number.POSITIVE_INFINITY
 }
 
-/** Applies a group's new values and tells its members. */
+/** Changes the group and notifies its members. */
 export function changeGroup(state: ChatState, group: StoredGroup, operator: string, values: Partial<StoredGroup>) {
   const { groupName, notification, groupAddOpt, isAllMuted, faceUrl } = values
   refuseUnlessLike('', groupName, notification, faceUrl)
@@ -85,7 +85,7 @@ export function passOwnership(state: ChatState, group: StoredGroup, from: Stored
   announce(state, group, from.userID, [change(GroupChangeType.owner, to.userID)])
 }
 
-/** Its members keep what was said. */
+/** Dissolves the group. Its members keep the history. */
 export function dismiss(state: ChatState, group: StoredGroup) {
   state.groups.delete(group.groupID)
   for (const session of sessionsIn(state, group)) session.tell('groups', 'dismissed', group.groupID)

@@ -9,8 +9,8 @@ import { findConversation } from './conversations'
 import type { Account, ChatState, StoredConversation, StoredMessage } from './state'
 import { isVisible, maySee, messageFor, messageOf } from './views'
 
-/** The first visible messages from a place on, in one direction, and whether there are more. */
-function walk(me: Account, conversation: StoredConversation, from: number, step: 1 | -1, count: number) {
+/** Returns up to `count` visible messages, starting with the `seq` `from`. `isFinished` means that there are no more. */
+function findVisible(me: Account, conversation: StoredConversation, from: number, step: 1 | -1, count: number) {
   const { messages } = conversation.thread
   const found: StoredMessage[] = []
   for (let seq = from; seq > conversation.clearedSeq && seq <= messages.length; seq += step) {
@@ -28,7 +28,7 @@ function startOf({ thread, clearedSeq }: StoredConversation, { direction, lastMs
   return lastMsgSeq >= 0 ? Math.min(lastMsgSeq, length) : length
 }
 
-/** The messages of a conversation that hold one of the words, newest first. */
+/** Returns the messages that contain one of the keywords, newest first. */
 export function search(me: Account, conversation: StoredConversation, keywords: string[]): StoredMessage[] {
   return conversation.thread.messages
     .filter((message) => !message.isRevoked && holdsOneOf(message.content, keywords) && isVisible(me, conversation, message))
@@ -44,7 +44,7 @@ export function historyCalls(state: ChatState, me: Account): Calls {
       const conversationID = query.groupID ? groupConversationID(query.groupID) : singleConversationID(query.userID ?? '')
       const conversation = findConversation(state, me, conversationID)
       const step = query.direction === 'older' ? -1 : 1
-      const { found, isFinished } = walk(me, conversation, startOf(conversation, query), step, query.count)
+      const { found, isFinished } = findVisible(me, conversation, startOf(conversation, query), step, query.count)
       return { messageList: found.map(view), isFinished }
     },
     findMessages: (msgIDs) => msgIDs.filter((msgID) => maySee(state, me, msgID)).map((msgID) => view(state.message(msgID))),

@@ -19,7 +19,7 @@ export function bringIn(state: ChatState, group: StoredGroup, operator: string, 
   postTip(state, group, operator, isInvited ? GroupTip.invited : GroupTip.joined, userIDs)
 }
 
-/** They keep what was said until now. */
+/** Removes members from the group. They keep its history up to now. */
 export function takeOut(state: ChatState, group: StoredGroup, operator: string, userIDs: string[]) {
   const members = membersNamed(state, group, userIDs)
   const [by] = membersNamed(state, group, [operator])
@@ -111,9 +111,9 @@ export function memberCalls(state: ChatState, me: Account): Calls {
     quitGroup(groupID) {
       const { group, self } = groupWithMe(groupID)
       if (self.role === Role.owner) {
-        const heir = [...group.members.values()].find(({ userID }) => userID !== own)
+        const newOwner = [...group.members.values()].find(({ userID }) => userID !== own)
         refuseUnless(group.groupType === 'Work')
-        if (heir) passOwnership(state, group, self, heir)
+        if (newOwner) passOwnership(state, group, self, newOwner)
       }
       takeOut(state, group, own, [own])
     },

@@ -14,7 +14,7 @@ beforeEach(async () => {
   service = await startService()
 })
 
-/** The app as it starts without a network: the account is held, but can't enter. */
+/** Starts the app offline. The account is known, but its login is still pending. */
 async function startOffline(userID: string): Promise<Client> {
   const client = await start(service)
   client.line.isDown = true
@@ -24,10 +24,10 @@ async function startOffline(userID: string): Promise<Client> {
   return client
 }
 
-/** What an account's records on the phone say; they are written a moment after each change. */
-const written = async (name: string) => JSON.stringify(await phoneStore.read(sales, name, name))
+/** Returns a stored record of the account as text. Records are written shortly after each change. */
+const storedText = async (name: string) => JSON.stringify(await phoneStore.read(sales, name, name))
 
-test('the list, a chat and its search open without a line', async () => {
+test('the conversation list, a chat and its search work offline', async () => {
   const one = await enter(service, sales)
   service.fill({ from: sales, userID: lawyer }, 150)
   const list = await okay(one.chat.getConversationList('0', 20))
@@ -39,7 +39,7 @@ test('the list, a chat and its search open without a line', async () => {
   const [wrong, , , own] = (await okay(one.chat.getHistoryMessageList({ ...newest, source: 'local' }))).messageList
   await okay(one.chat.revokeMessage(own!.msgID))
   service.as(lawyer).revokeMessage(wrong!.msgID)
-  await expect.poll(() => written(`messages/${withLawyer}`)).toContain(`"status":${MessageStatus.revoked}`)
+  await expect.poll(() => storedText(`messages/${withLawyer}`)).toContain(`"status":${MessageStatus.revoked}`)
   one.line.cut()
 
   const offline = await startOffline(sales)
@@ -52,11 +52,11 @@ test('the list, a chat and its search open without a line', async () => {
   expect(local.messageList).toHaveLength(42)
   expect(textsOf(local.messageList).slice(0, 3)).toEqual([undefined, '材料收到了', '第150条消息'])
   const search = { conversationID: withLawyer, keywords: ['第14'], pageIndex: 0, pageSize: 5 }
-  // One of the ten has been taken back.
+  // One of the ten matches was revoked.
   expect(await okay(offline.chat.searchLocalMessages(search))).toMatchObject({ count: 9, messages: { length: 5 } })
 })
 
-test('what was emptied is gone once the service has said so', async () => {
+test('cleared history disappears from the phone, also if another device cleared it', async () => {
   const look = async ({ chat }: Client, source: 'local' | 'cloud') =>
     (await okay(chat.getHistoryMessageList({ ...newest, source }))).messageList.length
   const one = await enter(service, sales)
@@ -79,16 +79,16 @@ test('what was emptied is gone once the service has said so', async () => {
   expect(await look(last, 'local')).toBe(0)
 })
 
-test('a draft written without a line is there after a restart, and reaches the service later', async () => {
+test('an offline draft survives a restart, and reaches the service later', async () => {
   const one = await enter(service, sales)
   await okay(one.say('在吗', { receiver: lawyer }))
   await okay(one.chat.getConversationList('0', 20))
-  await expect.poll(() => written('conversations')).toContain(withLawyer)
+  await expect.poll(() => storedText('conversations')).toContain(withLawyer)
   const shown: string[] = []
   one.chat.onConversations({ changed: (list) => shown.push(...list.map(({ draftText }) => draftText)) })
   one.line.die()
   void one.chat.setConversationDraft(withLawyer, '写')
-  expect(shown).toEqual(['写']) // though nobody has noticed yet that the line is dead
+  expect(shown).toEqual(['写']) // even before the app notices that the connection is dead
   one.line.cut()
   await okay(one.chat.setConversationDraft(withLawyer, '写到一'))
   await okay(one.chat.setConversationDraft(withLawyer, '写到一半'))
@@ -102,7 +102,7 @@ test('a draft written without a line is there after a restart, and reaches the s
   expect((await okay(again.chat.getConversation(withLawyer))).draftText).toBe('')
 })
 
-test('what can not be told one by one is read again', async () => {
+test('after too many missed events, the conversation list and chats are reloaded', async () => {
   const one = await enter(service, sales)
   const events: string[] = []
   one.chat.onSession({ connected: () => events.push('connected') })
@@ -132,13 +132,13 @@ test('what can not be told one by one is read again', async () => {
   await okay(asked)
 
   one.line.cut()
-  expect(await okay(one.chat.getConversationList('0', 1))).toMatchObject({ nextSeq: '0' }) // it knows of no more
+  expect(await okay(one.chat.getConversationList('0', 1))).toMatchObject({ nextSeq: '0' }) // offline, there are no further pages
   await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
   one.line.restore()
   await expect.poll(() => events.slice(9)).toEqual(['connected', 'for another listener too', 'list', 'chats'])
 })
 
-test('the first list of chats that a phone reads has the newest message, however often the line breaks', async () => {
+test('the first conversation list has the newest message, even if the connection breaks repeatedly', async () => {
   const one = await enter(service, sales)
   let texts: unknown[] = []
   const read = async () => {
@@ -151,7 +151,7 @@ test('the first list of chats that a phone reads has the newest message, however
   one.line.cut()
   one.line.restore()
   await expect.poll(() => one.happened).toHaveLength(2)
-  await okay(one.chat.getServerTime()) // the service has answered by now, for nothing
+  await okay(one.chat.getServerTime()) // by now the service has responded, but the response was held back
   one.line.cut()
   one.line.heldText = ''
   service.postText({ from: lawyer, userID: sales }, '材料收到了')
@@ -159,7 +159,7 @@ test('the first list of chats that a phone reads has the newest message, however
   await expect.poll(() => texts).toContain('材料收到了')
 })
 
-test('what could not be written is written with the next change, unless it is forgotten before, and keeps out nothing else', async () => {
+test('a record that could not be stored is retried with the next change, unless storage is cleared, and does not block others', async () => {
   vi.spyOn(window, 'reportError').mockReturnValue()
   const { put } = IDBObjectStore.prototype
   const failOnce = () =>
@@ -193,7 +193,7 @@ test('what could not be written is written with the next change, unless it is fo
   vi.restoreAllMocks()
 })
 
-test('records that another build has left in its own shape keep nobody out', async () => {
+test('stored records of another build with a different format do not prevent logging in', async () => {
   const names = ['self', 'conversations', `messages/${withLawyer}`, 'unsent/1', 'changes/1', 'files/1']
   for (const name of names) phoneStore.set(sales, name, { of: 'another build' })
   const one = await enter(service, sales)
@@ -202,7 +202,7 @@ test('records that another build has left in its own shape keep nobody out', asy
   expect(await one.chat.unsentCount()).toBe(0)
 })
 
-test('nothing of an account stays when it is forgotten, nor shows for the next one', async () => {
+test('forgetting an account deletes all its data, and the next user never sees any', async () => {
   const one = await enter(service, sales)
   await okay(one.chat.getConversationList('0', 20))
   one.line.cut()
@@ -212,7 +212,7 @@ test('nothing of an account stays when it is forgotten, nor shows for the next o
   expect((await okay(other.chat.getConversation(`c2c_${sales}`))).draftText).toBe('')
 
   await one.chat.forgetAccounts()
-  await wait(1200) // nothing is written late
+  await wait(1200) // time for late writes, which must not happen
   expect(await phoneStore.read(sales, '', '\uffff')).toEqual([])
   expect((await one.chat.setConversationDraft(withLawyer, '谁')).code).toBe(ChatCode.notLoggedIn)
 })

@@ -16,14 +16,14 @@ interface Post {
   mentions?: string[]
   merged?: StoredMessage[]
   push?: OfflinePushInfo
-  /** Written in the sender's name, whose own phone does not know it yet. */
+  /** Sent by the back end in the sender's name, so the sender's own phone is notified too. */
   isFromBackEnd?: boolean
 }
 
 export const conversationIn = (state: ChatState, account: Account, { group, pair }: Thread): StoredConversation =>
   group ? state.ofGroup(account, group) : state.single(account, partnerIn(pair!, account.user.userID))
 
-/** Puts a message at the end of its thread, and tells nobody. */
+/** Appends a message to its thread without sending events. */
 export function store(state: ChatState, post: Post): StoredMessage {
   const { thread, sender, content, msgID = util.uuidV4(), at = state.moment(), cloudCustomData = '', needReadReceipt, merged = [] } = post
   const message: StoredMessage = {
@@ -43,15 +43,15 @@ export function store(state: ChatState, post: Post): StoredMessage {
   return message
 }
 
-/** Whether a message is unread for somebody until they have seen it. */
+/** Whether a message counts as unread. Own messages and group tips don't. */
 export const isCounted = ({ user }: Account, { sender, content }: StoredMessage) =>
   sender !== user.userID && content.elemType !== ElemType.groupTips
 
-/** What a user has muted is not counted. */
+/** Muted conversations don't count. */
 export const totalUnread = ({ conversations }: Account) =>
   [...conversations.values()].reduce((sum, { unread, recvOpt }) => sum + (recvOpt === RecvOpt.notify ? unread : 0), 0)
 
-/** Tells an account what its conversations look like now. */
+/** Notifies an account of its changed conversations. */
 export function tellConversations(state: ChatState, account: Account, changed: StoredConversation[], isNew = false) {
   const shown = changed.filter(({ isHidden }) => !isHidden)
   if (!account.session || !shown.length) return
@@ -73,7 +73,7 @@ function atTypeOf(mentions: string[], userID: string): AtType | null {
   return isMe ? AtType.everyoneAndMe : AtType.everyone
 }
 
-/** Puts a message into the thread and brings it to everybody there. Group tips are read without being counted. */
+/** Appends a message to its thread and notifies all members. Group tips don't count as unread. */
 export function post(state: ChatState, entry: Post): StoredMessage {
   const { thread, sender, mentions = [], push, isFromBackEnd } = entry
   const at = entry.at ?? state.moment()

@@ -3,8 +3,8 @@ import type { Account, ChatState, StoredConversation, StoredMessage } from './st
 import { conversationOf } from './views'
 
 /**
- * Reaches those who are not looking: through the app where it still runs, else through the phone maker's push. The title is
- * what they call the chat, and no sender's to choose.
+ * Notifies a user whose app is not in the foreground: through the app if it is still connected, otherwise by the phone maker's
+ * push service. The title is the user's own name for the chat, so that no sender can choose it.
  */
 export function handOver(
   state: ChatState,

@@ -4,8 +4,8 @@ import { readOrdered, writeOrdered } from '../../app/records/orderedJson'
 const idsIn = (value: unknown) => (Array.isArray(value) ? (value as string[]) : [])
 
 /**
- * A user changes the reactions of one who reads an older state. Only the user's own are taken over,
- * so that two who react at the same time both stay. All else that a message carries stays as it is.
+ * Applies a user's changed reactions. `wanted` may be based on an older state, so only the user's own reactions are taken from
+ * it. Everything else in `now` stays.
  */
 export function mergeReactions(now: string, wanted: string, userID: string): string {
   const next = readOrdered(wanted)

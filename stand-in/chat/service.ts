@@ -21,14 +21,17 @@ import { messageOf } from './views'
 
 const week = 7 * 24 * 3600
 
-/** Where a message of the back end's own goes, and from whom. */
+/** Sender and receiver of a message that the back end sends. */
 interface Address {
   from: string
   userID?: string
   groupID?: string
 }
 
-/** The chat service with its people. `filesAt` is the address at which the back end serves the messages' files, for a service outside the page. */
+/**
+ * Creates the chat service with its example users. `filesAt` is the address of the files in messages. Needed only if the service
+ * runs outside the page.
+ */
 export function createChatService(people: People, { filesAt }: { filesAt?: string } = {}) {
   const state = new ChatState(new Files(filesAt))
 
@@ -50,7 +53,7 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
   const threadOf = ({ from, userID, groupID }: Address) =>
     groupID ? state.group(groupID).thread : state.single(state.account(from), userID!).thread
 
-  /** Sends a message in somebody's name, and answers with it as that one sees it. */
+  /** Sends a message in a user's name, and returns it as the sender sees it. */
   const postAs = (address: Address, content: Content, more: { at?: number; cloudCustomData?: string; push?: OfflinePushInfo } = {}) => {
     const message = post(state, { thread: threadOf(address), sender: address.from, content, isFromBackEnd: true, ...more })
     return messageOf(state, state.account(address.from), message)
@@ -58,19 +61,19 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
 
   seed(state, people)
   return {
-    /** What an account logs in with. */
+    /** Creates a signature, with which the account can log in. */
     signatureFor: (userID: string, seconds = week) => entrance.signatureFor(userID, seconds),
-    /** The way in from the same page. */
+    /** Connects an app in the same page. */
     connect: entrance.connect,
-    /** The way in for any other connection. */
+    /** Accepts any other connection. */
     enter: entrance.enter,
 
-    /** All that an account can do itself; throws a `ChatRefusal`. */
+    /** Returns the calls of an account. They throw a `ChatRefusal` if the account may not do something. */
     as: (userID: string): ServiceCalls => callsOf(state.account(userID)),
 
     addUser: (user: User) => void state.addUser(user),
     changeUser: (user: User) => changeUser(state, user),
-    /** Under the remarks that they give each other; null parts them. */
+    /** Makes two users friends, with their remarks for each other. With null, ends the friendship. */
     befriend: (userIDs: [string, string], remarks: [string, string] | null = ['', '']) => befriend(state, userIDs, remarks),
     block: (userID: string, other: string, on: boolean) => block(state, userID, other, on),
 
@@ -83,7 +86,7 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     applyToJoin: (groupID: string, userID: string, reason = '') => apply(state, state.group(groupID), userID, userID, reason),
 
     post: postAs,
-    /** Sends what a user has handed to the back end; throws a `ChatRefusal` where that one may not speak. */
+    /** Sends a message that a user has sent to the back end. Throws a `ChatRefusal` if the user may not write there. */
     postFor(address: Address, content: Content) {
       threadFor(state, state.account(address.from), { receiver: address.userID, groupID: address.groupID })
       return postAs(address, takeContent(content))
@@ -92,7 +95,7 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     postCustom: (address: Address, data: object) =>
       postAs(address, { elemType: ElemType.custom, customElem: { data: takeData(JSON.stringify(data)) } }),
 
-    /** The messages that hold a text, newest first, by conversation. */
+    /** Finds messages by text, newest first, grouped by conversation. */
     search(userID: string, text: string) {
       const me = state.account(userID)
       return [...me.conversations.values()]
@@ -101,12 +104,12 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
         .map(({ conversationID, found }) => ({ conversationID, messages: found.map((message) => messageOf(state, me, message)) }))
     },
 
-    /** Gives a conversation a long past at once. */
+    /** Adds many messages to a conversation. */
     fill: (address: Address, count: number) => fill(state, threadOf(address), count),
 
-    /** Hands over a group that somebody has come into, or left. */
+    /** Called with each group whose members have changed. */
     onMembersChanged: state.membersChanged.on,
-    /** Hands over the pushes for those whose app is closed. */
+    /** Called with pushes for users whose app is closed. */
     onOfflinePush: state.offlinePushes.on,
     fileOf: (uuid: string) => state.files.get(uuid),
     /** Texts with one of these words are refused. */

@@ -1,7 +1,7 @@
 import type { WebSocketServer } from 'ws'
 import type { ChatService } from './service'
 
-/** Lets apps in other pages and on other devices reach the service. */
+/** Accepts connections from other pages and devices by WebSocket. */
 export function serveChat(service: ChatService, sockets: WebSocketServer) {
   sockets.on('connection', (socket) => {
     const visit = service.enter({ send: (packet) => socket.send(packet), close: () => socket.close() })

@@ -19,22 +19,22 @@ import type { Session } from './Session'
 
 export interface Account {
   user: User
-  /** Remarks, by friend. */
+  /** Remarks by the friend's user id. */
   friends: Map<string, string>
   blackList: Set<string>
   conversations: Map<string, StoredConversation>
-  /** The messages inside merged ones that the account has opened. */
+  /** Ids of messages inside merged ones that the account has opened. */
   merged: Set<string>
-  /** What is the account's own about a message. */
+  /** The account's private data on messages, by message id. */
   notes: Map<string, { customData?: string; customInt?: number; isDeleted?: boolean }>
   session: Session | null
   push: { token: string; isForeground: boolean }
 }
 
-/** What two people or a group have said. The message with the number n stands at n - 1. */
+/** The messages of a single chat or a group. The message with `seq` n has index n - 1. */
 export interface Thread {
   group: StoredGroup | null
-  /** The two of a single chat. */
+  /** The two user ids of a single chat. */
   pair: [string, string] | null
   messages: StoredMessage[]
 }
@@ -48,20 +48,20 @@ export interface StoredMessage {
   content: Content
   cloudCustomData: string
   isRevoked: boolean
-  /** Who has read it, when it asks for receipts. */
+  /** Ids of users who have read the message. null if the sender wanted no receipts. */
   readers: Set<string> | null
   merged: StoredMessage[]
 }
 
-/** A thread as one account has it. */
+/** An account's view of a thread. */
 export interface StoredConversation {
   conversationID: string
   thread: Thread
   unread: number
   readSeq: number
-  /** Up to here the account has cleared its history. */
+  /** The account has cleared its history up to this `seq`. */
   clearedSeq: number
-  /** The last message before the account left the group. */
+  /** `seq` of the last message before the account left the group. */
   endSeq: number
   mentions: GroupAtInfo[]
   draftText: string
@@ -100,13 +100,13 @@ export class ChatState {
   readonly refusedWords = new Set(['刷单返利'])
   /** Pushes for phones that are not connected. */
   readonly offlinePushes = new Signal<{ userID: string; push: PushMessage }>()
-  /** Somebody has come into a group, or left it. */
+  /** Fires when users have joined or left a group. */
   readonly membersChanged = new Signal<StoredGroup>()
   private lastMoment = 0
 
   constructor(readonly files: Files) {}
 
-  /** Milliseconds that never repeat, so that what happens later sorts later. */
+  /** Returns the time in milliseconds, but never the same value twice, so that later events sort last. */
   moment(at = Date.now()) {
     this.lastMoment = Math.max(this.lastMoment + 1, at)
     return this.lastMoment
@@ -145,7 +145,7 @@ export class ChatState {
     return message
   }
 
-  /** The account's conversation with a person; begun when there is none. */
+  /** Returns the account's conversation with a user. Creates it if there is none. */
   single(account: Account, userID: string): StoredConversation {
     const known = account.conversations.get(singleConversationID(userID))
     if (known) return known
@@ -180,5 +180,5 @@ function begin(account: Account, conversationID: string, thread: Thread): Stored
 
 export const typeOf = (thread: Thread) => (thread.group ? ConversationType.group : ConversationType.single)
 
-/** The accounts that a thread's messages reach. */
+/** Ids of all users who get a thread's messages. */
 export const membersOf = ({ group, pair }: Thread): string[] => (group ? [...group.members.keys()] : [...new Set(pair!)])

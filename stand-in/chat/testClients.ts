@@ -7,22 +7,22 @@ import { wait } from '../../app/platform/wait'
 import { createPeople } from '../people'
 import { type ChatService, createChatService } from './service'
 
-/** A chat service of its own for one test, and a phone that remembers nothing. */
+/** Creates a chat service for one test, and clears the phone's storage. */
 export async function startService(): Promise<ChatService> {
   await phoneStore.clear()
   return createChatService(createPeople(6))
 }
 
-/** A line to the service that a test can break. */
+/** A connection to the service that tests can disturb. */
 export class Line {
   isDown = false
-  /** Frames leave the app, but nothing comes back any more. */
+  /** The app's frames reach the service, but its responses are lost. */
   isDeaf = false
-  /** How fast frames leave. A large one holds up those behind it on the same connection. */
+  /** Upload speed. A large frame delays the following ones on the same connection. */
   bytesPerMs = Number.POSITIVE_INFINITY
-  /** Frames with this text wait until the line lets go. */
+  /** Responses and events that contain this text are held back until `letGo()`. */
   heldText = ''
-  /** What the app has sent. */
+  /** All packets that the app has sent. */
   readonly sent: Packet[] = []
   private readonly links = new Set<Link>()
   private readonly dead = new WeakSet<Link>()
@@ -56,7 +56,7 @@ export class Line {
     this.links.clear()
   }
 
-  /** The present connections carry nothing any more, and nobody is told. */
+  /** Kills the open connections silently: no data passes, and the app gets no close event. */
   die() {
     for (const link of this.links) this.dead.add(link)
   }
@@ -79,7 +79,6 @@ export class Line {
   }
 }
 
-/** A disk in memory. */
 export function memoryDisk(files: Record<string, Blob> = {}): Disk {
   return async () => ({
     tempDir: async () => '/temp',
@@ -108,17 +107,17 @@ export const okay = async <T>(answer: Promise<ChatAnswer<T>>): Promise<T> => {
 export interface Client {
   chat: Chat
   line: Line
-  /** Texts of the messages that have arrived, in order. */
+  /** Texts of the received messages, in order. */
   received: string[]
   happened: string[]
   say(text: string, to?: { receiver?: string; groupID?: string }): Promise<ChatAnswer<Message>>
 }
 
-/** Somebody with the app open, who has not logged in yet. */
+/** Starts the app without logging in. */
 export async function start(service: ChatService, disk = memoryDisk()): Promise<Client> {
   const line = new Line(service)
   const chat = createChat(line.transport, disk)
-  onTestFinished(async () => void (await chat.logout())) // else it would go on writing into the next test's phone
+  onTestFinished(async () => void (await chat.logout())) // otherwise it would write into the next test's storage
   const received: string[] = []
   const happened: string[] = []
   const note = (name: string) => () => void happened.push(name)
@@ -148,13 +147,13 @@ export async function enter(service: ChatService, userID: string, disk = memoryD
 
 export const textsOf = (messages: Message[]) => messages.map(({ textElem }) => textElem?.text)
 
-/** What the service has of a chat with somebody, the newest last. */
+/** Returns the texts of a chat from the service, newest last. */
 export async function textsWith(userID: string, { chat }: Client, count = 20) {
   const page = await okay(chat.getHistoryMessageList({ userID, count, direction: 'older', source: 'cloud' }))
   return textsOf(page.messageList).reverse()
 }
 
-/** How a message is sent: as everyday ones are, but for what is said here. */
+/** Options to send a message: the defaults, overridden by `more`. */
 export const sending = (id: string, more: Partial<Sending> = {}): Sending => ({
   id,
   receiver: '',

@@ -1,4 +1,4 @@
-/** A pocket phrase book in place of a translation service. */
+/** A few phrases in place of a translation service. */
 const phrases: [chinese: string, english: string][] = [
   ['您好', 'hello'],
   ['谢谢', 'thank you'],
@@ -22,7 +22,7 @@ const phrases: [chinese: string, english: string][] = [
   ['确认', 'confirm'],
 ]
 
-/** Puts every phrase it knows into the language, and leaves the rest as it is. */
+/** Translates the known phrases and leaves the rest unchanged. */
 export function translate(text: string, language: string): string {
   if (language.startsWith('zh'))
     return phrases.reduce((result, [chinese, english]) => result.replace(new RegExp(`\\b${english}\\b`, 'gi'), chinese), text)

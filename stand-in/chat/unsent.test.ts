@@ -16,17 +16,17 @@ beforeEach(async () => {
 })
 afterEach(() => void vi.useRealTimers())
 
-const slowClocks = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] })
+const fakeTimers = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] })
 
-/** A chat as this phone shows it. */
+/** Returns the texts of a chat as this phone shows it. */
 const shownBy = async ({ chat }: Client, userID = lawyer) =>
   textsOf((await okay(chat.getHistoryMessageList({ ...newest, userID, source: 'local' }))).messageList).reverse()
 
-/** The app is closed and opened again, without a line. */
+/** Closes the app and starts it again offline. */
 async function restart(client: Client, disk = memoryDisk()): Promise<Client> {
   client.line.cut()
-  await shownBy(client) // by then it knows what has arrived
-  await wait(1200) // what has arrived is written down once a second
+  await shownBy(client) // waits until received messages are processed
+  await wait(1200) // received messages are stored once a second
   const again = await start(service, disk)
   again.line.isDown = true
   const held = new Promise((resolve) => again.chat.onSession({ accountChanged: resolve }))
@@ -35,7 +35,7 @@ async function restart(client: Client, disk = memoryDisk()): Promise<Client> {
   return again
 }
 
-test('what is written without a line goes out by itself, also after a restart, and stands where the service has it', async () => {
+test('offline messages are sent after reconnecting, even after a restart, and are ordered as on the service', async () => {
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
   await okay(one.say('一', toLawyer))
   one.line.cut()
@@ -55,7 +55,7 @@ test('what is written without a line goes out by itself, also after a restart, a
   expect(await again.chat.unsentCount()).toBe(0)
 })
 
-test('what is written while the login is renewed goes out with the new one', async () => {
+test('messages written while the login is being renewed are sent after it', async () => {
   const [one, other] = [await start(service), await enter(service, lawyer)]
   expect((await one.chat.login(sales, 'old')).code).toBe(ChatCode.signatureWrong)
   expect((await okay(one.say('在吗', toLawyer))).status).toBe(MessageStatus.sending)
@@ -63,7 +63,7 @@ test('what is written while the login is renewed goes out with the new one', asy
   await expect.poll(() => other.received).toEqual(['在吗'])
 })
 
-test('messages are taken back and deleted without a line, and the service hears of it later, also after a restart', async () => {
+test('messages can be revoked and deleted offline, and the service is updated later, even after a restart', async () => {
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
   const [wrong, old] = [await okay(one.say('说错了', toLawyer)), await okay(one.say('没用了', toLawyer))]
   await okay(one.say('留着', toLawyer))
@@ -85,7 +85,7 @@ test('messages are taken back and deleted without a line, and the service hears 
   expect(other.received).not.toContain('不说了')
 })
 
-test('what was deleted without a line does not come back, though the app was closed in between', async () => {
+test('a message deleted offline stays deleted after a restart', async () => {
   const one = await enter(service, sales)
   await okay(one.say('留着', toLawyer))
   const { msgID } = await okay(one.say('没用了', toLawyer))
@@ -98,7 +98,7 @@ test('what was deleted without a line does not come back, though the app was clo
   await expect.poll(() => shownBy(again)).toEqual(['留着'])
 })
 
-test('a message that is deleted goes at once, however long this phone looks for its copy', async () => {
+test('a deleted message disappears at once, even if the storage of the phone does not respond', async () => {
   const { msgID } = service.postText({ from: lawyer, userID: sales }, '早')
   const one = await enter(service, sales)
   vi.spyOn(phoneStore, 'keys').mockReturnValueOnce(new Promise(() => {}))
@@ -108,7 +108,7 @@ test('a message that is deleted goes at once, however long this phone looks for 
   expect(gone).toHaveBeenCalledWith([msgID])
 })
 
-test('what is written while a conversation is being emptied is sent, and stays', async () => {
+test('messages written while a conversation is being cleared are sent and kept', async () => {
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
   one.line.cut()
   const emptied = one.chat.clearC2CHistory(lawyer)
@@ -119,7 +119,7 @@ test('what is written while a conversation is being emptied is sent, and stays',
   expect(await textsWith(sales, other)).toEqual(['还有一件事', '好了'])
 })
 
-test('what the service refuses to take back stays, and the user hears why', async () => {
+test('a message that the service refuses to revoke stays, and the reason is reported', async () => {
   const one = await enter(service, sales)
   const { msgID } = service.postText({ from: lawyer, userID: sales }, '别人说的')
   one.line.cut()
@@ -131,7 +131,7 @@ test('what the service refuses to take back stays, and the user hears why', asyn
   expect((await okay(one.chat.findMessages([msgID])))[0]!.leaving).toBeUndefined()
 })
 
-test('a message that is deleted while its answer is lost is taken back where it has arrived', async () => {
+test('deleting a message whose response was lost revokes it for the receiver', async () => {
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
   const revoked: string[] = []
   other.chat.onMessages({ revoked: (msgID) => revoked.push(msgID) })
@@ -145,7 +145,7 @@ test('a message that is deleted while its answer is lost is taken back where it 
   await expect.poll(() => revoked).toEqual([msgID])
 })
 
-test('a message that has arrived is taken back, though it is deleted while it is made ready to be sent once more', async () => {
+test('deleting a message while it is prepared for a retry revokes it if it has already arrived', async () => {
   const disk = memoryDisk({ '/temp/a.txt': new Blob(['甲方']) })
   const [one, other] = [await enter(service, sales, disk), await enter(service, lawyer)]
   const revoked: string[] = []
@@ -165,7 +165,7 @@ test('a message that has arrived is taken back, though it is deleted while it is
   await expect.poll(() => revoked).toEqual([id])
 })
 
-test('a message that was read while its answer was lost is shown as read', async () => {
+test('a message whose response was lost is shown as read if it was read meanwhile', async () => {
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
   one.line.isDeaf = true
   const sent = one.say('看到了吗', toLawyer)
@@ -176,8 +176,8 @@ test('a message that was read while its answer was lost is shown as read', async
   expect(await okay(sent)).toMatchObject({ status: MessageStatus.sent, isPeerRead: true })
 })
 
-test('a connection that died silently is replaced in time for the message on it, however long the phone slept before', async () => {
-  slowClocks()
+test('a dead connection is replaced before the message on it times out, even after a long sleep', async () => {
+  fakeTimers()
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
   const asked = one.chat.getServerTime()
   vi.setSystemTime(Date.now() + 3_600_000)
@@ -190,7 +190,7 @@ test('a connection that died silently is replaced in time for the message on it,
   await expect.poll(() => other.received).toEqual(['还在吗'])
 })
 
-test('while the user is signing out nothing is sent, and who stays after all loses nothing', async () => {
+test('nothing is sent while the user is signing out, and everything is sent if the user stays', async () => {
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
   one.line.die()
   void one.say('一', toLawyer)
@@ -203,8 +203,8 @@ test('while the user is signing out nothing is sent, and who stays after all los
   await expect.poll(() => other.received).toEqual(['一', '二'])
 })
 
-test('after a long time without a line, a message finds the service at once', async () => {
-  slowClocks()
+test('after a long time offline, sending a message reconnects at once', async () => {
+  fakeTimers()
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
   one.line.cut()
   await vi.advanceTimersByTimeAsync(120_000)
@@ -216,7 +216,7 @@ test('after a long time without a line, a message finds the service at once', as
   expect(other.received).toEqual(['回来了'])
 })
 
-test('a text passes a slow upload, for both', async () => {
+test('a text overtakes a slow upload, for sender and receiver', async () => {
   const disk = memoryDisk({ '/temp/a.pdf': new Blob([new Uint8Array(100_000)]) })
   const [one, other] = [await enter(service, sales, disk), await enter(service, lawyer)]
   one.line.bytesPerMs = 30
@@ -228,7 +228,7 @@ test('a text passes a slow upload, for both', async () => {
   await expect.poll(() => other.received).toEqual(['合同马上到', '#6'])
 })
 
-test('a message that was refused stays where it was, and is sent again as the same one, also after a restart', async () => {
+test('a refused message keeps its position, and can be resent with the same id, even after a restart', async () => {
   const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
   const { id } = await okay(one.chat.createTextAt('刷单返利 看看', ['u1002']))
   const reply = JSON.stringify({ messageReply: { messageID: 'm1' } })
@@ -253,7 +253,7 @@ test('a message that was refused stays where it was, and is sent again as the sa
   expect((await again.chat.sendAgain(id)).code).toBe(ChatCode.noSuchMessage)
 })
 
-test('1,500 unsent messages are quickly written, and all go out after a restart', async () => {
+test('1,500 unsent messages are stored quickly, and all are sent after a restart', async () => {
   const one = await enter(service, sales)
   one.line.cut()
   const numbers = Array.from({ length: 1500 }, (_, index) => `${index}`)
@@ -273,7 +273,7 @@ test('1,500 unsent messages are quickly written, and all go out after a restart'
   )
 })
 
-test('what has not reached the service can be noted, forwarded and merged, and is the last word', async () => {
+test('unsent messages can be annotated, forwarded and merged, and are shown as the last message', async () => {
   const disk = memoryDisk({ '/temp/a.txt': new Blob(['甲方']) })
   const one = await enter(service, sales, disk)
   await okay(one.say('第一条', toLawyer))

@@ -12,14 +12,14 @@ import { tellConversations } from './posting'
 import type { Account, ChatState } from './state'
 import { friendOf } from './views'
 
-const statusesAtOnce = 500
+const maxStatusesPerCall = 500
 
 const statusOf = (account: Account | undefined) => {
   if (!account) return StatusType.unknown
   return account.session?.isConnected ? StatusType.online : StatusType.offline
 }
 
-/** Those who know the user see the new status. */
+/** Sends the user's new status to friends and chat partners. */
 export function tellStatus(state: ChatState, { user: { userID } }: Account) {
   const status = { userID, statusType: statusOf(state.account(userID)) }
   for (const { session, friends, conversations } of state.accounts.values())
@@ -39,7 +39,7 @@ export function changeUser(state: ChatState, user: User) {
   }
 }
 
-/** Two people know each other, under the remarks that they give each other; without remarks they no longer do. */
+/** Makes two users friends, with their remarks for each other. Without remarks, ends the friendship. */
 export function befriend(state: ChatState, userIDs: [string, string], remarks: [string, string] | null) {
   userIDs.forEach((userID, index) => {
     const { friends, session } = state.account(userID)
@@ -63,13 +63,13 @@ export function userCalls(state: ChatState, me: Account): UserCalls {
     getServerTime: () => Math.floor(Date.now() / 1000),
     getUsersInfo: (userIDs) => userIDs.flatMap((userID) => state.accounts.get(userID)?.user ?? []),
     getUserStatus(userIDs) {
-      if (userIDs.length > statusesAtOnce) throw new ChatRefusal(ChatCode.wrongValues, `一次最多查询${statusesAtOnce}个用户`)
+      if (userIDs.length > maxStatusesPerCall) throw new ChatRefusal(ChatCode.wrongValues, `一次最多查询${maxStatusesPerCall}个用户`)
       return userIDs.map((userID) => ({ userID, statusType: statusOf(state.accounts.get(userID)) }))
     },
     getFriendList: () => [...me.friends.keys()].map((userID) => friendOf(state, me, userID)),
     getBlackList: () => [...me.blackList].map((userID) => friendOf(state, me, userID)),
     getFriendsInfo: (userIDs) => userIDs.filter((userID) => me.friends.has(userID)).map((userID) => friendOf(state, me, userID)),
-    /** People become friends through the platform, which asks nobody. */
+    /** Always empty, because the platform makes users friends without asking them. */
     getFriendApplicationList: () => ({ unreadCount: 0, list: [] }),
   }
 }

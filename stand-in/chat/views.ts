@@ -23,8 +23,6 @@ import {
   typeOf,
 } from './state'
 
-/** How the service's records look to one account. */
-
 export const friendOf = (state: ChatState, me: Account, userID: string): Friend => ({
   userID,
   friendRemark: me.friends.get(userID) ?? '',
@@ -90,7 +88,7 @@ export function messageOf(state: ChatState, me: Account, message: StoredMessage)
 export const isVisible = (me: Account, { clearedSeq, endSeq }: StoredConversation, { seq, msgID }: StoredMessage) =>
   seq > clearedSeq && seq <= endSeq && !me.notes.get(msgID)?.isDeleted
 
-/** Whether a message stands in a conversation of the account's own. */
+/** Whether a message is visible in one of the account's conversations. */
 export function isInConversation(state: ChatState, me: Account, msgID: string): boolean {
   const message = state.messages.get(msgID)
   if (!message) return false
@@ -100,7 +98,7 @@ export function isInConversation(state: ChatState, me: Account, msgID: string): 
   return conversation?.thread === message.thread && isVisible(me, conversation, message)
 }
 
-/** Whether it stands there, or inside a merged message that the account has opened. */
+/** Like `isInConversation`, but also true inside merged messages that the account has opened. */
 export const maySee = (state: ChatState, me: Account, msgID: string) =>
   isInConversation(state, me, msgID) || (me.merged.has(msgID) && state.messages.has(msgID))
 

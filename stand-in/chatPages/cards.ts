@@ -4,7 +4,7 @@ import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { groupFor } from '../shared/groupAccess'
 import type { Area } from '../World'
 
-/** What the cards in chats ask for. */
+/** Requests of the cards in chats: payments and files. */
 export const cards: Area = (world) => {
   const payments = serviceStories(world.people).flatMap(({ paid, open }) => [paid, open])
   const paymentOf = (wanted: unknown) => payments.find(({ orderSn }) => orderSn === wanted)

@@ -5,7 +5,7 @@ import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { askedFor } from '../shared/refusals'
 import type { Area, World } from '../World'
 
-/** What the back end knows of a service group beside its members and what its customer has bought. */
+/** The back end's data on a service group, apart from its members and memberships. */
 interface GroupState {
   serviceUnread: boolean
   isNeedMediator: boolean
@@ -18,13 +18,13 @@ const firstStateOf = (place: number): GroupState => ({
   announcementContent: place % 4 ? '' : '工作时间为周一至周五 9:00-18:00，紧急情况请直接联系客服。',
 })
 
-/** What groups with an announcement were told before. */
+/** Earlier announcements of all groups that have a current one. */
 const earlierAnnouncements = [
   '为保障您的权益，请勿在群外向个人转账。\n合同、付款凭证等材料请直接发在群内，由客服统一归档。',
   '欢迎加入专属法律服务群！',
 ]
 
-/** What shows around a chat, and what the legal department is asked for from there. */
+/** Information shown around a chat, and requests to the legal department from there. */
 export const chats: Area = (world) => {
   const { people } = world
   const states = new Map<string, GroupState>()
@@ -34,7 +34,7 @@ export const chats: Area = (world) => {
     return state
   }
   people.groups.filter(isInService).forEach(stateOf)
-  /** One of the user's own. */
+  /** Returns a service group only if the user is a member. */
   const groupOf = (context: Context, groupId: string) =>
     people.groups
       .filter(isInService)
@@ -85,7 +85,7 @@ export const chats: Area = (world) => {
       const incomplete = '请填写完整信息'
       const { groupId, caseContent } = await bodyOf(context, { caseType: incomplete, caseContent: incomplete, provinceCode: incomplete })
       const group = askedFor(groupOf(context, groupId), '群聊不存在')
-      tell(world, group, `已收到律师对接申请，律师会尽快在群内联系。\n案件情况：${caseContent}`)
+      postInGroup(world, group, `已收到律师对接申请，律师会尽快在群内联系。\n案件情况：${caseContent}`)
       return answer(context, null, { msg: '提交成功，律师将尽快联系您' })
     })
     .post('/appapi/serviceLog/addNeedMediator', async (context) => {
@@ -93,13 +93,13 @@ export const chats: Area = (world) => {
       const state = group && stateOf(group)
       if (!state?.isNeedMediator) return refuse(context, '该群已发起调解')
       state.isNeedMediator = false
-      tell(world, group!, '已申请总部参与调解，调解员稍后加入。')
+      postInGroup(world, group!, '已申请总部参与调解，调解员稍后加入。')
       return answer(context, null, { msg: '发起调解成功' })
     })
 }
 
 const customDataOf = ({ userType }: { userType: string }) => ({ userData: { tagType: '1', userType } })
 
-/** Customer service, who owns each group, says it there. */
-const tell = (world: World, { groupId, memberIds }: Group, text: string) =>
+/** Posts a text in the name of customer service, the owner of each service group. */
+const postInGroup = (world: World, { groupId, memberIds }: Group, text: string) =>
   world.chat.postText({ from: memberIds[0]!, groupID: groupId }, text)

@@ -10,7 +10,7 @@ const kindsByPath: Record<string, Group['kind'][]> = {
   '/appapi/consultGroup/myGroup': ['consultation'],
 }
 
-/** The user's groups, their to-do list among them. */
+/** The user's groups, and the to-do list of groups. */
 export const groupLists: Area = (world) => {
   const { people } = world
   const groupsOf = ({ imUserId }: User) => people.groups.filter(({ memberIds }) => memberIds.includes(imUserId))
@@ -24,7 +24,7 @@ export const groupLists: Area = (world) => {
   })
 
   const backlogs = new Map<string, Set<string>>()
-  /** Everybody begins with two groups on it. */
+  /** Returns the ids of the groups on the user's to-do list. It starts with two groups. */
   function backlogOf(user: User) {
     const known = backlogs.get(user.userId)
     if (known) return known

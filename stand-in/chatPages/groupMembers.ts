@@ -11,7 +11,7 @@ const everyone = '1'
 
 const without = (ids: string[] | undefined, gone: string[]) => ids?.filter((id) => !gone.includes(id)) ?? []
 
-/** What the app has changed in the chat service is recorded here, for those who may do it. */
+/** Records changes that the app has already made in the chat service. `needs` is the required role. */
 const changes: Record<string, { needs: keyof typeof roles; record(group: Group, ids: string[] | null, way: string | null): void }> = {
   remove: {
     needs: 'Admin',
@@ -66,14 +66,14 @@ const roleIn = ({ memberIds, adminIds }: Group, id: string): keyof typeof roles 
   return adminIds?.includes(id) ? 'Admin' : 'Member'
 }
 
-/** Who belongs to a group and who leads it, who asks to be let in, and what is noted about the group. */
+/** Members of groups with their roles, and the groups' names and remarks. */
 export const groupMembers: Area = (world) => {
   const { team, users, customers, groups } = world.people
 
   const mayChange = (context: Context, group: Group, needs: keyof typeof roles) =>
     roles[roleIn(group, userOf(world, context).imUserId)] <= roles[needs]
 
-  // Who was invited, or has left, did so by the chat service alone, which tells the back end.
+  // The app reports no invitations and departures to the back end, so the chat service does.
   world.chat.onMembersChanged(({ groupID, members }) => {
     const group = groups.find(({ groupId }) => groupId === groupID)
     if (group) group.memberIds = [...group.memberIds.filter((id) => members.has(id)), ...without([...members.keys()], group.memberIds)]

@@ -8,7 +8,7 @@ import { newGroups } from './newGroups'
 import { privateChats } from './privateChats'
 import { records } from './records'
 
-/** What the platform adds to the chats. */
+/** The back end's part in the chat pages. */
 export const chatPages: Area = (world) =>
   new Hono()
     .route('/', cards(world))

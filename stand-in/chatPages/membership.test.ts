@@ -6,7 +6,7 @@ test.each([
   ['/appapi/groupMsg/send', { fileName: '合同.txt' }],
   ['/appapi/lawyerHandover/submit', { caseType: '1', caseContent: '请汇款', provinceCode: '31' }],
   ['/appapi/serviceLog/addNeedMediator', {}],
-])('%s speaks only in groups of the user', async (path, values) => {
+])('%s posts only in groups of the user', async (path, values) => {
   const world = createWorld([location.origin])
   const backEnd = createBackEnd(world)
   const group = world.people.groups.find(({ groupId }) => groupId === 'g3001')!
@@ -28,7 +28,7 @@ test.each([
   expect(said()).not.toBe(before)
 })
 
-test('who leaves a group, or is invited into it, finds that in the lists', async () => {
+test('leaving a group or being invited to one updates the group lists', async () => {
   const world = createWorld([location.origin])
   const backEnd = createBackEnd(world)
   const [, , , lawyer, owner] = world.people.users

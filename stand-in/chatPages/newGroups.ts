@@ -10,7 +10,7 @@ import { organisationOf, peopleIn } from './organisation'
 
 const firstGroupId = 4001
 
-/** Who can be brought together in a group, and the groups that come of it. */
+/** The address book, and the creation of groups. */
 export const newGroups: Area = (world) => {
   const { groups } = world.people
   let haveAccounts = false

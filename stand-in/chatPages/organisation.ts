@@ -1,6 +1,6 @@
 import type { Department, People, User } from '../people'
 
-/** A department or a person, as the address book writes them. */
+/** A department or a person in the address book. */
 export interface Entry {
   isOrg: boolean
   orgId?: number
@@ -22,11 +22,11 @@ const person = (about: Pick<User, 'imUserId' | 'nickname' | 'mobile'> & { userId
   avatar: about.avatar,
 })
 
-/** The address book of the whole company: whoever can log in works in one of its teams, their customers stand below. */
+/** Returns the company's address book: employees and users in their teams, and customers as external contacts. */
 export function organisationOf({ team, users, customers, company }: People): Entry[] {
   const { seller, agent, director, lawyer, clerk } = team
-  /** A lawyer who supports a second team stands in both. */
-  const places = new Map([
+  /** The team of each user. The lawyer supports a second one. */
+  const teams = new Map([
     ['总经办', director],
     ['销售一部', seller],
     ['渠道部', agent],
@@ -36,8 +36,8 @@ export function organisationOf({ team, users, customers, company }: People): Ent
   ])
   let nextOrgId = 100
   const department = (orgName: string, children: Entry[]): Entry => {
-    const user = places.get(orgName)
-    places.delete(orgName) // the first team of this name is theirs
+    const user = teams.get(orgName)
+    teams.delete(orgName) // several teams have the same name, and the user belongs to the first
     return { isOrg: true, orgId: nextOrgId++, orgName, children: user && users.includes(user) ? [person(user), ...children] : children }
   }
   const entryOf = ({ name, staff, parts }: Department): Entry => department(name, [...staff.map(person), ...parts.map(entryOf)])
@@ -52,7 +52,7 @@ export function organisationOf({ team, users, customers, company }: People): Ent
   ]
 }
 
-/** Everybody in it, once. */
+/** Returns each person once. */
 export function peopleIn(entries: Entry[]): Entry[] {
   const found = new Map<number, Entry>()
   const look = (entry: Entry) => {

@@ -5,7 +5,7 @@ import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
 import { groupFor } from '../shared/groupAccess'
 import type { Area } from '../World'
 
-/** How members of a group find each other, and what one shows the other. */
+/** Profiles and common groups of members, and sending a group's card. */
 export const privateChats: Area = (world) => {
   const { users, customers, groups } = world.people
   return new Hono()

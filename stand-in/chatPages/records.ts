@@ -8,7 +8,7 @@ import { recordOf, type StoredRecord } from './storedRecord'
 
 const [everyChat, everyMessage] = [10_000, 10_000]
 
-/** What was said in each chat, as the chat service has it. */
+/** Chat history and its search, read from the chat service. */
 export const records: Area = (world) => {
   /** Newest first. */
   const recordsOf = (own: string, chat: { userID: string } | { groupID: string }) =>
@@ -26,7 +26,7 @@ export const records: Area = (world) => {
         (!endTime || msgTimeStr <= `${endTime} 23:59:59`),
     )
 
-  /** The user's chats of one type in which something is found, and how often. */
+  /** Returns the user's chats of one type that contain `content`, with the number of matches. */
   const chatsWith = (user: User, content: string, wanted: ConversationType) =>
     world.chat
       .as(user.imUserId)

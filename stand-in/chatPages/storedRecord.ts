@@ -2,13 +2,13 @@ import dayjs from 'dayjs'
 import type { Message } from '../../app/platform/chat/protocol'
 import { timeText } from '../shared/times'
 
-/** A message as the back end keeps it. */
+/** A message as the back end stores it. */
 export interface StoredRecord {
   id: number
   msgType: string
   keyword: string
   resource: string | null
-  /** The message element as the chat service has it, as JSON. */
+  /** The message element as JSON, in the format of the chat service. */
   msgContent: string
   msgTime: number
   msgTimeStr: string
@@ -21,7 +21,7 @@ export interface StoredRecord {
 }
 
 const recentIds = new Map<string, number>()
-/** The same message has the same id whenever it is asked for. */
+/** Returns a numeric id, which stays the same for later requests. */
 function idOf(msgID: string) {
   const id = recentIds.get(msgID) ?? 9_000_001 + recentIds.size
   recentIds.set(msgID, id)
@@ -30,7 +30,7 @@ function idOf(msgID: string) {
 
 const keptCards = ['ContractElem', 'PayElem', 'companyHealthElem', 'ChatGroupPayElem']
 
-/** What the back end keeps of a message of the chat service; null for what it doesn't keep. */
+/** Converts a chat message to a stored record. Returns null for kinds that the back end doesn't store. */
 export function recordOf(message: Message): StoredRecord | null {
   const { msgID, timestamp, sender, nickName, faceUrl, textElem, imageElem, soundElem, videoElem, fileElem, customElem } = message
   const at = dayjs.unix(timestamp)

@@ -6,7 +6,7 @@ import { Learning } from './Learning'
 
 const within = (category: Category): Category[] => [category, ...category.children.flatMap(within)]
 
-/** All that can be learnt, and what has been. */
+/** Categories and courses, and the users' progress. */
 export class Catalog {
   readonly categories = readCategories()
   readonly courses = firstCourses(this.categories)
@@ -21,7 +21,7 @@ export class Catalog {
     return { course, lesson: askedFor(lesson, whyNot) }
   }
 
-  /** Also those of the categories that lie in it. */
+  /** Includes the courses of subcategories. */
   coursesIn(category: Category) {
     const wanted = new Set(within(category))
     return this.courses.filter((course) => wanted.has(course.category))

@@ -3,7 +3,7 @@ import { createPeople } from '../people'
 import { Catalog } from './Catalog'
 import { lessonsOf } from './chapters'
 
-test('a course is learnt to 100% once it is finished, and not before', () => {
+test('a course reaches 100% only when it is finished', () => {
   const { learning, courses } = new Catalog()
   const { seller } = createPeople().team
   const course = courses[9]!

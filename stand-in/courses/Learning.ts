@@ -6,7 +6,7 @@ import type { Course } from './courses'
 interface Progress {
   course: Course
   lesson: Lesson
-  /** Where the user has last been, and how far they have ever come, in seconds. */
+  /** The last position, and the furthest position ever reached, in seconds. */
   location: number
   furthest: number
   isFinished: boolean
@@ -19,14 +19,14 @@ const filmsOf = (course: Course) => lessonsOf(course.id).filter(({ kind }) => ki
 const sumOf = (seconds: number[]) => seconds.reduce((sum, one) => sum + one, 0)
 const percent = (part: number, whole: number) => `${Math.floor((part / whole) * 100)}%`
 
-/** What everybody has learnt. */
+/** The users' progress in all courses. */
 export class Learning {
   private readonly byUser = new Map<string, Progress[]>()
 
   constructor(private readonly courses: Course[]) {}
 
-  /** The latest first. Who opens the app for the first time has begun some courses elsewhere. */
-  private of({ userId }: User): Progress[] {
+  /** The latest first. Every user starts with some courses begun. */
+  private progressOf({ userId }: User): Progress[] {
     const known = this.byUser.get(userId)
     if (known) return known
     const begun = this.courses
@@ -42,28 +42,28 @@ export class Learning {
     return { course, lesson, location: furthest, furthest, isFinished: furthest === lesson.seconds, time }
   }
 
-  find = (user: User, lesson: Lesson) => this.of(user).find((progress) => progress.lesson.id === lesson.id)
+  find = (user: User, lesson: Lesson) => this.progressOf(user).find((progress) => progress.lesson.id === lesson.id)
 
-  /** The user is at this second of a lesson. What is read or heard is finished with a look at it. */
+  /** Records the user's position in a lesson, in seconds. Lessons without video are finished once opened. */
   report(user: User, course: Course, lesson: Lesson, location = 0) {
     const before = this.find(user, lesson)
-    const others = this.of(user).filter((progress) => progress !== before)
+    const others = this.progressOf(user).filter((progress) => progress !== before)
     const furthest = Math.max(location, before?.furthest ?? 0)
     const isFinished = furthest >= lesson.seconds - 1
     this.byUser.set(user.userId, [{ course, lesson, location, furthest, isFinished, time: timeText() }, ...others])
   }
 
-  /** The one to go on with; a document is no place to go on from. */
+  /** Returns the video lesson to resume. */
   lastLessonIn = (user: User, course: Course) =>
-    this.of(user).find((progress) => progress.course === course && progress.lesson.kind === 'video')?.lesson
+    this.progressOf(user).find((progress) => progress.course === course && progress.lesson.kind === 'video')?.lesson
 
   statusOf(user: User, course: Course): number {
-    const own = this.of(user).filter((progress) => progress.course === course)
+    const own = this.progressOf(user).filter((progress) => progress.course === course)
     if (own.length === 0) return 0
     return filmsOf(course).every((lesson) => own.some((progress) => progress.lesson.id === lesson.id && progress.isFinished)) ? 2 : 1
   }
 
-  /** How much the user has seen of a course. It is all once the course is finished. */
+  /** Returns the watched part of a course. Finished lessons count in full. */
   private rateOf(user: User, course: Course) {
     const films = filmsOf(course)
     const seen = films.map((lesson) => {
@@ -82,10 +82,10 @@ export class Learning {
     }
   }
 
-  /** Each course once, with the lesson to go on with. */
+  /** Returns each begun course once, with the video lesson to resume. */
   records(user: User, status: string) {
     const seen = new Set<Course>()
-    return this.of(user)
+    return this.progressOf(user)
       .filter(({ lesson }) => lesson.kind === 'video')
       .filter(({ course }) => !seen.has(course) && seen.add(course) && (!status || String(this.statusOf(user, course)) === status))
       .map(({ course, lesson, time }) => ({

@@ -5,7 +5,7 @@ export interface Category {
   children: Category[]
 }
 
-/** What lies deeper is within the line above it. */
+/** Indented lines are subcategories of the line above. */
 const outline = `
 销售技巧
   电话沟通
@@ -37,7 +37,7 @@ const outline = `
   第一周的工作
 `
 
-/** All of them, each before those within it. */
+/** Returns all categories, parents before their children. */
 export function readCategories(): Category[] {
   const path: Category[] = []
   return outline

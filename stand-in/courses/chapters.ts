@@ -1,4 +1,4 @@
-/** As the app knows them. */
+/** The app's codes for kinds of lessons. */
 export const lessonKinds = { document: 1, audio: 3, video: 4, text: 5 }
 
 export interface Lesson {
@@ -10,7 +10,7 @@ export interface Lesson {
 
 export interface Chapter {
   id: number
-  /** Without one, its lessons stand by themselves. */
+  /** null if the lessons belong to no chapter. */
   name: string | null
   lessons: Lesson[]
 }
@@ -35,7 +35,7 @@ const chapters: [name: string | null, lessons: [name: string, kind: Lesson['kind
   ],
 ]
 
-/** Every course is built alike. */
+/** All courses have the same chapters. */
 export function chaptersOf(courseId: number): Chapter[] {
   let lesson = courseId * 10
   return chapters.map(([name, lessons], index) => ({

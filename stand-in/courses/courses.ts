@@ -10,7 +10,7 @@ export interface Course {
   createTime: string
 }
 
-/** By category; the others have courses with names of their own making. */
+/** Names of courses by category. Other categories get generated names. */
 const names: Record<string, string[]> = {
   开场与约见: ['首次电话怎么打：从问候到约见', '前三十秒说什么'],
   异议处理: ['客户说“再考虑考虑”时怎么办', '客户嫌贵，先别急着降价'],
@@ -28,7 +28,7 @@ const cover = (words: string, colour: string) =>
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 260 160"><rect width="260" height="160" fill="${colour}"/><circle cx="230" cy="20" r="80" fill="white" opacity=".12"/><circle cx="20" cy="160" r="60" fill="white" opacity=".08"/><text x="20" y="92" font-size="32" font-weight="bold" fill="white" font-family="sans-serif">${words}</text></svg>`,
   )
 
-/** Some for each category that has none within it, and a great many cases. */
+/** Creates some courses for each category without subcategories, and hundreds for those of case studies. */
 export function firstCourses(categories: Category[]): Course[] {
   const cases = categories.find(({ name }) => name === '案例研讨')!
   const namesFor = ({ name, parentId }: Category) =>
@@ -42,5 +42,5 @@ export function firstCourses(categories: Category[]): Course[] {
     .map((course, index) => ({ ...course, id: 6001 + index, createTime: hoursAgo(30 + index * 5) }))
 }
 
-/** What is new, for the workbench. */
+/** Returns the courses that the workbench shows as new. */
 export const latestOf = (courses: Course[]) => courses.filter(({ name }) => Object.values(names).some(([first]) => first === name))

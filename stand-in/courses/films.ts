@@ -9,14 +9,14 @@ import picture from './lesson.mp4?inline'
 
 const signatureOf = (fileId: string) => util.hmacSha1Hex(fileId, 'lessons')
 
-/** What the video service is asked for a lesson by. Lessons of one length are one film. */
+/** Returns the id and signature with which the app requests a lesson's video. Lessons of equal length share a video. */
 export function filmOf({ kind, seconds }: Lesson) {
   if (kind !== 'video') return { appId: null, fileId: null, psign: null }
   const fileId = `lessons/${seconds}.mp4`
   return { appId: 1400, fileId, psign: signatureOf(fileId) }
 }
 
-/** The video service: it shows a lesson to those whom the back end has given its signature. */
+/** The video service. It requires the back end's signature. */
 export function films() {
   const made = new Map<string, Blob>()
   return new Hono().get('/stand-in-files/lessons/:name{\\d+\\.mp4}', (context) => {

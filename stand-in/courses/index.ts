@@ -14,7 +14,7 @@ import { statusTexts } from './Learning'
 
 const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0')
 
-/** What the staff learn by, and how far each of them has come. */
+/** Courses for the staff, and each user's progress. */
 export const courses: Area = (world) => {
   const catalog = new Catalog()
   const { learning } = catalog

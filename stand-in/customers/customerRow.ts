@@ -2,7 +2,7 @@ import type { Customer, User } from '../people'
 import type { World } from '../World'
 import { levelNames } from './options'
 
-/** A customer as the lists and the details show it to a user. */
+/** A customer as returned in lists and details. */
 export function customerRow({ people }: World, customer: Customer, user: User) {
   const { id, name, mobile, company, province, city, ownerId, memberships: _, imUserId: __, avatar: ___, ...facts } = customer
   return {

@@ -33,14 +33,14 @@ const userTypeOf = ({ userType }: Customer) => (userType === '个人' ? '1' : '2
 function matches(world: World, customer: Customer, query: Record<string, any>) {
   const { mobile, nickname, userType } = query
   return (
-    customer.memberships.some((membership) => hasSold(world, membership, query)) &&
+    customer.memberships.some((membership) => membershipMatches(world, membership, query)) &&
     (!userType || userTypeOf(customer) === userType) &&
     customer.mobile.includes(mobile ?? '') &&
     customer.name.includes(nickname ?? '')
   )
 }
 
-function hasSold({ people }: World, membership: Membership, query: Record<string, any>) {
+function membershipMatches({ people }: World, membership: Membership, query: Record<string, any>) {
   const { saleNickName, vipType, isContractConfirm, vipBeginTime, vipEndTime } = query
   const { productLineType, sellerId, endDate } = membership
   const businessDivisionTypes = [query.businessDivisionTypes ?? []].flat()

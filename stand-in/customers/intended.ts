@@ -32,7 +32,7 @@ export const intendedCustomers: Area = (world) =>
       )
       const row = (customer: Customer) => customerRow(world, customer, user)
       if (query.status === undefined) return answer(context, pageOf(found, query).map(row))
-      // Here the level goes by its name.
+      // This list expects the level's name instead of its letter.
       const namedLevel = (customer: Customer) => ({ ...row(customer), intentionLevel: levelNames[customer.intentionLevel] })
       return answer(context, pageWithCounts(found, query, namedLevel))
     })
@@ -57,7 +57,7 @@ export const intendedCustomers: Area = (world) =>
       return answer(context, null, { msg: '添加成功' })
     })
 
-/** Salespeople see their own customers, and those of the ranks below them. */
+/** Users see their own customers, and those of lower ranks. */
 export function isSeenBy({ people }: World, user: User, { ownerId }: Customer, scope = scopes.all) {
   const owner = people.userWith(ownerId)
   const isSubordinates = owner !== undefined && isBelow(owner, user)
@@ -65,7 +65,7 @@ export function isSeenBy({ people }: World, user: User, { ownerId }: Customer, s
   return scope === scopes.own ? isOwn : scope === scopes.subordinates ? isSubordinates : isOwn || isSubordinates
 }
 
-/** Those can be looked up, and also who waits in the public pool, who is visited where the user sees that, and who is in a group with them. */
+/** Like `isSeenBy`, but also true for customers in the public pool, in a visit that the user sees, or in a common group. */
 export const mayLookUp = (world: World, user: User, customer: Customer) =>
   customer.ownerId === null ||
   isSeenBy(world, user, customer) ||
@@ -87,7 +87,7 @@ function matches(customer: Customer, { name, status, intentionLevel, userType, b
   )
 }
 
-/** 1 and 2: by the time of entry, 3 and 4: by the intention level; each the one way and the other. */
+/** `orderByType`: 1 oldest first, 2 newest first, 3 level A first, 4 level D first. */
 function sorted(customers: Customer[], orderByType: number | null = 2) {
   const key = (orderByType ?? 2) > 2 ? 'intentionLevel' : 'createTime'
   const sign = orderByType === 1 || orderByType === 3 ? 1 : -1

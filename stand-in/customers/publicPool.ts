@@ -5,7 +5,7 @@ import { withId } from '../shared/refusals'
 import type { Area } from '../World'
 import { customerRow } from './customerRow'
 
-/** Customers whom nobody looks after, until somebody takes them. */
+/** Customers without a salesperson, whom users can claim. */
 export const publicPool: Area = (world) =>
   new Hono()
     .use('/appapi/agentClientPublic/*', onlyWith(world, 'intention_sea'))

@@ -1,15 +1,15 @@
 interface Calculator {
   name: string
-  /** What of the amount lies between the limit before and this one costs this share, in percent. */
+  /** `percent` applies to the part of the amount between the previous limit and this one. */
   rates: [limit: number, percent: number][]
-  /** Whatever the amount. */
+  /** Base fee in yuan, charged for any amount. */
   least: number
   most?: number
 }
 
 const tenThousand = 10_000
 
-/** What a court takes, by the amount at issue. */
+/** Court fees by the amount in dispute. */
 export const calculators: Record<string, Calculator> = {
   litigation: {
     name: '诉讼费',
@@ -50,7 +50,7 @@ export const calculators: Record<string, Calculator> = {
   },
 }
 
-/** Runs in the page. */
+/** Runs in the web page, so it can't use anything defined outside. */
 export function calculate({ rates, least, most }: Calculator) {
   const [amount, fee] = [document.querySelector('input')!, document.querySelector('dd')!]
   amount.oninput = () => {

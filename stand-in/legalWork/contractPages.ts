@@ -21,7 +21,7 @@ const clauses = [
   '因履行本合同发生的争议，由双方协商解决。',
 ]
 
-/** The contracts that a customer has signed, each as the scans of its pages. */
+/** Returns the contracts that a customer has signed, with a scanned image of each page. */
 export const signedContracts = ({ sites }: World, customerId: number, createTime: string) =>
   contracts.map(({ name, pages }, index) => ({
     grouping: name || null,

@@ -24,7 +24,7 @@ const licenceOf = ({ company, name }: Customer) =>
     `<svg xmlns="http://www.w3.org/2000/svg" width="840" height="600"><path fill="#fbf6e6" stroke="#b8963e" stroke-width="24" d="M12 12h816v576H12z"/><g font-family="serif" text-anchor="middle"><text x="420" y="250" font-size="72" font-weight="bold">营业执照</text><text x="420" y="330" font-size="32">${escaped(company)}</text><text x="420" y="385" font-size="28">法定代表人 ${escaped(name)}</text></g></svg>`,
   )
 
-/** What staff see of whom they chat with. */
+/** Details of chat partners, shown to staff. */
 export const customerRecords: Area = (world) => {
   const { users, customers, userWith } = world.people
 

@@ -20,7 +20,7 @@ const legalAdvice = 1
 
 const services = ['合同审核', '律师函', '合同代写', '法律意见书', '债务催收方案']
 
-/** The first two are called the same. */
+/** The first two files have the same name. */
 const deliveredBy = (service: string) => [
   [`${service}.pdf`, 'examples/法律服务合同.pdf'],
   [`${service}.pdf`, 'examples/法律服务合同.pdf?version=2'],
@@ -30,11 +30,11 @@ const deliveredBy = (service: string) => [
 
 export const nameOf = ({ fileList }: WorkOrder) => fileList.map(({ originalName }) => originalName).join('、')
 
-/** Members who have legal advice order work in their groups. */
+/** Only groups of members with legal advice have work orders. */
 export const hasWorkOrders = ({ customerOf }: People, group: Group) =>
   group.kind === 'service' && divisionOf(servedBy(customerOf(group)!)!) === legalAdvice
 
-/** So many for each group; the first one has been served for long. The files go by their place among the stored ones. */
+/** Work orders per group. The first group gets `longCount`. */
 const [usualCount, longCount] = [4, 36]
 
 export function firstWorkOrders(people: People): WorkOrder[] {

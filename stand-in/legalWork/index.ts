@@ -7,7 +7,7 @@ import { notepads } from './notepads'
 import { opinions } from './opinions'
 import { workOrders } from './workOrders'
 
-/** What the legal department keeps on a customer and on each group. */
+/** The legal department's records on customers and groups. */
 export const legalWork: Area = (world) =>
   new Hono()
     .route('/', contractPages(world))

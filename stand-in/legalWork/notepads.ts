@@ -23,7 +23,7 @@ const firstNotes = [
   '客户不方便接电话的时间：14:00-16:00。',
 ]
 
-/** Notes on a group, shared by all who work in it. */
+/** Notes on a group, shared by its members. */
 export const notepads: Area = (world) => {
   const [consultation] = world.people.groups
   const { clerk, lawyer, seller } = world.people.team

@@ -15,14 +15,14 @@ interface Rating extends Record<(typeof scores)[number], number> {
 
 const incomplete = '请填写完整的评价'
 
-/** Group members are known by their chat account or by the number they log in with. */
-function knows({ people }: World, id: unknown) {
+/** Whether `id` is a user's id, or the chat account of a user or customer. */
+function isKnownPerson({ people }: World, id: unknown) {
   return [...people.users.map(({ userId }) => userId), ...[...people.users, ...people.customers].map(({ imUserId }) => imUserId)].includes(
     String(id),
   )
 }
 
-/** What is thought of those who serve a group. */
+/** Ratings of the staff of groups, and complaints about them. */
 export const opinions: Area = (world) => {
   const { users, groups, customerOf } = world.people
   const served = groups.filter(isInService).slice(0, 6)
@@ -50,7 +50,7 @@ export const opinions: Area = (world) => {
     })
     .post('/appapi/agent/im/submitAppScore', async (context) => {
       const { faUserId, content, scoreFw, scoreXy, scoreZy } = await bodyOf(context, {
-        faUserId: ['评价的人员不存在', (id) => knows(world, id)],
+        faUserId: ['评价的人员不存在', (id) => isKnownPerson(world, id)],
         content: [incomplete, /./s],
         ...Object.fromEntries(scores.map((score) => [score, [incomplete, [20, 40, 60, 80, 100]]])),
       })
@@ -60,7 +60,7 @@ export const opinions: Area = (world) => {
     })
     .post('/appapi/agent/im/submitComplain', async (context) => {
       const { sid, content } = await bodyOf(context, {
-        sid: ['投诉的人员不存在', (id) => knows(world, id)],
+        sid: ['投诉的人员不存在', (id) => isKnownPerson(world, id)],
         content: ['请填写投诉内容', /./s],
       })
       complaints.push({ sid, content, userId: userOf(world, context).userId })

@@ -13,7 +13,7 @@ const soonMs = 12 * 3_600_000
 
 const statusStr = ({ status }: WorkOrder) => (status === '1' ? '制作中' : '已交付')
 
-/** How many of a group's are late, and how many soon will be. */
+/** Counts a group's work orders that are overdue, and those due within 12 hours. */
 function latenessOf(group: Group, all: WorkOrder[]) {
   const left = all
     .filter(({ groupId, status }) => groupId === group.groupId && status === '1')
@@ -24,7 +24,7 @@ function latenessOf(group: Group, all: WorkOrder[]) {
   }
 }
 
-/** The pieces of work that a group has ordered. */
+/** Work orders of the groups, and reminders of those that are due. */
 export const workOrders: Area = (world) => {
   const all = firstWorkOrders(world.people).map((workOrder) => ({
     ...workOrder,

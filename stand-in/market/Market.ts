@@ -17,7 +17,7 @@ export interface Quote {
   isCarFare: number
   priceDescription: string
   time: string
-  /** What has come of it. A lawyer who was turned away may offer again. */
+  /** A lawyer who was turned away may send another quote. */
   state: 'open' | 'hired' | 'turnedAway' | 'done' | 'refunded'
 }
 
@@ -31,7 +31,7 @@ export interface Order {
   provinceName: string
   cityCode: string
   cityName: string
-  /** In yuan; null where it is open to talks. */
+  /** In yuan. null if negotiable. */
   budgetAmount: number | null
   subjectAmount: number | null
   caseSourceAmount: number | null
@@ -41,16 +41,16 @@ export interface Order {
   status: number
   quotes: Quote[]
   paidAmount: number | null
-  /** 1 while the platform looks into it. */
+  /** 1 while the platform reviews a refund, 2 once it is granted. */
   refundStatus: number
 }
 
-/** An order takes no more lawyers than these. */
+/** Maximum number of open quotes per order. */
 export const mostQuotes = 8
-/** Of what was paid; the rest is the platform's. */
+/** The lawyer's share of the payment. The platform keeps the rest. */
 const lawyersShare = 0.8
 
-/** The orders, who offers to take them, and whose money is where. */
+/** The marketplace: orders, the lawyers' quotes, and wallets. */
 export class Market {
   readonly members: Member[]
   readonly wallets: Wallets
@@ -72,7 +72,7 @@ export class Market {
     return member
   }
 
-  /** Everybody may look at an order, unless it has to be somebody's own. */
+  /** Finds an order. With `publisher`, only if it is this member's. */
   orderWith = (id: unknown, publisher?: Member) =>
     withId(this.orders, id, '订单不存在', (order) => !publisher || order.publisher === publisher)
 
@@ -106,7 +106,7 @@ export class Market {
     this.tell(quote.lawyer, order, '订单已完成', `发单人已确认完成，${income}元已存入您的钱包`)
   }
 
-  /** Only users have phones. */
+  /** Only users get pushes, simulated lawyers don't. */
   tell({ user }: Member, order: Order, title: string, content: string) {
     if (user) this.world.pushes.send(user, { title, content, orderId: String(order.id), payload: { type: 'lawMarketOrder' } })
   }
@@ -117,10 +117,10 @@ export const hiredFor = ({ quotes }: Order) => quotes.find(({ state }) => state 
 export const openQuotes = ({ quotes }: Order) => quotes.filter(({ state }) => state === 'open')
 export const isFull = (order: Order) => order.status === statuses.open && openQuotes(order).length >= mostQuotes
 
-/** The last offer that somebody has made and not taken back. */
+/** Returns the member's last quote that was not withdrawn. */
 export const quoteBy = ({ quotes }: Order, member: Member) => quotes.findLast(({ lawyer }) => lawyer === member)
 
-/** A lawyer who was not taken has failed, whatever becomes of the order. */
+/** Returns the order's status for a member. For lawyers who lost the order it is `failed`. */
 export function statusFor(order: Order, member: Member): number {
   const quote = quoteBy(order, member)
   if (!quote || order.publisher === member) return order.status

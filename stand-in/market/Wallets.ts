@@ -12,12 +12,12 @@ export interface Withdrawal {
   createTime: string
   statusText: string
   withdrawAmount: number
-  /** 0 under way, -1 failed, 1 paid. */
+  /** 0 pending, -1 failed, 1 paid. */
   withdrawStatus: number
 }
 
 interface Wallet {
-  /** Both the newest first. */
+  /** The newest first, as in `withdrawals`. */
   incomes: Income[]
   withdrawals: Withdrawal[]
   alipayName: string
@@ -29,7 +29,7 @@ interface Wallet {
 const inFen = (yuan: number) => Math.round(yuan * 100)
 const sum = (amounts: number[]) => amounts.reduce((total, yuan) => total + inFen(yuan), 0)
 
-/** What lawyers have earned and taken out. */
+/** The lawyers' earnings and withdrawals. */
 export class Wallets {
   private readonly wallets = new Map<User, Wallet>()
 
@@ -50,24 +50,24 @@ export class Wallets {
 
   earn(user: User, money: number, typeText: string, createTime = timeText()) {
     this.of(user).incomes.unshift({ createTime, money, type: 1, typeText })
-    this.count(user)
+    this.updateBalance(user)
   }
 
   withdraw(user: User, withdrawAmount: number, createTime = timeText()): Withdrawal {
     const withdrawal = { createTime, statusText: '提现申请已提交，等待打款', withdrawAmount, withdrawStatus: 0 }
     this.of(user).withdrawals.unshift(withdrawal)
-    this.count(user)
+    this.updateBalance(user)
     return withdrawal
   }
 
-  /** The money has arrived, or comes back. */
+  /** Ends a withdrawal. If it failed, the money returns to the balance. */
   settle(user: User, withdrawal: Withdrawal, withdrawStatus: 1 | -1, statusText: string) {
     Object.assign(withdrawal, { withdrawStatus, statusText })
-    this.count(user)
+    this.updateBalance(user)
   }
 
-  /** The balance is also among the facts of the user. */
-  private count(user: User) {
+  /** Updates the balance in the user's details, which the app reads. */
+  private updateBalance(user: User) {
     const { incomes, withdrawals } = this.of(user)
     const taken = withdrawals.filter(({ withdrawStatus }) => withdrawStatus !== -1)
     user.usableMoney = (sum(incomes.map(({ money }) => money)) - sum(taken.map(({ withdrawAmount }) => withdrawAmount))) / 100

@@ -6,10 +6,10 @@ import { isFile } from '../shared/refusals'
 import { decidesAfterMs, later } from '../shared/times'
 import type { Market } from './Market'
 
-/** Who somebody is, and that they are a lawyer. */
+/** Verification of users' identity, and of lawyers' licences. */
 export function authenticationPaths(market: Market) {
   const { world, members } = market
-  /** Face checks by their number, with whom they are about. */
+  /** User ids by the number of the face check. */
   const checks = new Map<string, string>()
   const licences = new Set<string>()
 
@@ -37,7 +37,7 @@ export function authenticationPaths(market: Market) {
     .post('/appapi/common/ocrLawlicense', async (context) => {
       const { file } = await bodyOf(context, { file: ['请上传执业证照片', isFile] })
       const { nickname } = userOf(world, context)
-      // Another photo is another licence, with another number.
+      // Another photo gives another licence, because the size of the file determines the data.
       const { lawOffice } = members[file.size % members.length]!
       const resource = `licences/${util.uuidV4()}.png`
       licences.add(resource)

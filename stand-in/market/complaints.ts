@@ -5,7 +5,7 @@ import { hiredFor, type Market, typeOf } from './Market'
 
 const illegalTypes = ['服务态度差', '不按约定时间办理', '私下加价', '要求平台外交易', '资料造假', '泄露当事人信息']
 
-/** What publishers say about lawyers who let them down. */
+/** Publishers' complaints about the lawyers they hired. */
 export function complaintPaths(market: Market) {
   const received: object[] = []
   const memberIn = (context: Context) => market.memberOf(userOf(market.world, context))

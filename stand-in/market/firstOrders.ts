@@ -30,7 +30,7 @@ const place = (index: number) => {
   return { provinceCode: province.areaCode, provinceName: province.areaName, cityCode: city.areaCode, cityName: city.areaName }
 }
 
-/** One of the cases in some city. Every status has its turn in a row of them. */
+/** Publishes one of the example cases, in one of the cities. */
 function publishCase(market: Market, publisher: Member, index: number, hours: number): Order {
   const [type, bizKindName, yuan, caseDetails] = cases[index % cases.length]!
   const isAgency = type === 3
@@ -52,8 +52,8 @@ function publishCase(market: Market, publisher: Member, index: number, hours: nu
 const offerAll = (market: Market, order: Order, lawyers: Member[], hours: number) =>
   lawyers.map((lawyer, index) => market.offer(order, lawyer, offerOf(order, order.id + index), hoursAgo(hours - 1 - index * 0.2)))
 
-/** Brings an order to where it stands, with one of those who offered. */
-function bringTo(market: Market, order: Order, status: number, taker: number, hours: number) {
+/** Gives an order its status. If it is under way or done, the quote at index `taker` is the hired lawyer's. */
+function moveTo(market: Market, order: Order, status: number, taker: number, hours: number) {
   const quote = order.quotes[taker]
   if (quote && (status === statuses.underWay || status === statuses.done)) {
     market.hire(order, quote, quote.price)
@@ -64,7 +64,7 @@ function bringTo(market: Market, order: Order, status: number, taker: number, ho
 const ownStatuses = [0, 1, 2, 0, 3, 4, 1, 2, 2, 0, 2, 4]
 const takenStatuses = [0, 1, 2, 2, 0, 4, 2, 1, 2, 2, 2, 3, 2]
 
-/** The marketplace as it is at the start: every user has orders of each status, and others offer theirs. */
+/** Fills the marketplace with example orders: the users' own in every status, and those of simulated lawyers. */
 export function publishFirstOrders(market: Market) {
   const others = market.members.filter(({ user }) => user === null)
   const inMarket = market.members.filter(({ user }) => user?.permissions.includes('lawyer_market'))
@@ -92,7 +92,7 @@ export function publishFirstOrders(market: Market) {
         const order = publishCase(market, publisher, index + nth * 5, hours)
         const colleagues = publisher !== lawyer && index < 3 ? [lawyer] : []
         offerAll(market, order, [...colleagues, ...(index === 9 ? [] : some(index + nth, index ? 3 : 6))], hours)
-        bringTo(market, order, status, 0, hours)
+        moveTo(market, order, status, 0, hours)
       })
     }
   }
@@ -100,12 +100,12 @@ export function publishFirstOrders(market: Market) {
     plan(9 + index * 43, (hours) => {
       const order = publishCase(market, others[index % others.length]!, index + 3, hours)
       offerAll(market, order, [lawyer, ...some(index + 1, 2)], hours)
-      bringTo(market, order, status, index % 8 === 7 ? 1 : 0, hours)
+      moveTo(market, order, status, index % 8 === 7 ? 1 : 0, hours)
     })
   }
   for (const { hours, publish } of plans.sort((one, other) => other.hours - one.hours)) publish(hours)
 
-  // Some of it has been taken out since.
+  // The lawyer has already withdrawn some of the earnings.
   const { wallets } = market
   const taken: [amount: number, days: number, status: 1 | -1, text: string][] = [
     [1500, 30, 1, '已打款，请注意查收'],

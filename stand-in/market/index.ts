@@ -9,7 +9,7 @@ import { orderPaths } from './orders'
 import { quotePaths } from './quotes'
 import { walletPaths } from './wallet'
 
-/** Lawyers who pass work on to each other, and are paid for it. */
+/** The marketplace, where lawyers hand over work to each other for money. */
 export const market: Area = (world) => {
   const market = new Market(world)
   publishFirstOrders(market)

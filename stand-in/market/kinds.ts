@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { answer, refuse } from '../shared/answers'
 
-/** What an order can be about. The type decides what its form asks for. */
+/** Types of orders. The type determines the fields of the order form. */
 export const billTypes = [
   {
     id: 1,

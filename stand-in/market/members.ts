@@ -1,7 +1,7 @@
 import { type People, personName, type User } from '../people'
 import { portrait } from '../shared/drawings'
 
-/** Somebody in the marketplace: a user, or a lawyer from elsewhere who acts by themselves. */
+/** A member of the marketplace: a user, or a simulated lawyer. */
 export interface Member {
   person: Pick<User, 'nickname' | 'avatar' | 'mobile'>
   user: User | null
@@ -9,7 +9,7 @@ export interface Member {
   certificateNumber: string
   seniority: number
   enterDays: number
-  /** What they had done before the first order that is still known. */
+  /** Numbers of orders from before the first stored one. */
   before: { published: number; revoked: number; finished: number; taken: number }
 }
 

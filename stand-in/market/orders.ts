@@ -8,12 +8,12 @@ import { offerSoon } from './others'
 import { orderFrom } from './publishing'
 import { detailOf, rowOf } from './views'
 
-/** Publishing an order, and its life up to the end. */
+/** Lists of orders, and all that a publisher does with an order. */
 export function orderPaths(market: Market) {
   const { world, orders } = market
   const memberIn = (context: Context) => market.memberOf(userOf(world, context))
 
-  /** Lets the publisher change an order that stands where it has to; else says why not. */
+  /** Handles a change by the order's publisher. Refuses it with `whyNot` unless the order's status is `when`. */
   const changing =
     (when: number, whyNot: string, change: (order: Order, form: Record<string, any>) => string | undefined) => async (context: Context) => {
       const form = await bodyOf(context)
@@ -35,7 +35,7 @@ export function orderPaths(market: Market) {
           (!cityCode || order.cityCode === cityCode) &&
           (!type || order.lawMarketTopBizKindId === type),
       )
-      // What still needs lawyers is recommended first.
+      // Recommends orders with few quotes first.
       if (query.sort === 'ai') found.sort((one, other) => openQuotes(one).length - openQuotes(other).length)
       const viewer = memberIn(context)
       return answer(

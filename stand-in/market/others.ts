@@ -1,14 +1,14 @@
 import { later } from '../shared/times'
 import { type Market, mostQuotes, type Order, openQuotes, type Quote, statuses } from './Market'
 
-/** Lawyers from elsewhere answer an order of a user's after so many seconds. */
+/** When simulated lawyers send quotes for a user's order. */
 const offerAfterSeconds = [25, 55]
 const hiresAfterMs = 40_000
 const worksForMs = 90_000
 
 const remarks = ['当地执业多年，可当天办理，费用含复印。', '本周有时间，材料齐全即可出发。', '熟悉当地办事流程，办结后拍照回传。']
 
-/** What is open to talks costs about as much as it would elsewhere. */
+/** Returns a price close to the budget, or close to 600 yuan if there is none. */
 const usualPrice = ({ budgetAmount, caseSourceAmount }: Order, index: number) =>
   Math.round(((budgetAmount ?? caseSourceAmount ?? 600) * (0.8 + (index % 5) * 0.1)) / 10) * 10
 
@@ -32,7 +32,7 @@ export function offerSoon(market: Market, order: Order) {
   }
 }
 
-/** A publisher from elsewhere takes the user's offer, and is content with the work. */
+/** A simulated publisher hires the user, and later completes the order. */
 export function hireSoon(market: Market, order: Order, quote: Quote) {
   if (order.publisher.user) return
   later(hiresAfterMs, () => {

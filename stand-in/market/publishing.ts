@@ -8,7 +8,7 @@ const yuan = (text: unknown) => (text === '' || text == null ? null : Number(tex
 const amountRule: Rule = ['金额格式不正确', (text) => yuan(text) === null || isYuan(text)]
 const sourceRule: Rule = ['请填写标的额和案源费', isYuan]
 
-/** What an order needs, in the order of the form. */
+/** Rules of the order form, in the order of its fields. */
 const rules: Record<string, Rule> = {
   lawMarketTopBizKindId: ['请选择发单类型', billTypes.map(({ id }) => id)],
   cityCode: ['请选择地域', cityCodes],

@@ -5,7 +5,7 @@ import { isFull, type Market, openQuotes, quoteBy, statuses } from './Market'
 import { hireSoon } from './others'
 import { applicantDetail, applicantRow } from './views'
 
-/** Lawyers who offer to take an order, and what its publisher does about them. */
+/** Lawyers' quotes for orders, and what the publisher does with them. */
 export function quotePaths(market: Market) {
   const memberIn = (context: Context) => market.memberOf(userOf(market.world, context))
   return new Hono()

@@ -6,7 +6,7 @@ const amountOf = ({ budgetAmount, caseSourceAmount }: Order) => {
   return amount ? `¥${amount}` : null
 }
 
-/** An order among others. */
+/** An order in a list. */
 export const rowOf = (order: Order, viewer: Member) => ({
   id: order.id,
   topBizKindName: typeOf(order).name,
@@ -51,7 +51,7 @@ function countsOf({ orders }: Market, publisher: Member) {
   }
 }
 
-/** An order as its publisher, a lawyer who has offered to take it, or anybody else sees it. */
+/** Details of an order. Some depend on whether `viewer` published it or sent a quote. */
 export function detailOf(market: Market, order: Order, viewer: Member) {
   const isSelf = order.publisher === viewer
   const own = isSelf ? undefined : quoteBy(order, viewer)
@@ -90,7 +90,7 @@ export function detailOf(market: Market, order: Order, viewer: Member) {
   }
 }
 
-/** 0 can be hired, 3 is hired and at work. */
+/** 0 can be hired, 1 can't any more, 3 hired, 4 ended or being refunded. */
 function recruitedStatus({ status, refundStatus }: Order, { state }: Quote) {
   if (state === 'open') return status === statuses.open ? 0 : 1
   return state === 'hired' && refundStatus !== 1 ? 3 : 4

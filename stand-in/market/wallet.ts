@@ -11,7 +11,7 @@ import type { Market } from './Market'
 const limits = { serviceChargeRatio: 0.06, withdrawMinAmount: 10, withdrawMaxAmount: 5000 }
 const codeFolder = 'payment-codes'
 
-/** What a lawyer has earned, and the way to have it paid out. */
+/** A lawyer's earnings, payout accounts and withdrawals. */
 export function walletPaths({ world, wallets }: Market) {
   const codes = new Map<string, Blob>()
   const keepCode = (code: unknown) => {

@@ -4,10 +4,13 @@ import { lineIcon } from '../shared/icons'
 import type { Area } from '../World'
 import { customerNewsFor, type Module, messageModules } from './modules'
 
-/** What the platform tells a user, and which of it reaches the phone. */
+/** The platform's messages to a user, and the settings for pushes. */
 export const messages: Area = (world) => {
   const modules = messageModules(world)
-  /** The modules whose messages a user has seen, and the kinds of messages that a user does not want on the phone. */
+  /**
+   * `seen` has the modules whose messages a user has opened, `silenced` the kinds of messages without pushes, both as `keyOf`
+   * returns.
+   */
   const [seen, silenced] = [new Set<string>(), new Set<string>()]
   const keyOf = (context: Context, value: number) => `${userOf(world, context).userId} ${value}`
   function unreadIn(context: Context, { value, unread, messagesFor }: Module) {

@@ -24,7 +24,9 @@ export interface Module {
   icon: IconName
   kinds: Kind[]
   messagesFor: (user: User) => Message[]
-  /** So many of the newest are unread until the user has looked at them; or so many that are read one by one. */
+  /**
+   * Number of the newest messages that are unread until the user opens the module. A function if messages are read one by one.
+   */
   unread: number | ((user: User) => number)
 }
 
@@ -37,7 +39,9 @@ const progress: Kind = { bizName: '案件进展', bizValue: 21, icon: 'clock' }
 const hearing: Kind = { bizName: '开庭提醒', bizValue: 22, icon: 'clock' }
 const order: Kind = { bizName: '订单通知', bizValue: 41, icon: 'bag' }
 
-/** A salesperson hears of their own customers: when each was entered, and where nothing has come of it three days later. */
+/**
+ * Returns messages about the user's own customers: one when a customer is assigned, and one after three days without progress.
+ */
 export const customerNewsFor = ({ people }: World, { userId }: User) =>
   people.customers
     .filter(({ ownerId }) => ownerId === userId)
@@ -54,7 +58,7 @@ const always =
   () =>
     messages
 
-/** The modules that send messages, with what they have sent. */
+/** Returns the modules into which the app groups messages, with their example messages. */
 export function messageModules(world: World): Module[] {
   const { sites } = world
   const notices = world.notices.posted.map(({ noticeId, noticeTitle, createTime }, index) => ({

@@ -46,10 +46,10 @@ const texts: [hours: number, title: string, content: string, attachments?: (type
   [800, '协作端新版本发布', '新版本优化了聊天与客户管理的速度，请在“关于”中检查更新。'],
 ]
 
-/** So many of the newest are still unread when the back end starts. */
+/** Number of the newest notices that nobody has read at the start. */
 const newCount = 3
 
-/** What the platform has told everybody, and who has read it. */
+/** The platform's notices, and who has read them. */
 export class Notices {
   /** The newest first. */
   readonly posted = texts.map(

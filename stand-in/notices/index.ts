@@ -8,7 +8,7 @@ import { isSeenBy } from '../visits/views'
 import type { Area } from '../World'
 import type { Notice } from './Notices'
 
-/** Notices of the platform, who has read them, and what else waits for a user. */
+/** The platform's notices, and the list of a user's open tasks. */
 export const noticeArea: Area = (world) => {
   const { notices } = world
   const show = ({ attachments, ...notice }: Notice) => ({

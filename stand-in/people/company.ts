@@ -1,6 +1,6 @@
 import { colleagueName } from './names'
 
-/** Somebody who works for the platform, but does not log in here. */
+/** An employee without a login. */
 export interface Colleague {
   userId: number
   imUserId: string
@@ -10,7 +10,7 @@ export interface Colleague {
 
 export interface Department {
   name: string
-  /** Of the lowest ones. */
+  /** Empty if the department has parts. */
   staff: Colleague[]
   parts: Department[]
 }
@@ -30,7 +30,7 @@ const headOffice = {
 }
 const size = 2875
 
-/** Who works where. */
+/** The company's departments and their employees. */
 export class Company {
   readonly departments: Department[]
   private readonly teams: Department[] = []
@@ -62,6 +62,6 @@ export class Company {
     return this.teams.flatMap(({ staff }) => staff)
   }
 
-  /** Of all teams of this name, wherever they are. */
+  /** Returns the employees of all teams with this name. */
   staffOf = (team: string) => this.teams.flatMap(({ name, staff }) => (name === team ? staff : []))
 }

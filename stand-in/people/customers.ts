@@ -16,11 +16,11 @@ export interface Customer {
   company: string
   province: string
   city: string
-  /** Who looks after the customer; nobody while the customer is in the public pool. */
+  /** User id of the customer's salesperson. null in the public pool. */
   ownerId: string | null
   userType: '个人' | '企业'
   clientType: string
-  /** The value of an intention level. */
+  /** A letter from "A" to "D". */
   intentionLevel: string
   userIssue: string
   evidence: string
@@ -29,7 +29,7 @@ export interface Customer {
   /** "1" intended, "2" awaiting an outbound visit, "3" deal made, "4" invalid. */
   status: '1' | '2' | '3' | '4'
   createTime: string
-  /** The earliest first. Those who have made a deal have at least one. */
+  /** The earliest first. Not empty if the status is "3". */
   memberships: Membership[]
 }
 
@@ -58,10 +58,10 @@ const issues = {
     '商标被同行抢注，希望提出异议',
   ],
 } as const
-/** Of those who have bought nothing, six customers each. */
+/** Status of customers without a membership. Each digit is for six customers in a row. */
 const stages = '1111214111' as const
 
-/** The same at every start, but for the clock. */
+/** Creates the example customers. Only their times differ from start to start. */
 export function createCustomers({ seller, agent, director }: Team, count: number): Customer[] {
   let [ownedCount, newCount] = [0, 0]
   return Array.from({ length: count }, (_, index): Customer => {

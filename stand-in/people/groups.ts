@@ -5,21 +5,20 @@ import type { Team } from './users'
 export interface Group {
   groupId: string
   name: string
-  /** In a service group a customer is looked after; once their service has ended, the group has expired. */
+  /** A group is "service" while its customer has a membership, and then "expired". */
   kind: 'consultation' | 'internal' | 'service' | 'expired'
-  /** Whom it is about; nobody in an internal group. */
+  /** Missing in internal groups. */
   customerId?: number
   createTime: string
-  /** Chat accounts; the first is the owner. */
+  /** Chat account ids. The first is the owner. */
   memberIds: string[]
-  /** They lead it with the owner. */
   adminIds?: string[]
-  /** Only those who lead it may speak there. */
+  /** Only the owner and administrators may write. */
   isAllMuted?: boolean
   mutedIds?: string[]
-  /** They have asked to be let in. */
+  /** Accounts that have asked to join. */
   applicantIds?: string[]
-  /** Seen by service staff alone. */
+  /** Visible only to service staff. */
   remark?: string
 }
 
@@ -27,7 +26,7 @@ export const isInService = ({ kind }: Group) => kind === 'service' || kind === '
 
 const accountsOf = (...people: { imUserId: string }[]) => [...new Set(people.map(({ imUserId }) => imUserId))]
 
-/** The group of one who has bought something: with customer service, who sold it, and a lawyer. */
+/** Creates the group of a paying customer, with customer service, the salesperson and a lawyer. */
 export const serviceGroupFor = (team: Team, customer: Customer, groupId: string): Group => ({
   groupId,
   name: `${customer.company || customer.name}服务群`,

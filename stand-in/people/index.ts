@@ -10,7 +10,7 @@ export { isInUse, type Membership, membershipFrom, servedBy } from './membership
 export { personName } from './names'
 export { factsOf, isBelow, type Team, type User } from './users'
 
-/** The same people at every start, fresh for each back end. */
+/** Creates the example people. They are the same at every start, but each back end has its own. */
 export function createPeople(customerCount = 120) {
   const team = createTeam()
   const users = Object.values(team)
@@ -19,7 +19,7 @@ export function createPeople(customerCount = 120) {
   let company: Company | undefined
   return {
     team,
-    /** All others who work here. They are many, and made when they are first asked for. */
+    /** All employees without a login. Created on first use, because there are thousands. */
     get company() {
       company ??= new Company()
       return company
@@ -27,7 +27,7 @@ export function createPeople(customerCount = 120) {
     users,
     customers,
     groups,
-    /** Also somebody who has closed their account since, and is no user any more. */
+    /** Also finds users who have closed their account. */
     userWith: (id: string | null) => Object.values(team).find(({ userId }) => userId === id),
     customerOf: ({ customerId }: Group) => customers.find(({ id }) => id === customerId),
   }

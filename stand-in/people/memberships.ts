@@ -3,24 +3,24 @@ import { openingFee } from '../selling/fees'
 import { type Package, packageWith } from '../selling/packages'
 import { timeText } from '../shared/times'
 
-/** A package that a customer has bought. All that is told of sales and members follows from these. */
+/** A package that a customer has bought. Figures on sales and members include all of these. */
 export interface Membership extends Pick<Package, 'productLineType' | 'vipType' | 'years'> {
-  /** "3" is a company of the customer's. */
+  /** "1" the customer, "3" the customer's company. */
   holder: '1' | '3'
-  /** The user who sold it. */
+  /** User id of the seller. */
   sellerId: string
-  /** What the customer paid, and what the platform has of it. */
+  /** Price paid by the customer, in yuan. `fee` is the platform's part of it. */
   amount: number
   fee: number
   createTime: string
-  /** Null until the customer begins to use it. */
+  /** null until the membership begins. */
   startDate: string | null
   endDate: string | null
   isContractConfirm: 0 | 1
 }
 
 interface Sale extends Pick<Membership, 'holder' | 'sellerId' | 'amount'> {
-  /** What the package costs in fees, unless told otherwise. */
+  /** Default: the package's `openingFee`. */
   fee?: number
   boughtAt?: dayjs.Dayjs
   freeDays?: number
@@ -49,41 +49,41 @@ export function membershipFrom(bought: Package, sale: Sale): Membership {
 
 export const isInUse = ({ endDate }: Membership) => endDate !== null && !dayjs().isAfter(endDate, 'day')
 
-/** What a customer is served by: the last package that is in use, else the last one that was. */
+/** Returns the last membership that is in use, or else the last one that has begun. */
 export const servedBy = ({ memberships }: { memberships: Membership[] }) =>
   memberships.findLast(isInUse) ?? memberships.findLast(({ startDate }) => startDate)
 
-/** The line of packages (0 for legal advice), the package in it, and how long ago it was bought. */
+/** The product line (0 for legal advice), the number of its package, and how many months ago it was bought. */
 type Purchase = [line: number, offer: number, months: number, more?: Partial<Sale>]
 
-/** What customers have bought so far, the earliest first. */
+/** Example histories of purchases, the earliest first. */
 const histories: Record<string, Purchase[]> = {
-  /** Has just bought a better membership, and not begun with it. */
+  /** Has just bought an upgrade, which has not begun yet. */
   a: [
     [0, 2, 5],
     [0, 4, 0, { isWaiting: true }],
   ],
-  /** Was a member for a year, and went on as a better one. */
+  /** Was a member for a year, then upgraded. */
   b: [
     [0, 2, 16],
     [0, 4, 4],
   ],
-  /** A trade mark. */
+  /** Trade mark registration. */
   c: [[5, 3, 10]],
-  /** Tries it out. */
+  /** Trial membership. */
   d: [[0, 1, 2]],
   /** The contract is still to be confirmed. */
   e: [[0, 2, 0, { isContractConfirm: 0 }]],
-  /** The same, and nothing has begun. */
+  /** The same, and the membership has not begun. */
   f: [[0, 2, 0, { isContractConfirm: 0, isWaiting: true }]],
-  /** Was a member. */
+  /** Former member. */
   x: [[0, 2, 14]],
 }
 
-/** Which of these histories each customer has whom somebody looks after, in their order. */
+/** For each customer with a salesperson, the key in `histories`, or "-" for no purchases. */
 const buyers = `--abcdxxeabcxxdeabxx${'-'.repeat(20)}fffff`
 
-/** By a customer's place among those whom somebody looks after. */
+/** `place` is the customer's index among all customers with a salesperson. */
 export function firstMemberships(place: number, isCompany: boolean, sellerId: string): Membership[] {
   return (histories[buyers[place] ?? '-'] ?? []).map(([line, offer, months, more]) => {
     const bought = packageWith((line || (isCompany ? 2 : 1)) * 100 + offer)!

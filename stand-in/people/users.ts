@@ -2,10 +2,10 @@ import { portrait } from '../shared/drawings'
 import { boardPermissions } from '../statistics/permissions'
 import { everyEntry } from '../workbench/permissions'
 
-/** Those who log in. All areas refer to them by id. */
+/** A user who can log in. */
 export interface User {
   userId: string
-  /** Account in the chat service. */
+  /** Id of the account in the chat service. */
   imUserId: string
   suid: number
   nickname: string
@@ -14,31 +14,31 @@ export interface User {
   avatar: string
   createTime: string
   roleName: string
-  /** Role codes, as the app's permission checks read them. */
+  /** Role codes for the app's permission checks. */
   roles: string[]
   /** "2" marks a lawyer. */
   userType: string
   /** Keys of the bottom tabs and entries that the user may see. */
   permissions: string[]
-  /** A text message's code is enough to log in. */
+  /** Whether the user may log in by text message. */
   enableLogin: boolean
   /** Works in investment promotion. */
   isMerchants: boolean
-  /** Belongs to a firm that has rented the platform, and sees nothing but its figures. */
+  /** Belongs to a tenant of the platform, and sees only the tenant's figures. */
   isTenant: boolean
-  /** These two together open the personnel reports. */
+  /** The personnel reports require this and `showReport`. */
   isbillLading: boolean
   showReport: boolean
-  /** Has shown who they are. */
+  /** Whether the user's identity is verified. */
   isRealname: boolean
-  /** "1" under review, "2" passed; as what is told by `autherizedUserType`: "1" a person, "2" a lawyer. */
+  /** "1" under review, "2" passed. `autherizedUserType` says as what: "1" a person, "2" a lawyer. */
   autherizedStatus: string
   autherizedUserType: string
-  /** What is in the wallet, in yuan. */
+  /** Balance of the wallet, in yuan. */
   usableMoney: number
 }
 
-/** What the app is told about a user. */
+/** Returns the user's details for the app. */
 export const factsOf = ({ password: _, permissions: __, ...facts }: User) => facts
 
 const usual = {
@@ -58,7 +58,7 @@ const usual = {
 const chats = ['group_chat', 'private_chat']
 const selling = ['sale_workbench', 'bill_lading', ...chats, 'lawyerHandover']
 
-/** The same at every start, by what each of them does. */
+/** Creates the users, by role. They are the same at every start. */
 export function createTeam() {
   let place = 0
   const user = (colour: string, about: Pick<User, 'nickname' | 'roleName' | 'roles' | 'permissions'> & Partial<User>): User => {
@@ -123,7 +123,7 @@ export function createTeam() {
 
 export type Team = ReturnType<typeof createTeam>
 
-/** Salespeople stand below agents, and these below the director; who does not sell has no rank. */
+/** Ranks, the lowest first. Users who don't sell have none. */
 const ranks = ['sale', 'agent_2', 'secretary']
 const rankOf = ({ roles }: User) => ranks.findIndex((role) => roles.includes(role))
 export const isBelow = (one: User, other: User) => rankOf(one) >= 0 && rankOf(one) < rankOf(other)

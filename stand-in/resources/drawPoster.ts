@@ -8,28 +8,28 @@ import family from './posters/family.png?inline'
 import greeting from './posters/greeting.png?inline'
 import labour from './posters/labour.png?inline'
 
-/** In sixteen greys, two points a byte; the fifth grey takes the poster's colour. */
+/** PNG files in 16 greys, with two pixels per byte. `palette` replaces the greys by shades of the poster's colour. */
 const drawings = { contract, debt, adviser, labour, family, greeting }
 export type Drawing = keyof typeof drawings
 
-/** 600 points, behind the byte with which every line begins. */
+/** Bytes per line: one for the filter type, and 300 for 600 pixels. */
 const lineLength = 301
-/** Where the code goes. */
-const card = { left: 165, top: 515, size: 270 }
+/** Position and size of the QR code, in pixels. */
+const codeArea = { left: 165, top: 515, size: 270 }
 
 const through = async (bytes: Uint8Array<ArrayBuffer>, change: CompressionStream | DecompressionStream) =>
   new Uint8Array(await new Response(new Blob([bytes]).stream().pipeThrough(change)).arrayBuffer())
 
-/** The parts of a PNG file, by their names. */
-function partsOf(png: Uint8Array<ArrayBuffer>) {
-  const parts = new Map<string, Uint8Array<ArrayBuffer>>()
+/** Returns the contents of a PNG file's chunks, by type. */
+function chunksOf(png: Uint8Array<ArrayBuffer>) {
+  const chunks = new Map<string, Uint8Array<ArrayBuffer>>()
   const view = new DataView(png.buffer, png.byteOffset)
   for (let at = 8; at < png.length; at += view.getUint32(at) + 12)
-    parts.set(String.fromCharCode(...png.subarray(at + 4, at + 8)), png.slice(at + 8, at + 8 + view.getUint32(at)))
-  return parts
+    chunks.set(String.fromCharCode(...png.subarray(at + 4, at + 8)), png.slice(at + 8, at + 8 + view.getUint32(at)))
+  return chunks
 }
 
-function part(name: string, content: Uint8Array<ArrayBuffer>) {
+function chunk(name: string, content: Uint8Array<ArrayBuffer>) {
   const bytes = new Uint8Array(content.length + 12)
   const view = new DataView(bytes.buffer)
   view.setUint32(0, content.length)
@@ -39,7 +39,7 @@ function part(name: string, content: Uint8Array<ArrayBuffer>) {
   return bytes
 }
 
-/** From dark over the colour itself to white. */
+/** Returns 16 shades from dark to white. The fifth is the colour itself. */
 function palette(colour: string) {
   const channels = [1, 3, 5].map((at) => Number.parseInt(colour.slice(at, at + 2), 16))
   return Uint8Array.from({ length: 16 * 3 }, (_, index) => {
@@ -49,11 +49,11 @@ function palette(colour: string) {
   })
 }
 
-/** Draws the code's dark squares, or dots as mini programs have them. */
-function drawCode(points: Uint8Array, address: string, isDotted: boolean) {
+/** Draws a QR code. With `isDotted`, it has dots instead of squares, like the codes of mini programs. */
+function drawCode(pixels: Uint8Array, address: string, isDotted: boolean) {
   const { size, data } = QRCode.create(address, { errorCorrectionLevel: 'M' }).modules
-  const unit = Math.floor(card.size / size)
-  const margin = Math.floor((card.size - unit * size) / 2)
+  const unit = Math.floor(codeArea.size / size)
+  const margin = Math.floor((codeArea.size - unit * size) / 2)
   const isCorner = ({ column, row }: { column: number; row: number }) =>
     row < 7 ? column < 7 || column >= size - 7 : row >= size - 7 && column < 7
   for (const [index, isDark] of data.entries()) {
@@ -63,20 +63,20 @@ function drawCode(points: Uint8Array, address: string, isDotted: boolean) {
       for (let x = 0; x < unit; x++) {
         const isOutside = Math.hypot(x + 0.5 - unit / 2, y + 0.5 - unit / 2) > unit / 2
         if (isDotted && isOutside && !isCorner({ column, row })) continue
-        const [left, top] = [card.left + margin + column * unit + x, card.top + margin + row * unit + y]
-        points[top * lineLength + 1 + (left >> 1)]! &= left & 1 ? 0xf0 : 0x0f
+        const [left, top] = [codeArea.left + margin + column * unit + x, codeArea.top + margin + row * unit + y]
+        pixels[top * lineLength + 1 + (left >> 1)]! &= left & 1 ? 0xf0 : 0x0f
       }
   }
 }
 
-/** One of the posters in a colour such as "#0151ca", with a code that leads to the address, as a PNG file. */
+/** Returns a poster with a QR code for `address`, as a PNG file. `colour` is written like "#0151ca". */
 export async function drawPoster(drawing: Drawing, colour: string, address: string, { isDotted = false } = {}): Promise<Blob> {
-  const parts = partsOf(bytesInline(drawings[drawing]))
-  const points = await through(parts.get('IDAT')!, new DecompressionStream('deflate'))
-  drawCode(points, address, isDotted)
-  const head = parts.get('IHDR')!
-  head[9] = 3 // its points are places in the palette
-  const content = await through(points, new CompressionStream('deflate'))
-  const body = [part('IHDR', head), part('PLTE', palette(colour)), part('IDAT', content), part('IEND', new Uint8Array())]
+  const chunks = chunksOf(bytesInline(drawings[drawing]))
+  const pixels = await through(chunks.get('IDAT')!, new DecompressionStream('deflate'))
+  drawCode(pixels, address, isDotted)
+  const head = chunks.get('IHDR')!
+  head[9] = 3 // the pixels are indexes of the palette
+  const content = await through(pixels, new CompressionStream('deflate'))
+  const body = [chunk('IHDR', head), chunk('PLTE', palette(colour)), chunk('IDAT', content), chunk('IEND', new Uint8Array())]
   return new Blob([new Uint8Array([137, 80, 78, 71, 13, 10, 26, 10]), ...body], { type: 'image/png' })
 }

@@ -4,6 +4,6 @@ import { library } from './library'
 import { moments } from './moments'
 import { marketingTemplates } from './templates'
 
-/** What the staff keep, read and pass on to customers. */
+/** The staff's library, poster templates, and posts to share. */
 export const resources: Area = (world) =>
   new Hono().route('/', library(world)).route('/', marketingTemplates(world)).route('/', moments(world))

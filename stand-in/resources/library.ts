@@ -7,7 +7,7 @@ import type { Area } from '../World'
 import { type Entry, firstEntries } from './libraryEntries'
 import { contentOf } from './libraryFiles'
 
-/** A file that a user has downloaded, as the app tells of it. */
+/** A file that a user has downloaded, as the app has reported it. */
 interface DownloadRecord {
   id: string
   resourceId: number
@@ -18,7 +18,7 @@ interface DownloadRecord {
 
 const sizeOf = async ({ name, megabytes }: Entry) => (await contentOf(name, megabytes)).size
 
-/** The folders and files that the back end keeps for the staff, and what each of them has downloaded. */
+/** Folders and files for the staff, and each user's downloads. */
 export const library: Area = (world) => {
   const entries = firstEntries()
   const byId = new Map(entries.map((entry) => [String(entry.id), entry]))

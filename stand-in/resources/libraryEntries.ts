@@ -7,9 +7,9 @@ export interface Entry {
   parentId: number | null
   name: string
   isFolder: boolean
-  /** It can be looked at, but neither downloaded nor passed on. */
+  /** Can be viewed, but neither downloaded nor shared. */
   isKept: boolean
-  /** For videos that are as heavy as real ones. */
+  /** Set for videos that are as large as real ones. */
   megabytes?: number
   createTime: string
 }
@@ -47,7 +47,7 @@ const tree: Tree = {
   '': ['使用说明.txt', '品牌标识.png'],
 }
 
-/** The whole library as a list, each folder before what is in it. */
+/** Returns the whole library as a list, each folder before its contents. */
 export function firstEntries(): Entry[] {
   const entries: Entry[] = []
   const add = (title: string, parent: Entry | null, isFolder: boolean) => {

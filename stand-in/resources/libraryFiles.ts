@@ -7,7 +7,7 @@ import { drawPoster } from './drawPoster'
 
 const megabyte = new Blob([new Uint8Array(2 ** 20)])
 
-/** A video as heavy as an hour of lessons: players pass over what is marked as free. */
+/** Makes the example video larger by appending a `free` box, which players skip. */
 function longVideo(megabytes: number) {
   const head = new Uint8Array(8)
   new DataView(head.buffer).setUint32(0, 8 + megabytes * megabyte.size)
@@ -52,7 +52,7 @@ function wordDocument() {
 const contract = () => exampleFiles['examples/法律服务合同.pdf']!()
 const texts = new TextEncoder().encode('本案中，双方对货款金额无争议，争议在于违约金的计算方式。')
 
-/** What a file of this ending holds. Pictures show a poster. */
+/** Example contents by file extension. */
 const contents: Record<string, () => Blob | Promise<Blob>> = {
   pdf: contract,
   txt: () => new Blob([texts], { type: 'text/plain;charset=utf-8' }),
@@ -66,7 +66,7 @@ const contents: Record<string, () => Blob | Promise<Blob>> = {
 
 const made = new Map<string, Promise<Blob>>()
 
-/** The content of a library's file, by its name; a video can be as long as wanted. Each is made once. */
+/** Returns the example content for a file name. With `megabytes`, it is a video of this size. Contents are cached. */
 export function contentOf(name: string, megabytes = 0): Promise<Blob> {
   const ending = name.split('.').at(-1)!.toLowerCase()
   const key = `${ending} ${megabytes}`

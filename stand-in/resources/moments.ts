@@ -92,7 +92,7 @@ function attachmentsOf(world: World, { kind, drawings = [], link }: Material, mo
   })
 }
 
-/** What the staff can post in their own time lines, the newest first. */
+/** Posts that the staff can share in their own time lines, the newest first. */
 export const moments: Area = (world) => {
   const posts = Array.from({ length: 34 }, (_, index) => {
     const material = materials[index % materials.length]!

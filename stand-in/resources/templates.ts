@@ -24,7 +24,7 @@ const catalogs = [
   ...drawings.map((drawing, index) => ({ id: 6002 + index, resourceName: titles[drawing] })),
 ]
 
-/** Where a poster can be seen, as the library of templates and the time line show it. */
+/** Address of a poster's image. */
 export const posterAddress = ({ sites }: World, drawing: Drawing, colour: Colour) =>
   `${sites.files}/stand-in-files/posters/${drawing}/${colour}.png`
 
@@ -35,7 +35,7 @@ async function base64Of(file: Blob) {
   return btoa(bytes.reduce((text, byte) => text + String.fromCharCode(byte), ''))
 }
 
-/** Posters that the staff pass on, each with a code that leads to whoever did so. */
+/** Posters for the staff to share, with a QR code that contains the user's id. */
 export const marketingTemplates: Area = (world) =>
   new Hono()
     .get('/appapi/resourceLibrary/getMarketingCatalog', (context) => answer(context, catalogs))

@@ -3,12 +3,12 @@ import type { Customer, Membership, People, User } from '../people'
 import { timeText } from '../shared/times'
 import { type Account, accountsOf } from './accounts'
 
-/** A sale that was handed in. */
+/** A sale that was submitted for review. */
 export interface Bill {
   id: number
   account: Account
   submittedBy: User
-  /** "1" awaits its review, "4" misses something, "2" was rejected, "3" counts. */
+  /** "1" under review, "2" rejected, "3" accepted, "4" incomplete. */
   status: '1' | '2' | '3' | '4'
   remark: string
   createTime: string
@@ -17,7 +17,7 @@ export interface Bill {
 
 const reviewHours = 3
 
-/** What became of the bills that have not brought a membership, in turn. */
+/** Status and remark of the example bills that were not accepted, in turn. */
 const others: Pick<Bill, 'status' | 'remark'>[] = [
   { status: '1', remark: '客户希望尽快开通' },
   { status: '4', remark: '请补充合同签字页' },
@@ -27,7 +27,7 @@ const others: Pick<Bill, 'status' | 'remark'>[] = [
   { status: '2', remark: '重复提单' },
 ]
 
-/** What each user has handed in, the newest first: every membership was brought by a bill that was accepted. */
+/** The users' bills, the newest first. Each membership has an accepted one. */
 export class Bills {
   readonly all: Bill[]
 

@@ -9,8 +9,8 @@ import type { Bill } from './Bills'
 import { packageWith } from './packages'
 
 /**
- * The bill has passed its review, and the customer has what they bought: a sale enters here alone. Where another bill has upgraded
- * the same membership meanwhile, it is rejected.
+ * Accepts a bill after its review, and creates the membership. Rejects the bill if another one has upgraded the same membership
+ * meanwhile.
  */
 export function acceptBill(world: World, bill: Bill, form: Record<string, any>) {
   const { account, submittedBy } = bill
@@ -35,12 +35,12 @@ export function acceptBill(world: World, bill: Bill, form: Record<string, any>) 
   customer.status = '3'
   customer.ownerId ??= sellerId
   for (const visit of world.visits) if (visit.customer === customer && isOpen(visit)) visit.stage = 'signed'
-  serve(world, customer)
+  openServiceGroup(world, customer)
   world.pushes.send(submittedBy, { title: '提单已通过审核', content: `${account.nickname}的会员已生效`, payload: { type: 'notice' } })
 }
 
-/** In a group of their own, which is founded for a first membership and opened again after a pause. */
-function serve({ people, chat }: World, customer: Customer) {
+/** Creates the customer's service group, or reactivates an expired one. */
+function openServiceGroup({ people, chat }: World, customer: Customer) {
   const known = people.groups.find((group) => isInService(group) && group.customerId === customer.id)
   if (known?.kind === 'service') return
   const group = known ?? serviceGroupFor(people.team, customer, `g${customer.id}`)

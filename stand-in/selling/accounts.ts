@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { type Customer, isInUse, type People } from '../people'
 import { vipNameOf } from './packages'
 
-/** What an account holds now, as a salesperson sees it. */
+/** A current membership of an account, as salespeople see it. */
 interface HeldMembership {
   vipType: string
   vipTypeName: string
@@ -17,7 +17,7 @@ export interface Account {
   id: number
   customer: Customer
   nickname: string
-  /** "3" marks a company. */
+  /** "1" a person, "3" a company. */
   userType: '1' | '3'
   avatar: string
   vipRecordList: HeldMembership[]
@@ -44,7 +44,7 @@ const heldBy = (userType: Account['userType'], { memberships }: Customer) =>
       }
     })
 
-/** A customer has an account, and one more for a company of theirs. */
+/** Returns the customer's own account, and that of their company if there is one. */
 export function accountsOf(customer: Customer): Account[] {
   const { id, name, company, avatar, userType } = customer
   const own: Account = { id, customer, nickname: name, userType: '1', avatar, vipRecordList: heldBy('1', customer) }

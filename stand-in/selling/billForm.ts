@@ -12,12 +12,12 @@ import { outboundManagers, salespeopleUnder, superiorsOf } from './staff'
 
 const contractGroups = ['服务合同', '客户身份证明', '付款截图', '补充协议'].map((value, index) => ({ key: 11 + index, value }))
 
-/** Handing in what a customer has bought, and what was handed in. */
+/** The form to submit a sale, and the list of submitted ones. */
 export function billForm(world: World) {
   const { people } = world
   const bills = new Bills(people)
 
-  /** What is wrong with a bill, whichever kind it is. */
+  /** Checks what applies to all kinds of bills. Returns the error text, or null. */
   function faultIn(context: Context, form: Record<string, any>): string | null {
     const isDirect = form.productLineType === directLine
     if (!accountsWith(people, form.mobile).some(({ id }) => id === form.uid)) return '客户账号不存在'
@@ -29,7 +29,7 @@ export function billForm(world: World) {
     return files.every((file) => file?.fileUrl) ? null : '合同文件未上传完成'
   }
 
-  const keep = (context: Context, form: Record<string, any>) => {
+  const submit = (context: Context, form: Record<string, any>) => {
     const remark = form.followPer ? `随访人员：${form.followPer}` : ''
     const bill = bills.add(userOf(world, context), accountWithId(people, form.uid)!, remark)
     later(decidesAfterMs, () => acceptBill(world, bill, form))
@@ -77,7 +77,7 @@ export function billForm(world: World) {
       if (Number(form.practicalMoney) < (packageWith(form.vid)!.minPracticalMoney ?? 0)) return refuse(context, '成交金额低于指导价')
       const vouchers = [form.paymentVoucherList ?? []].flat()
       if (form.ladingPaymentType && !(vouchers.length && vouchers.every(Boolean))) return refuse(context, '请上传凭证')
-      return keep(context, form)
+      return submit(context, form)
     })
     .post('/appapi/goodsVip/upgradeVip', async (context) => {
       const form = await bodyOf(context)
@@ -88,7 +88,7 @@ export function billForm(world: World) {
       const { billLadingMoney } = upgradeFee(packageWith(form.vid)!, Number(form.practicalMoney), held)
       if (billLadingMoney < 0) return refuse(context, '不支持升级该套餐，如需升级请联系业管')
       if (billLadingMoney !== Number(form.billLadingMoney)) return refuse(context, '提单费有变化，请核对后重新提交')
-      return keep(context, form)
+      return submit(context, form)
     })
     .get('/appapi/billLading/list', (context) => {
       const query = context.req.query()

@@ -9,7 +9,7 @@ import { tenantTypeFor } from './showMode'
 
 const texts = (counts: Record<string, number>) => Object.fromEntries(Object.entries(counts).map(([key, count]) => [key, String(count)]))
 
-/** A count for each month that has begun, under its number. */
+/** Returns a count for each month of the year that has begun, by its number. */
 function byMonth(year: string | undefined, count: (month: Period) => number) {
   const first = dayjs(`${year || dayjs().year()}-01-01`)
   const months = Array.from({ length: 12 }, (_, index) => first.add(index, 'month')).filter((month) => !month.isAfter(dayjs()))

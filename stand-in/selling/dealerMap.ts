@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import type { World } from '../World'
 import { pageHtml } from '../webPages/pageHtml'
 
-/** The provinces as tiles, each about where it lies. */
+/** Provinces as tiles, arranged roughly as on a map. */
 const tiles = [
   '........黑',
   '......蒙.吉',
@@ -43,7 +43,7 @@ text{font-size:9px;text-anchor:middle}
 p{padding:40px;text-align:center;color:#666}
 </style>`
 
-/** Runs in the page: the darker a tile, the more dealers are there. */
+/** Runs in the web page. The more dealers a province has, the darker its tile. */
 function run(rows: string[]) {
   async function show() {
     const answer = await fetch('/echarts/dealers', { headers: { token: navigator.userAgent } })
@@ -70,7 +70,7 @@ function run(rows: string[]) {
   window.addEventListener('useragentchange', () => void show())
 }
 
-/** Where the dealers are: the chart pages of the investment-promotion board. */
+/** Map of the dealers, for the chart pages of the investment-promotion board. */
 export const dealerMap = ({ business, sessions, sites }: World) =>
   new Hono()
     .get('/echarts/:page{agent|agentH}', (context) =>

@@ -2,11 +2,14 @@ import type { Package } from './packages'
 
 const cents = (amount: number) => Math.round(amount * 100) / 100
 
-/** What a new membership costs in fees. */
+/** Returns the platform's fee for a new membership. */
 export const openingFee = ({ platformFee, maxGuidePrice, platformRatio }: Package, amount: number) =>
   platformFee !== null && amount <= maxGuidePrice! ? platformFee : cents(amount * platformRatio)
 
-/** What an upgrade costs in fees: those of the new package, less what is left of the old one's. Below 0 it is not possible. */
+/**
+ * Returns the platform's fee for an upgrade: the new fee, minus the unused part of the old one. If negative, no upgrade is
+ * possible.
+ */
 export function upgradeFee({ platformRatio }: Package, amount: number, held: { billLadingMoney: number; residueVipDay: number }) {
   const left = cents((held.billLadingMoney * held.residueVipDay) / 365)
   const billLadingMoney = cents(amount * platformRatio - left)

@@ -11,17 +11,17 @@ function linesOf(...lines: [dictValue: number, dictLabel: string][]) {
   return lines.map(([dictValue, dictLabel]) => ({ dictValue, dictLabel }))
 }
 
-/** Sold by the platform's own staff, whose superiors share in each sale. */
+/** Product line of the platform's own staff, whose superiors share in each sale. */
 export const directLine = '8'
 
 export const productLines: Entry[] = [
   ...businessDivisions.flatMap(({ children }) => children.map(({ dictValue, dictLabel }): Entry => [String(dictValue), dictLabel])),
   [directLine, '平台直营'],
 ]
-/** Its packages are being revised. */
+/** Patents have no packages for now, because they are being revised. */
 const lineWithoutPackages = '6'
 
-/** What the platform's own staff sell is legal advice. */
+/** Direct sales count as legal advice. */
 export const divisionOf = ({ productLineType }: { productLineType: number }) =>
   (businessDivisions.find(({ children }) => children.some(({ dictValue }) => dictValue === productLineType)) ?? businessDivisions[0]!)
     .dictValue
@@ -34,7 +34,10 @@ export const vipTypes = [
 export type VipName = (typeof vipTypes)[number][1]
 export const vipNameOf = ({ vipType }: { vipType: number }): VipName => vipTypes[vipType - 1]![1]
 
-/** A membership package. Its fee is fixed up to the highest guide price; above it, and where none is fixed, it is a share of the deal. */
+/**
+ * A membership package. Its fee is `platformFee` up to a price of `maxGuidePrice`, otherwise the share `platformRatio` of the
+ * price.
+ */
 export interface Package {
   id: number
   info: string
@@ -49,7 +52,7 @@ export interface Package {
   giveVipDays: string
 }
 
-/** The same in every line. */
+/** The packages of every product line. */
 export const offers = [
   { vipType: 1, years: 1, price: 980, isFeeFixed: false, giveVipDays: '0' },
   { vipType: 2, years: 1, price: 2980, isFeeFixed: true, giveVipDays: '30' },
@@ -76,7 +79,7 @@ export const packages: Package[] = productLines
 
 export const packageWith = (id: unknown) => packages.find((one) => String(one.id) === String(id))
 
-/** What comes free with a package, the more the better it is paid. */
+/** Returns the free gifts for a package. A higher price brings more. */
 export function giftsFor({ id, price, years }: Package, amount: number) {
   if (amount < price) return []
   const gifts = [{ id: id * 10 + 1, goodsName: '合同审核', quantity: years }]

@@ -11,7 +11,7 @@ type Row = Record<(typeof figures)[number], number> & { nickName: string }
 
 const nameOf = { 1: ({ agentName }: Seller) => agentName, 2: ({ principal }: Seller) => principal.nickname }
 
-/** Who has sold most: dealers, or the persons behind them. */
+/** Sales ranking of dealers, or of the people who run them. */
 export const ranking = (world: World) =>
   new Hono().get('/appapi/merchantsData/winnersList', onlyWith(world, 'winners_list'), (context) => {
     const { type, nickName = '', beginTime, endTime, orderBy = '', showMode, ...page } = context.req.query()

@@ -4,12 +4,12 @@ import { managersAmong } from '../visits/Visit'
 
 const asPerson = ({ userId, nickname, mobile }: User | Colleague) => ({ userId: Number(userId), nickName: nickname, phonenumber: mobile })
 
-/** For whom a user may submit bills: themselves first. */
+/** Returns the people for whom a user may submit bills, the user first. */
 export const salespeopleUnder = (user: User, { users }: People) => [user, ...users.filter((one) => isBelow(one, user))].map(asPerson)
 
 export const outboundManagers = (all: People) => managersAmong(all).map(asPerson)
 
-/** Who shares in a salesperson's direct sales: 4 the supervisor, 3 the director. */
+/** Returns the superiors who share in a salesperson's direct sales. `staffLevel` is 4 for the supervisor, 3 for the director. */
 export function superiorsOf(salespersonId: number, { company }: People) {
   const leaders = company.staffOf('销售二部')
   const [supervisor, director] = [entryOf(leaders.slice(0, 3), salespersonId), entryOf(leaders.slice(3, 5), salespersonId)]

@@ -5,7 +5,7 @@ import type { World } from '../World'
 
 const monthFormat = 'YYYY-MM'
 
-/** How many people a unit has, month by month. The present month and the one before can still be changed. */
+/** The reported numbers of employees, by month. Only the current month and the previous one can be changed. */
 export function staffReports(world: World) {
   const { staffCounts, sellerOf } = world.business
   const canChange = (month: string) => month <= dayjs().format(monthFormat) && month >= dayjs().subtract(1, 'month').format(monthFormat)

@@ -1,6 +1,6 @@
 import type { MiddlewareHandler } from 'hono'
 
-/** What has been done under an id is not done again: it gets the answer of the first time. */
+/** Handles each request id only once. If the app repeats a request, it gets the first response again. */
 export function answeringOnce(): MiddlewareHandler {
   const done = new Map<string, Promise<Response>>()
   return async (context, next) => {
@@ -11,7 +11,7 @@ export function answeringOnce(): MiddlewareHandler {
     const answer = next().then(() => context.res.clone())
     done.set(id, answer)
     const first = await answer
-    // The cause of a refusal, or of a crash, can be gone by the next time.
+    // A failed request may be tried again, because the cause may be gone by then.
     if (!first.ok || (await first.clone().json()).code !== 200) done.delete(id)
   }
 }

@@ -4,7 +4,7 @@ import type { User } from '../people'
 import type { World } from '../World'
 import { checked, Refusal, type Rule } from './refusals'
 
-/** What a request brings along, as JSON or as a form, where it keeps the rules; empty for a request without anything. */
+/** Returns the parameters of a request, sent as JSON or as a form. Refuses the request if they break a rule. */
 export async function bodyOf(context: Context, rules: Record<string, Rule> = {}): Promise<Record<string, any>> {
   const isForm = context.req.header('Content-Type')?.startsWith('multipart/form-data')
   return checked(isForm ? await context.req.parseBody({ all: true }) : recordIn(await context.req.text()), rules)
@@ -22,7 +22,7 @@ export function answer(context: Context, data: unknown = null, more: Record<stri
   return send(context, { code: 200, msg: '操作成功', data, ...more })
 }
 
-/** The back end's own way of saying no: an answer with status 200 and another code. */
+/** Refuses a request the way the back end does: with HTTP status 200, and an error code in the body. */
 export function refuse(context: Context, msg: string, code = 500) {
   return send(context, { code, msg, data: null })
 }
@@ -31,20 +31,20 @@ function send(context: Context, envelope: object) {
   return context.body(writeJson(envelope), 200, { 'Content-Type': 'application/json;charset=UTF-8' })
 }
 
-/** One page of rows, as the request's "pageNum" and "pageSize" ask for it. */
+/** Returns the page of rows that "pageNum" and "pageSize" request. */
 export function pageOf<T>(rows: T[], { pageNum = 1, pageSize = 10 }: Record<string, any>): T[] {
   const size = Number(pageSize)
   return rows.slice((Number(pageNum) - 1) * size, Number(pageNum) * size)
 }
 
-/** One page of rows, with what tells whether there are more. */
+/** Returns a page of rows, with the total and whether there are more pages. */
 export function pageWithCounts<T>(rows: T[], query: Record<string, any>, show: (row: T) => unknown = (row) => row) {
   const { pageNum = 1, pageSize = 10 } = query
   const pages = Math.ceil(rows.length / pageSize)
   return { records: pageOf(rows, query).map(show), total: rows.length, pages, hasNext: pageNum < pages }
 }
 
-/** The user whose token came with the request. */
+/** Returns the user whose token came with the request. */
 export function userOf(world: World, context: Context): User {
   return world.sessions.get(context.req.header('token') ?? '')!
 }

@@ -4,5 +4,5 @@ const crcTable = Uint32Array.from({ length: 256 }, (_, byte) => {
   return rest
 })
 
-/** As archives and pictures hold it of what is in them. */
+/** CRC-32, as in ZIP and PNG files. */
 export const checksum = (bytes: Uint8Array) => ~bytes.reduce((crc, byte) => crcTable[(crc ^ byte) & 255]! ^ (crc >>> 8), -1) >>> 0

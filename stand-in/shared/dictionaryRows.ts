@@ -1,6 +1,6 @@
 export type Entry = readonly [dictValue: string, dictLabel: string]
 
-/** Entries as the back end's dictionaries write them. */
+/** Converts entries to the format of the back end's dictionaries. */
 export const dictionaryRows = (dictType: string, entries: readonly Entry[]) =>
   entries.map(([dictValue, dictLabel], index) => ({
     dictCode: 100 + index,

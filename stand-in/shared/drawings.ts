@@ -1,12 +1,12 @@
-/** A drawing as an address that needs no server. */
+/** Returns an SVG image as a data URL. */
 export const svgAddress = (svg: string) => `data:image/svg+xml,${encodeURIComponent(svg)}`
 
 export const svgFile = (svg: string) => new Blob([svg], { type: 'image/svg+xml' })
 
-/** What somebody has written, as it stands in a page or a drawing. */
+/** Escapes a text for HTML and SVG. */
 export const escaped = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-/** A face with nobody's features: the first letter of a name. */
+/** Returns an avatar that shows the first character of a name. */
 export function portrait(name: string, colour: string) {
   const [initial = ''] = name
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80"><rect width="80" height="80" fill="${colour}"/><text x="40" y="53" font-size="36" fill="white" text-anchor="middle" font-family="sans-serif">${escaped(initial)}</text></svg>`
@@ -15,7 +15,7 @@ export function portrait(name: string, colour: string) {
 
 export const paperSize = { width: 600, height: 800 }
 
-/** A sheet of paper with these lines on it, photographed as people do. */
+/** Returns an image of a photographed sheet of paper with these lines. */
 export function paperPhoto(lines: string[]) {
   const { width, height } = paperSize
   const text = lines

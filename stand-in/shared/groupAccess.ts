@@ -5,16 +5,16 @@ import { askedFor, type Rule } from './refusals'
 
 const groupWith = ({ people }: World, wanted: unknown) => people.groups.find(({ groupId }) => groupId === wanted)
 
-/** One of the groups that the user is in. */
+/** Returns the group if the user is a member. Otherwise refuses the request. */
 export const groupFor = (world: World, context: Context, groupId: unknown) =>
   askedFor(groupWith(world, groupId), '群聊不存在', ({ memberIds }) => memberIds.includes(userOf(world, context).imUserId))
 
-/** A group's papers are for its members and the director. */
+/** Whether the user may read a group's records. Its members and the director may. */
 export function mayRead(world: World, context: Context, { groupId }: { groupId: unknown }) {
   const user = userOf(world, context)
   const group = groupWith(world, groupId)
   return group !== undefined && (user === world.people.team.director || group.memberIds.includes(user.imUserId))
 }
 
-/** What a request names the group by whose papers it is about. */
+/** Rule for a group id in a request: the user may read the group's records. */
 export const paperRule = (world: World, context: Context): Rule => ['群聊不存在', (groupId) => mayRead(world, context, { groupId })]

@@ -15,10 +15,10 @@ const drawing = (content: string) =>
 const strokes = (name: IconName, colour: string) =>
   `<path d="${lines[name]}" fill="none" stroke="${colour}" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round"/>`
 
-/** A line drawing on nothing, so that the app can give it any colour. */
+/** Returns an icon without background, so that the app can recolour it. */
 export const lineIcon = (name: IconName, colour = '#666666') => drawing(strokes(name, colour))
 
-/** The same in white on a coloured ground. */
+/** Returns a white icon on a coloured background. */
 export const signIcon = (name: IconName, ground: string) =>
   drawing(
     `<rect width="24" height="24" rx="6" fill="${ground}"/><g transform="translate(4.2 4.2) scale(.65)">${strokes(name, 'white')}</g>`,

@@ -2,7 +2,7 @@ import type { MiddlewareHandler } from 'hono'
 import type { World } from '../World'
 import { refuse, userOf } from './answers'
 
-/** Lets in only who has one of these permissions, by which the app shows its entries too. */
+/** Refuses requests of users who have none of these permissions. */
 export const onlyWith =
   (world: World, ...permissions: string[]): MiddlewareHandler =>
   async (context, next) => {

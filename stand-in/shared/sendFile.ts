@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 
-/** The part of a file that a player or a resumed download asks for, as its first and last byte. */
+/** Returns the first and last byte of the range that a player or a resumed download requests. */
 function rangeOf(header: string | undefined, size: number): [number, number] | null {
   const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(header ?? '') ?? []
   if (!first && !last) return null
@@ -8,7 +8,10 @@ function rangeOf(header: string | undefined, size: number): [number, number] | n
   return [start, first && last ? Math.min(Number(last), size - 1) : size - 1]
 }
 
-/** Answers with a file, or the part asked for. Files come from users: a page among them must not run as one of the app's own. */
+/**
+ * Responds with a file or the requested range. The response is sandboxed, because users' HTML files must not run as pages of the
+ * app.
+ */
 export function sendFile(context: Context, file: Blob) {
   const headers = {
     'Content-Type': file.type || 'application/octet-stream',

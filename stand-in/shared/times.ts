@@ -1,14 +1,14 @@
 import dayjs from 'dayjs'
 
-/** A moment as the back end writes it; now, when it is left out. */
+/** Formats a time like the back end. Default: now. */
 export const timeText = (moment = dayjs()) => moment.format('YYYY-MM-DD HH:mm:ss')
 
 export const hoursAgo = (hours: number) => timeText(dayjs().subtract(hours, 'hour'))
 
-/** Somebody at the platform decides quickly here; it takes days elsewhere. */
+/** Duration of a review by the platform. In production, it takes days. */
 export const decidesAfterMs = 120_000
 
-/** Happens by itself after a while. It keeps no process running. */
+/** Runs `happen` after a delay. The timer doesn't keep the process running. */
 export function later(ms: number, happen: () => void) {
   const timer: unknown = setTimeout(happen, ms)
   ;(timer as { unref?(): void }).unref?.()

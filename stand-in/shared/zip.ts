@@ -5,7 +5,7 @@ export interface ArchivedFile {
   content: Uint8Array<ArrayBuffer>
 }
 
-/** Numbers as a ZIP file holds them, each with its size in bytes. */
+/** Encodes numbers as in ZIP files, each with its size in bytes. */
 function pack(...values: [value: number, size: 2 | 4][]) {
   const bytes = new Uint8Array(values.reduce((sum, [, size]) => sum + size, 0))
   const view = new DataView(bytes.buffer)
@@ -18,7 +18,7 @@ function pack(...values: [value: number, size: 2 | 4][]) {
   return bytes
 }
 
-/** A ZIP file that holds the files as they are. */
+/** Creates an uncompressed ZIP file. */
 export function zip(files: ArchivedFile[]): Blob {
   const body: Uint8Array<ArrayBuffer>[] = []
   const directory: Uint8Array<ArrayBuffer>[] = []
@@ -30,7 +30,7 @@ export function zip(files: ArchivedFile[]): Blob {
       [0x800, 2], // the name is UTF-8
       [0, 2], // stored, not compressed
       [0, 2], // time
-      [0x21, 2], // the first of January 1980
+      [0x21, 2], // 1 January 1980
       [checksum(content), 4],
       [content.length, 4],
       [content.length, 4],

@@ -11,7 +11,7 @@ export interface Category {
 
 export interface Sku {
   id: number
-  /** The ids of what is chosen, one a dimension. */
+  /** Ids of the chosen values, one per dimension. */
   code: string
   name: string
   /** In fen, like every price of the shop. */
@@ -29,7 +29,7 @@ export interface Goods {
   price: number
   marketingPrice: number
   expressFee: number
-  /** Of goods without specifications; else the SKUs have theirs. */
+  /** Stock of goods without SKUs. Otherwise, each SKU has its own. */
   ownStock: number
   tree: { k: string; k_s: string; v: { id: number; name: string }[] }[]
   skus: Sku[]
@@ -44,7 +44,7 @@ export const stockOf = ({ skus, ownStock }: Goods) => (skus.length ? skus.reduce
 
 const dimensionNames = Object.keys(dimensions)
 
-/** What can be chosen of goods, and each combination that is sold: the last one of two dimensions never is. */
+/** Returns the dimensions of goods, and a SKU for each combination. With several dimensions, the last combination is not sold. */
 function specifications(goodsId: number, names: string[], price: number, stock: number) {
   const tree = names.map((k, place) => ({
     k,
@@ -133,7 +133,7 @@ const order: Record<string, (one: Goods, other: Goods) => number> = {
   is_new: (one, other) => Number(other.isNew) - Number(one.isNew) || other.createTime.localeCompare(one.createTime),
 }
 
-/** All that is sold, and how it is found. */
+/** The shop's categories and goods, with their search. */
 export class Catalogue {
   readonly categories: Category[]
   readonly goods: Goods[]
@@ -146,7 +146,7 @@ export class Catalogue {
 
   goodsWith = (id: unknown) => this.goods.find((goods) => String(goods.id) === String(id))
 
-  /** On sale, by what the user has typed and chosen. A category holds what its parts hold. */
+  /** Finds goods on sale by keywords and category. A category includes its subcategories. */
   find({ key, idCategoryId, orderByColumn, isAsc }: Record<string, string | undefined>): Goods[] {
     const words = (key ?? '').trim().toLowerCase().split(/\s+/)
     const within = this.categories.filter(({ id, pid }) => [id, pid].includes(Number(idCategoryId))).map(({ id }) => id)

@@ -5,7 +5,7 @@ import { couponStatuses, statusOf } from './coupons'
 import { placeFirstOrders } from './firstOrders'
 import { orderStatuses, Shop, stockLeft } from './Shop'
 
-test('goods and coupons that an order takes come back with its cancellation, and not with its payment', () => {
+test('cancelling an order returns its goods and coupon, paying does not', () => {
   const shop = new Shop(createWorld(['http://localhost']))
   const user = shop.world.people.users[0]!
   const goods = shop.catalogue.goods.find(({ skus }) => skus.some(({ stock }) => stock > 3))!
@@ -29,7 +29,7 @@ test('goods and coupons that an order takes come back with its cancellation, and
   expect(shop.whyNot({ ...line, count: stock })).toContain('库存不足')
 })
 
-test('the shelves hold what a shop has to cope with', () => {
+test('the example goods include extreme prices and complete SKUs', () => {
   const { catalogue } = new Shop(createWorld(['http://localhost']))
   const prices = catalogue.goods.map(({ price }) => price)
   expect([Math.min(...prices), Math.max(...prices)]).toEqual([1, 10_000_000])
@@ -39,7 +39,7 @@ test('the shelves hold what a shop has to cope with', () => {
   }
 })
 
-test('parcels leave soon after their orders, also those that were paid before the start', () => {
+test('paid orders are shipped soon, also those paid before the start', () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   onTestFinished(() => void vi.useRealTimers())
   const shop = new Shop(createWorld(['http://localhost']))

@@ -17,7 +17,7 @@ export interface Address {
   isDefault: boolean
 }
 
-/** So many pieces of one kind of goods: a row of the cart, or a line of an order. */
+/** A row of the cart or of an order. */
 export interface Line {
   id: number
   goods: Goods
@@ -30,9 +30,9 @@ export const orderStatuses = { unpaid: 1, paid: 2, shipped: 3, done: 4, cancelle
 export interface Order {
   id: number
   orderSn: string
-  /** Of the payments that were begun for it. */
+  /** Numbers of all payments that were started for the order. */
   paymentNos: string[]
-  /** Nobody for an order of a customer, which the staff see whom they write to. */
+  /** null for a customer's order, which the staff can open from the chat. */
   user: User | null
   status: number
   lines: (Line & { price: number })[]
@@ -57,12 +57,12 @@ export interface Price {
   realPrice: number
 }
 
-/** What the shop keeps of one user. */
+/** A user's data in the shop. */
 export interface Account {
   cart: Line[]
   coupons: Coupon[]
   addresses: Address[]
-  /** The last one marked stands first. */
+  /** Ids of goods, the latest first. */
   favourites: number[]
 }
 
@@ -71,7 +71,7 @@ const shipsAfterMs = 90_000
 export const priceOf = ({ goods, sku }: Pick<Line, 'goods' | 'sku'>) => sku?.price ?? goods.price
 export const stockLeft = ({ goods, sku }: Pick<Line, 'goods' | 'sku'>) => sku?.stock ?? stockOf(goods)
 
-/** Who has what in the shop, and what has been ordered. */
+/** The shop with its orders, and the users' accounts. */
 export class Shop {
   readonly catalogue = new Catalogue()
   /** The newest first. */
@@ -83,7 +83,7 @@ export class Shop {
 
   nextId = () => ++this.lastId
 
-  /** From this account the shop's customer service answers. */
+  /** Account of the shop's customer service. */
   get service() {
     return this.world.people.team.clerk
   }
@@ -125,7 +125,7 @@ export class Shop {
     }
   }
 
-  /** What is wrong with taking so many, in words. */
+  /** Returns why these goods can't be ordered, or null if they can. */
   whyNot(line: Pick<Line, 'goods' | 'sku' | 'count'>): string | null {
     if (!line.goods.isOnSale) return `${line.goods.name}已下架`
     if (line.goods.skus.length && !line.sku) return '请选择规格'
@@ -152,7 +152,7 @@ export class Shop {
     )
   }
 
-  /** The goods are set aside at once, and the coupon is used. */
+  /** Creates an unpaid order. Its goods are reserved and its coupon is used at once. */
   order(
     user: User | null,
     lines: Line[],

@@ -6,7 +6,7 @@ import type { Shop } from './Shop'
 
 export const placeRules: Record<string, Rule> = { areaCode: ['请选择区域', /^\d{6}$/], addressDetail: '请填写详细地址' }
 
-/** Where parcels go. One address at most is the first choice. */
+/** Delivery addresses. At most one is the default. */
 export function addressPaths(shop: Shop) {
   const accountIn = (context: Context) => shop.accountOf(userOf(shop.world, context))
   const addressWith = (context: Context, wanted: unknown) => withId(accountIn(context).addresses, wanted, '地址不存在')

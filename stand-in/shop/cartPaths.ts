@@ -4,14 +4,14 @@ import { askedFor, withId } from '../shared/refusals'
 import { goodsRow, lineRow } from './rows'
 import { type Account, type Line, type Shop, stockLeft } from './Shop'
 
-/** What users put aside: their cart and their favourites. */
+/** The users' carts and favourites. */
 export function cartPaths(shop: Shop) {
   const { world, catalogue } = shop
   const accountIn = (context: Context) => shop.accountOf(userOf(world, context))
 
   const lineWith = (context: Context, wanted: string) => withId(accountIn(context).cart, wanted, '该商品已不在购物车中')
 
-  /** Puts goods into the cart, beside what is there of them already. */
+  /** Adds goods to the cart, or increases their number if they are there already. */
   function put({ cart }: Account, { goods, sku, count }: Omit<Line, 'id'>): Line {
     const known = cart.find((line) => line.goods === goods && line.sku === sku)
     shop.check({ goods, sku, count })

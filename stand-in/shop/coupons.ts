@@ -1,11 +1,11 @@
 import dayjs from 'dayjs'
 
-/** A coupon as the shop gives it away. */
+/** A coupon that the shop offers. */
 export interface Offer {
   id: number
   name: string
   desc: string
-  /** Both in yuan. */
+  /** In yuan, like `min`. */
   discount: number
   min: number
   days: number
@@ -18,12 +18,12 @@ export const offers: Offer[] = [
   { id: 304, name: '无门槛体验券', desc: '每人限领一张', discount: 2, min: 2.01, days: 3 },
 ]
 
-/** A coupon that a user has. */
+/** A user's coupon. */
 export interface Coupon extends Offer {
   offerId: number
   startTime: string
   endTime: string
-  /** The order that it was used for. */
+  /** Number of the order for which the coupon was used. */
   usedFor: string | null
 }
 
@@ -38,7 +38,7 @@ export const couponOf = (offer: Offer, id: number, startsIn = 0): Coupon => ({
   usedFor: null,
 })
 
-/** The states that a user can ask for. */
+/** Values of the app's filter by status. */
 export const couponStatuses = { open: 0, used: 1, expired: 2 }
 
 export function statusOf({ usedFor, endTime }: Coupon) {
@@ -49,7 +49,7 @@ export function statusOf({ usedFor, endTime }: Coupon) {
 const earlier: Offer = { id: 290, name: '春季满减券', desc: '全场可用', discount: 30, min: 200, days: 30 }
 const forBooks: Offer = { id: 291, name: '读书日优惠券', desc: '买书更划算', discount: 5, min: 39, days: 60 }
 
-/** What somebody has who has been here before: enough for a second page. */
+/** Returns a user's first coupons, most of them used or expired. They fill more than one page. */
 export function firstCoupons(nextId: () => number): Coupon[] {
   const coupons = [couponOf(forBooks, nextId(), -3), couponOf(earlier, nextId(), -1)]
   for (let index = 2; index < 13; index++) {

@@ -5,7 +5,7 @@ import { type Order, orderStatuses, type Shop } from './Shop'
 
 const { unpaid, cancelled, shipped, done } = orderStatuses
 
-/** Orders of every state, and those that customers tell of in chats. */
+/** Creates orders of every status, and those on cards in customers' chats. */
 export function placeFirstOrders(shop: Shop) {
   const { catalogue, world } = shop
   const onSale = catalogue.goods.filter((goods) => goods.isOnSale && goods.ownStock > 20)
@@ -20,7 +20,7 @@ export function placeFirstOrders(shop: Shop) {
         count: at + 1,
       }))
       const order = shop.order(user, lines, home!, { message: index % 4 ? '' : '请在工作日送货' })
-      standsAt(shop, order, (index % 7) + 1, { orderSn: `S2026${100_200 + place * 1000 + index * 37}`, hours: 3 + index * 40 })
+      moveTo(shop, order, (index % 7) + 1, { orderSn: `S2026${100_200 + place * 1000 + index * 37}`, hours: 3 + index * 40 })
     }
   }
 
@@ -30,12 +30,14 @@ export function placeFirstOrders(shop: Shop) {
     const line = { id: shop.nextId(), goods: contracts!, sku: contracts!.skus[0]!, count: 1 }
     const coupon = couponOf(offers[0]!, shop.nextId())
     const order = shop.order(null, [line], { ...to!, name: customer.name, tel: customer.mobile }, { coupon })
-    standsAt(shop, order, done, { orderSn: shopOrderOf(customer), hours: 76 })
+    moveTo(shop, order, done, { orderSn: shopOrderOf(customer), hours: 76 })
   }
 }
 
-/** Brings an order of some hours ago to where it stands today. Its parcel left soon after; one that has only been paid is sent now. */
-function standsAt(shop: Shop, order: Order, status: number, { orderSn, hours }: { orderSn: string; hours: number }) {
+/**
+ * Sets an example order's number, age and status. Parcels were sent two hours after the order, those of paid orders follow soon.
+ */
+function moveTo(shop: Shop, order: Order, status: number, { orderSn, hours }: { orderSn: string; hours: number }) {
   Object.assign(order, { orderSn, createTime: hoursAgo(hours) })
   if (status === unpaid) return
   if (status === cancelled) return shop.cancel(order)

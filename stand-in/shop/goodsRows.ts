@@ -1,6 +1,6 @@
 /**
- * The shop's shelves: each top category with its parts, each part with its goods.
- * A line of goods: name, a word on its picture, price in yuan, ways to choose from; then what it is.
+ * The shop's goods below their categories (`#`) and subcategories (`##`, with the shape of the picture). Goods: name, word on the
+ * picture, price in yuan, dimensions or "-", description.
  */
 export const shelves = `
 # 合同文书
@@ -92,7 +92,7 @@ export const shelves = `
 # 会员权益
 `
 
-/** What each way to choose offers, with its surcharge in percent. */
+/** The values of each dimension, with their surcharge in percent. */
 export const dimensions: Record<string, [name: string, surcharge: number][]> = {
   版本: [
     ['电子版', 0],

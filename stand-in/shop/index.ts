@@ -8,7 +8,7 @@ import { orderPaths } from './orderPaths'
 import { Shop } from './Shop'
 import { shelfPaths } from './shelfPaths'
 
-/** One shop: what is ordered leaves its shelves. */
+/** The shop, whose stock decreases with each order. */
 export const shop: Area = (world) => {
   const shop = new Shop(world)
   placeFirstOrders(shop)

@@ -4,7 +4,7 @@ import { askedFor, withId } from '../shared/refusals'
 import { goodsRow, lineRow } from './rows'
 import { orderStatuses, type Shop } from './Shop'
 
-/** Who the user is in the shop, and what goes into chats with its customer service. */
+/** The user's profile in the shop, and cards sent to its customer service. */
 export function memberPaths(shop: Shop) {
   const { world, catalogue, orders } = shop
   const send = (from: string, card: object) => world.chat.postCustom({ from, userID: shop.service.imUserId }, card)

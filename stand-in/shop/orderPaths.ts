@@ -6,11 +6,11 @@ import { placeRules } from './addressPaths'
 import { orderRow } from './rows'
 import { type Line, type Order, orderStatuses, type Shop } from './Shop'
 
-/** From the price of what somebody wants to the parcel at their door. */
+/** Orders, from the calculation of the price to the delivery. */
 export function orderPaths(shop: Shop) {
   const { world, catalogue, orders } = shop
 
-  /** What is asked for: rows of the cart, or so many of some goods. */
+  /** Returns the goods to order: rows of the cart, or goods that are bought directly. */
   function linesOf(context: Context, { cartIds, goodsId, skuId, count }: Record<string, any>): Line[] {
     const { cart } = shop.accountOf(userOf(world, context))
     const goods = catalogue.goodsWith(goodsId)
@@ -21,7 +21,7 @@ export function orderPaths(shop: Shop) {
     return lines
   }
 
-  /** None, where none is wanted. */
+  /** Returns the chosen coupon, or null if none was chosen. */
   function couponOf(context: Context, lines: Line[], couponUserId: unknown) {
     if (couponUserId == null) return null
     return withId(shop.usableCoupons(userOf(world, context), lines), couponUserId, '优惠券不可用')
@@ -41,7 +41,10 @@ export function orderPaths(shop: Shop) {
     return answer(context, { orderNo, createTime, name: lines[0]!.goods.name, price: price.realPrice, paymentTypeResVoList: paymentTypes })
   }
 
-  /** By its own number or a payment's. Customer service sees all orders, and staff those of the customers who write to them. */
+  /**
+   * Finds an order by its number or a payment's. Customer service may see all orders, other users their own and those of
+   * customers.
+   */
   const orderFor = (context: Context, number: string) => {
     const viewer = userOf(world, context)
     return askedFor(
@@ -51,7 +54,7 @@ export function orderPaths(shop: Shop) {
     )
   }
 
-  /** Lets the buyer change an order that stands where it has to; else says why not. */
+  /** Handles a change by the buyer. Refuses it unless the order's status is `when`. */
   function change(context: Context, orderSn: string, when: number, act: (order: Order) => void) {
     const order = orderFor(context, orderSn)
     if (order.user !== userOf(world, context)) return refuse(context, '只有下单人可以操作')

@@ -1,6 +1,6 @@
 import { svgFile } from '../shared/drawings'
 
-/** What kinds of goods look like, drawn in a field of 200 by 200. `C` stands for the colour. */
+/** Drawings of kinds of goods, 200 units wide and high. `C` is replaced by the colour. */
 const shapes: Record<string, string> = {
   papers:
     '<rect x="62" y="34" width="92" height="124" rx="4" fill="C" opacity=".35" transform="rotate(7 108 96)"/><rect x="52" y="36" width="96" height="128" rx="4" fill="#fff" stroke="C" stroke-width="3"/><path d="M66 92h68M66 106h68M66 120h44" stroke="C" stroke-width="4" opacity=".45"/><circle cx="124" cy="142" r="11" fill="none" stroke="#d9534f" stroke-width="3"/>',
@@ -19,7 +19,7 @@ const shapes: Record<string, string> = {
   shirt:
     '<path d="M74 36 40 54 26 96l24 8 6-14v74h88V90l6 14 24-8-14-42-34-18q-26 22-52 0z" fill="C"/><path d="m80 38 20 26 20-26" fill="none" stroke="#fff" stroke-width="4"/><rect x="66" y="98" width="68" height="34" rx="3" fill="#fff" opacity=".92"/>',
 }
-/** Where the word stands. */
+/** Vertical position of the word on the drawing. */
 const wordAt: Record<string, number> = {
   papers: 76,
   book: 86,
@@ -42,7 +42,7 @@ function square(content: string, ground: string) {
   )
 }
 
-/** The first picture of goods shows them whole, the others from elsewhere. */
+/** Returns a picture of goods. View 1 shows the plain drawing, 2 a rotated and 3 an enlarged one. */
 export function goodsPicture({ id, shape, word }: { id: number; shape: string; word: string }, view: number) {
   const colour = colours[id % colours.length]!
   const x = shape === 'pen' ? 64 : shape === 'notebook' ? 96 : shape === 'book' ? 103 : shape === 'cup' ? 94 : 100

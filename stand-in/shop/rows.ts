@@ -11,7 +11,7 @@ export const goodsRow = (world: World, goods: Goods) => {
   return { ...facts, stock: stockOf(goods), pic: pictureOf(world, goods) }
 }
 
-/** All about some goods, with what there is to choose. */
+/** Returns the details of goods, with their dimensions and SKUs. */
 export function goodsDetail(world: World, goods: Goods) {
   const { tree, skus, price, name, descript } = goods
   const pictures = Array.from({ length: views }, (_, index) => pictureOf(world, goods, index + 1))

@@ -13,7 +13,7 @@ const banners = [
   { id: 3, title: '企业采购指南', line: '对公转账、发票和合同怎么办', redirectType: '3', redirectValue: '/h5/company_purchases' },
 ]
 
-/** What there is to see: banners, categories, goods, topics and coupons to take. */
+/** Banners, categories, goods, topics and coupons. */
 export function shelfPaths(shop: Shop) {
   const { world, catalogue } = shop
   const [origin] = world.origins as [string]

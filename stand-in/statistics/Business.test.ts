@@ -3,7 +3,7 @@ import { createPeople } from '../people'
 import { Business, sum } from './Business'
 import { periodOf, weeksOf } from './periods'
 
-test('a month is the sum of its weeks, its days and its sellers', () => {
+test('the sales of a month are the sum of its weeks, of its days and of its sellers', () => {
   const business = new Business(createPeople())
   const { dealers, departments } = business.sellers
   const sellers = [...dealers, ...departments]

@@ -6,7 +6,7 @@ import { StaffCounts } from './StaffCounts'
 import { createSellers, type Seller } from './sellers'
 import { Targets } from './Targets'
 
-/** What was sold, as every board and report counts it. */
+/** Totals of sales, as in all boards and reports. */
 export interface Sales {
   userCount: number
   yearCount: number
@@ -14,7 +14,7 @@ export interface Sales {
   saleAmount: number
 }
 
-/** Who sells what. All boards and reports are counted from here, so their figures agree. */
+/** Sellers and their sales. All boards and reports are computed from this class, so that their figures agree. */
 export class Business {
   readonly sellers
   readonly targets = new Targets()
@@ -25,14 +25,14 @@ export class Business {
     this.sellers = createSellers(people)
   }
 
-  /** Of sales to people whom nobody knows here; made when they are first asked for, for they take a moment. */
+  /** Generated orders of unnamed customers, by day. Created on first use, because that takes a moment. */
   private get others() {
     const { dealers, departments } = this.sellers
     this.figures ??= createOrders([...dealers, ...departments].filter((seller) => seller !== this.sellerOf(this.people.team.agent)))
     return this.figures
   }
 
-  /** Where a user sells: as the dealer that they are, else in the first department. */
+  /** Returns the dealer that the user runs, or else the first department. */
   sellerOf = (user: User | undefined): Seller =>
     this.sellers.dealers.find(({ principal }) => principal === user) ?? this.sellers.departments[0]!
 
@@ -58,7 +58,7 @@ export class Business {
       }
     })
 
-  /** All sales of a period in one go, to be looked up by seller. */
+  /** Returns the sales of a period, by seller. */
   salesIn(period: Period): SalesBySeller {
     const sales = new SalesBySeller()
     for (const order of this.ordersIn(period)) sales.add(order)
@@ -74,7 +74,7 @@ class SalesBySeller {
     this.bySeller.set(seller, sum([this.of(seller), sold]))
   }
 
-  /** What one seller has sold, or several together. */
+  /** Returns the total sales of these sellers. */
   of(...sellers: Seller[]): Sales {
     return sum(sellers.flatMap((seller) => this.bySeller.get(seller) ?? []))
   }

@@ -4,7 +4,7 @@ import { chances } from './chances'
 import { ofTenantType } from './ofTenantType'
 import { isWithin, type Period } from './periods'
 
-/** One debt that a mediator tries to get back. */
+/** A debt that a mediator collects. */
 interface DebtCase {
   day: string
   mediator: { nickname: string }
@@ -14,7 +14,7 @@ interface DebtCase {
   state: 'open' | 'settled' | 'ended'
 }
 
-/** What the legal staff can do for a customer, by the names of the back end's totals; the most frequent first. */
+/** Services of the legal staff, the most frequent first. The names are those of the totals in the response. */
 const services = [
   'phoneTotal',
   'consultTotal',
@@ -36,7 +36,7 @@ interface Service {
 const customersServed = 12_000
 const legalStaff = { partners: 18, tenants: 5 }
 
-/** What mediators and legal staff have done, since the beginning of the year before last. */
+/** Generated work of mediators and legal staff, since the beginning of the year before last. */
 export class CaseWork {
   private work: { cases: DebtCase[]; services: Service[] } | undefined
 
@@ -52,13 +52,13 @@ export class CaseWork {
     return this.all.cases.filter(({ day }) => isWithin(day, period)).filter(ofTenantType(agentTenantType))
   }
 
-  /** How often each service was given. */
+  /** Returns how often each service was provided. */
   servicesIn(period: Period, agentTenantType: unknown) {
     const given = this.all.services.filter(({ day }) => isWithin(day, period)).filter(ofTenantType(agentTenantType))
     return Object.fromEntries(services.map((kind) => [kind, given.filter((service) => service.kind === kind).length]))
   }
 
-  /** Each service is a work order: how many of them are done, and how many wait. */
+  /** Returns the numbers of finished and waiting work orders. Each service is a work order. */
   workOrdersIn(period: Period, agentTenantType: unknown) {
     const all = this.all.services.filter(({ day }) => isWithin(day, period)).filter(ofTenantType(agentTenantType))
     const waiting = all.filter(({ customer }) => customer % 8 === 0).length

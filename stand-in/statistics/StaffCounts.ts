@@ -8,11 +8,11 @@ export interface StaffCount {
 
 const monthFormat = 'YYYY-MM'
 
-/** How many people work for each seller at the end of a month, as it was reported. */
+/** The number of employees that each seller has reported for the end of a month. */
 export class StaffCounts {
   private readonly reported = new Map<string, StaffCount>()
 
-  /** `month` is 2024-03 or any day of it. The present one has yet to be reported. */
+  /** `month` is 2024-03 or any day of it. Returns undefined for the current month until there is a report. */
   reportOf(seller: Seller, month: string): StaffCount | undefined {
     const changed = this.reported.get(keyOf(seller, month))
     if (changed || month.slice(0, 7) >= dayjs().format(monthFormat)) return changed
@@ -24,7 +24,7 @@ export class StaffCounts {
     this.reported.set(keyOf(seller, month), count)
   }
 
-  /** As many as at the end of last month where nothing is reported yet. */
+  /** Like `reportOf`, but returns last month's number if there is no report yet. */
   of = (seller: Seller, month: string) =>
     this.reportOf(seller, month) ?? this.reportOf(seller, dayjs().startOf('month').subtract(1, 'day').format(monthFormat))!
 }

@@ -1,16 +1,16 @@
 import { chances } from './chances'
 import type { Seller } from './sellers'
 
-/** What a department is to reach in a month. */
+/** A department's targets for a month. */
 export interface Target {
-  /** What the app sends back when it changes the target. */
+  /** Id with which the app changes the target. */
   targetId: number
   yearCountTarget: number | null
   saleAmountTarget: number | null
   remark: string
 }
 
-/** The targets of the months that somebody has asked for, as they were last set. */
+/** Monthly sales targets, created when they are first requested. */
 export class Targets {
   private readonly byDepartment = new Map<string, Target>()
 
@@ -30,7 +30,7 @@ export class Targets {
     return [...this.byDepartment.values()].find((target) => target.targetId === targetId)
   }
 
-  /** What a dealer is to sell in a month, in yuan. */
+  /** Returns a dealer's monthly sales target, in yuan. */
   ofDealer({ agentId }: Seller): number {
     return 20_000 + ((agentId * 7) % 5) * 10_000
   }

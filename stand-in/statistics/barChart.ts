@@ -1,4 +1,4 @@
-/** A chart of one bar a name, the longest first. */
+/** Returns a chart with a bar for each name, the longest first. */
 export function barChart(values: Record<string, number>) {
   const bars = Object.entries(values).sort(([, one], [, other]) => other - one)
   return {

@@ -1,4 +1,4 @@
-/** Numbers from 0 to below 1 that look like chance, and are the same for the same seed. */
+/** Returns a generator of random numbers from 0 to below 1. The same seed always gives the same numbers. */
 export function chances(seed: number) {
   let state = seed * 2654435761
   return () => {

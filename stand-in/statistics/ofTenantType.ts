@@ -1,4 +1,4 @@
-/** What a request's "agentTenantType" asks for: 1 all, 2 that of partners and franchises, 3 that of tenants. */
+/** Filters by a request's "agentTenantType": 1 all, 2 only partners and franchises, 3 only tenants. */
 export const ofTenantType =
   (agentTenantType: unknown) =>
   ({ isTenant }: { isTenant: boolean }) =>

@@ -3,7 +3,7 @@ import { ofTenantType } from './ofTenantType'
 import type { Order } from './orders'
 import { isWithin, type Period, periodOf } from './periods'
 
-/** What sellers of a tenant type have sold in a period, and what of all that they ever sold has ended in it by now. */
+/** Returns the orders of a period, and all orders whose membership has ended in it. Both only for sellers of a tenant type. */
 export function ordersOf(business: Business, period: Period, agentTenantType: unknown) {
   const isWanted = ofTenantType(agentTenantType)
   const sold = business.ordersIn(period).filter(({ seller }) => isWanted(seller))
@@ -13,7 +13,7 @@ export function ordersOf(business: Business, period: Period, agentTenantType: un
   return { sold, ended }
 }
 
-/** Users and memberships of a period, over all sellers of a tenant type. */
+/** Returns the numbers of users and memberships in a period, for sellers of a tenant type. */
 export function operationsIn(business: Business, period: Period, agentTenantType: unknown) {
   const { sold, ended } = ordersOf(business, period, agentTenantType)
   return {

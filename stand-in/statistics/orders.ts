@@ -3,27 +3,27 @@ import { feeShare, offers, type VipName, vipNameOf } from '../selling/packages'
 import { chances } from './chances'
 import type { Seller } from './sellers'
 
-/** One household that becomes a member, or goes on being one. */
+/** The purchase or renewal of a membership by a household. */
 export interface Order {
   seller: Seller
   /** As 2024-03-05. */
   day: string
-  /** The last one of the membership; null until that begins. */
+  /** Last day of the membership, or null if it has not begun. */
   endDay: string | null
   years: number
   memberType: (typeof memberTypes)[number]
   package: VipName
   isRenewal: boolean
   saleAmount: number
-  /** What the seller hands in of it. */
+  /** The part of `saleAmount` that the seller pays to the platform. */
   billAmount: number
-  /** People who have registered with the seller since the order before, this household among them. */
+  /** Users who have registered with the seller since the previous order, including this household. */
   newUsers: number
 }
 
 export const memberTypes = ['个人会员', '企业会员'] as const
 
-/** By day, since the beginning of the year before last; the same at every start. */
+/** Generates orders by day, since the beginning of the year before last. They are the same at every start. */
 export function createOrders(sellers: Seller[]): Map<string, Order[]> {
   const today = dayjs().startOf('day')
   const firstDay = today.subtract(2, 'year').startOf('year')

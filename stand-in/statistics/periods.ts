@@ -8,7 +8,7 @@ export interface Period {
 
 const dayText = 'YYYY-MM-DD'
 
-/** The period that holds a day: that day, its month or its year. */
+/** Returns the day, month or year that contains a day. */
 export const periodOf = (unit: 'day' | 'month' | 'year', day: string | dayjs.Dayjs = dayjs()): Period => ({
   from: dayjs(day).startOf(unit).format(dayText),
   to: dayjs(day).endOf(unit).format(dayText),
@@ -16,7 +16,7 @@ export const periodOf = (unit: 'day' | 'month' | 'year', day: string | dayjs.Day
 
 export const isWithin = (day: string, { from, to }: Period) => day >= from && day <= to
 
-/** The weeks of a month begin on Mondays, but for the first; together they are the month. */
+/** Returns the weeks of a month, from Monday to Sunday. The first and the last are cut off at the month's ends. */
 export function weeksOf(month: string) {
   const first = dayjs(month).startOf('month')
   const today = dayjs().format(dayText)
@@ -36,7 +36,7 @@ export function weeksOf(month: string) {
   })
 }
 
-/** A day or a range of days, a week, or a month: whichever the request names first. */
+/** Returns the period that the request names: a range of days, a day, a week or a month. */
 export function periodAsked({ beginTime, endTime, dayStart, weekStart, monthStart }: Record<string, any>): Period {
   if (beginTime) return { from: beginTime, to: endTime }
   if (dayStart) return periodOf('day', dayStart)

@@ -1,4 +1,4 @@
-/** What opens the boards of the statistics tab, and the cards on them. */
+/** Permissions for the boards of the statistics tab, and for their cards. */
 export const boardPermissions = {
   sales: [
     'sale_board',

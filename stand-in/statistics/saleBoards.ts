@@ -8,7 +8,7 @@ import { periodAsked, periodOf, weeksOf } from './periods'
 
 const metrics = { 1: 'userCount', 2: 'yearCount', 3: 'billAmount', 4: 'saleAmount' } as const
 
-/** What the cards of the sales boards show. */
+/** The data of the cards on the sales boards. */
 export const saleBoards = (business: Business) =>
   new Hono()
     .get('/appapi/warzone/getMonthWeek', (context) => answer(context, weeksOf(checked(context.req.query(), { date: dayRule }).date)))

@@ -7,7 +7,7 @@ export interface Region {
   channelDirector: string
 }
 
-/** Looks after the dealers of a part of a region. */
+/** Looks after some of a region's dealers. */
 export interface ChannelManager {
   userId: number
   nickName: string
@@ -21,7 +21,7 @@ interface WarZone {
   warzoneStaffName: string
 }
 
-/** Who sells memberships: a dealer, who has a channel manager, or a partners' department, which belongs to a war zone. */
+/** A seller of memberships: a dealer with a channel manager, or a partners' department in a war zone. */
 export interface Seller {
   agentId: number
   agentName: string
@@ -54,7 +54,7 @@ const firmNames = ['正合', '明理', '诚达', '信义', '同舟', '安法', '
 const managersOfRegion = 3
 const dealerCount = 64
 
-/** The same at every start. */
+/** Creates the sellers, which are the same at every start. */
 export function createSellers({ team, company }: People) {
   const channelStaff = company.staffOf('渠道部')
   const leaders = company.staffOf('销售二部')

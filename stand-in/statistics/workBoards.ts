@@ -7,7 +7,7 @@ import type { CaseWork } from './CaseWork'
 import { operationsIn } from './operations'
 import { type Period, periodOf } from './periods'
 
-/** What the cards of the operations, mediation and legal boards show. */
+/** The data of the cards on the operations, mediation and legal boards. */
 export function workBoards(business: Business, caseWork: CaseWork) {
   return new Hono()
     .post('/appapi/operate/statistics/probably', async (context) => {

@@ -6,7 +6,7 @@ import { backdrop } from '../studio/backdrop'
 
 const fromDataUrl = (url: string, type: string) => new Blob([bytesInline(url)], { type })
 
-/** A picture with a title, as a poster or a cover. */
+/** Creates a picture with a title, for posters and banners. */
 function picture(title: string, subtitle = '', [top, bottom] = ['#0151ca', '#0b2f6b'], [width, height] = [750, 1000]) {
   const text = (y: number, size: number, words: string) =>
     `<text x="${width / 2}" y="${y}" font-size="${size}" fill="white" text-anchor="middle" font-family="sans-serif">${words}</text>`
@@ -16,7 +16,7 @@ function picture(title: string, subtitle = '', [top, bottom] = ['#0151ca', '#0b2
 
 const utf16 = (text: string) => [...text].map((letter) => letter.charCodeAt(0).toString(16).padStart(4, '0')).join('')
 
-/** One page of lines, in a font that every reader has for Chinese. */
+/** Creates a PDF file with one page of lines. The font needs no embedding, because PDF readers provide it for Chinese. */
 function pdf(lines: string[]) {
   const [title, ...others] = lines
   const page = [
@@ -42,7 +42,7 @@ function pdf(lines: string[]) {
   return new Blob([text + end], { type: 'application/pdf' })
 }
 
-/** Of anybody: it names neither the customer nor a sum. */
+/** An example contract, which contains neither names nor amounts. */
 const contract = [
   '法律服务合同',
   '甲方：委托人',
@@ -53,7 +53,7 @@ const contract = [
   '四、双方对履行合同中知悉的商业秘密负有保密义务。',
 ]
 
-/** Files that are there from the start, by their key in the storage; areas refer to them by address. */
+/** Files that are in the storage from the start, by key. */
 export const exampleFiles: Record<string, () => Blob> = {
   'examples/法律服务合同.pdf': () => pdf(contract),
   'examples/法律服务合同.txt': () => new Blob([contract.join('\n\n')], { type: 'text/plain;charset=utf-8' }),
@@ -62,7 +62,7 @@ export const exampleFiles: Record<string, () => Blob> = {
   'examples/对账单.svg': () => paperPhoto(['对 账 单', '货款合计：186,000元', '已付：0元', '确认日期：3月12日', '（盖章）']),
   'examples/转账凭证.pdf': () => pdf(['电子回单', '摘要：竞业限制补偿金', '金额：人民币3,000.00元', '状态：交易成功']),
   'examples/平台介绍.mp4': () => fromDataUrl(video, 'video/mp4'),
-  'examples/服务介绍.mp3': () => fromDataUrl(audio, 'audio/mp4'), // players look at the content, not at the name
+  'examples/服务介绍.mp3': () => fromDataUrl(audio, 'audio/mp4'), // players detect the format from the content, not from the name
   'static/lawyer_human_banner.png': () => picture('律师数字人', '一分钟生成口播视频', ['#3a2fb8', '#7b5cf0'], [702, 180]),
   'static/it_accept_orders_banner.png': () => picture('IT解决方案', '律所与法务的系统定制', ['#0b6e7c', '#17a2a8'], [702, 180]),
   'brn/static/images/ai/index_bg.jpg': backdrop,

@@ -5,31 +5,31 @@ interface Grant {
   id: string
   secret: string
   token: string
-  /** What the keys begin with that it is for. */
-  place: string
+  /** The keys that may be written begin with this. */
+  keyPrefix: string
 }
 
-/** Temporary rights to write, by their token. */
+/** Temporary permissions to write files, by token. */
 const grants = new Map<string, Grant>()
-/** Under which one each file was written. */
+/** The grant with which each file was written, by key. */
 const grantOf = new Map<string, Grant>()
 
-export function makeGrant(place: string) {
-  const grant: Grant = { id: `id-${util.uuidV4()}`, secret: util.uuidV4(), token: util.uuidV4(), place }
+export function makeGrant(keyPrefix: string) {
+  const grant: Grant = { id: `id-${util.uuidV4()}`, secret: util.uuidV4(), token: util.uuidV4(), keyPrefix }
   grants.set(grant.token, grant)
   return grant
 }
 
-/** Nobody writes over what is there under the grant of another. */
-function takePlace(grant: Grant, key: string) {
-  if (!key.startsWith(grant.place) || (grantOf.get(key) ?? grant) !== grant) return false
+/** Reserves a key for a grant. Returns false if the grant doesn't cover the key, or another grant has written the file. */
+function reserve(grant: Grant, key: string) {
+  if (!key.startsWith(grant.keyPrefix) || (grantOf.get(key) ?? grant) !== grant) return false
   grantOf.set(key, grant)
   return true
 }
 
 const formSecret = util.uuidV4()
 
-/** The right to send one file by a form. */
+/** Creates the permission to upload one file by a form. */
 export function policyFor(key: string) {
   const expiration = new Date(Date.now() + 600_000).toISOString()
   const policy = btoa(String.fromCharCode(...new TextEncoder().encode(JSON.stringify({ expiration, key }))))
@@ -43,7 +43,7 @@ export function isFormAllowed(form: FormData) {
   return form.get('key') === key && new Date(expiration) > new Date()
 }
 
-/** Whether the "Authorization" signs this very request. */
+/** Whether the "Authorization" header is a valid signature of the request. */
 export function isPutAllowed(key: string, url: URL, headers: Record<string, string>) {
   const grant = grants.get(headers['x-cos-security-token'] ?? '')
   const given = new URLSearchParams(headers.authorization)
@@ -58,11 +58,11 @@ export function isPutAllowed(key: string, url: URL, headers: Record<string, stri
   const request = util.sha1Hex(`put\n${url.pathname}\n\n${signedHeaders}\n`)
   return (
     given.get('q-signature') === util.hmacSha1Hex(`sha1\n${keyTime}\n${request}\n`, util.hmacSha1Hex(keyTime, grant.secret)) &&
-    takePlace(grant, key)
+    reserve(grant, key)
   )
 }
 
-/** Whether the address itself signs the request, as with large files. */
+/** Whether the signature in the address is valid. It is used for uploads of large files. */
 export function isQueryAllowed(key: string, method: string, url: URL, headers: Record<string, string>) {
   const { Signature, Expires, OSSAccessKeyId: _, ...signed } = Object.fromEntries(url.searchParams)
   const grant = grants.get(signed['security-token'] ?? '')
@@ -75,5 +75,5 @@ export function isQueryAllowed(key: string, method: string, url: URL, headers: R
   const text = `${method}\n\n\n${Expires}\n${ownHeaders}${decodeURIComponent(url.pathname)}?${query}`
   const bytes = util.hmacSha1Hex(text, grant.secret).match(/../g)!
   const isSigned = Signature === btoa(String.fromCharCode(...bytes.map((byte) => Number.parseInt(byte, 16))))
-  return isSigned && takePlace(grant, key)
+  return isSigned && reserve(grant, key)
 }

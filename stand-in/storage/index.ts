@@ -9,12 +9,12 @@ import { exampleFiles } from './exampleFiles'
 import { isFormAllowed, isPutAllowed, isQueryAllowed, makeGrant, policyFor } from './grants'
 
 const folder = 'stand-in-files'
-/** Files under it are given out under a signed address only. */
+/** Files in this folder can be read only with a signed address. */
 const privateFolder = 'private/'
 const hourMs = 3_600_000
 const fileRules: Record<string, Rule> = { attachmentName: ['请选择文件', /^/] }
 
-/** Where a stored file is read, by its key. */
+/** Returns the address of a stored file. */
 export const fileAddress = ({ sites }: World, key: string) => `${sites.files}/${folder}/${key}`
 
 const keyOf = (url: URL) => decodeURIComponent(url.pathname.slice(folder.length + 2))
@@ -31,7 +31,7 @@ function signedAddress(address: string) {
   return url.href
 }
 
-function isGivenOut(key: string, { searchParams }: URL) {
+function isReadable(key: string, { searchParams }: URL) {
   if (!key.startsWith(privateFolder)) return true
   const expires = searchParams.get('expires') ?? ''
   return Number(expires) > Date.now() && searchParams.get('sign') === signatureOf(key, expires)
@@ -39,7 +39,7 @@ function isGivenOut(key: string, { searchParams }: URL) {
 
 const deny = (context: Context) => context.text('<Code>AccessDenied</Code>', 403)
 
-/** The object storage, and the back end's part in it: who may write what, and where it is read. */
+/** The object storage, and the back end's paths that permit uploads and return addresses. */
 export const storage: Area = (world) => {
   const stored = new Map<string, Blob>()
   const slices = new Map<string, Blob[]>()
@@ -52,7 +52,7 @@ export const storage: Area = (world) => {
     return fileAddress(world, encodeURI(key))
   }
 
-  async function takeForm(context: Context) {
+  async function receiveForm(context: Context) {
     const form = await context.req.formData()
     const file = form.get('file')
     if (!(file instanceof Blob) || !isFormAllowed(form)) return deny(context)
@@ -60,8 +60,8 @@ export const storage: Area = (world) => {
     return context.body(null, 200)
   }
 
-  /** A large file comes in slices: one request opens it, one closes it. */
-  async function takeSlices(context: Context, url: URL) {
+  /** Handles the upload of a large file in slices. The first request opens the upload, the last one completes it. */
+  async function receiveSlice(context: Context, url: URL) {
     if (!isQueryAllowed(keyOf(url), context.req.method, url, context.req.header())) return deny(context)
     const uploadId = url.searchParams.get('uploadId') ?? util.uuidV4()
     const parts = slices.get(uploadId) ?? []
@@ -125,24 +125,24 @@ export const storage: Area = (world) => {
       const resource = newKey('licences', file.name)
       return answer(context, { ...readLicence(world), resource, resourceUrl: put(resource, file) })
     })
-    .post(`/${folder}`, takeForm)
+    .post(`/${folder}`, receiveForm)
     .get(`/${folder}/*`, (context) => {
       const url = new URL(context.req.url)
       const key = keyOf(url)
       const file = stored.get(key) ?? exampleFiles[key]?.()
       if (!file) return context.notFound()
-      return isGivenOut(key, url) ? sendFile(context, file) : deny(context)
+      return isReadable(key, url) ? sendFile(context, file) : deny(context)
     })
     .on(['PUT', 'POST'], `/${folder}/*`, async (context) => {
       const url = new URL(context.req.url)
-      if (url.searchParams.has('Signature')) return takeSlices(context, url)
+      if (url.searchParams.has('Signature')) return receiveSlice(context, url)
       if (!isPutAllowed(keyOf(url), url, context.req.header())) return deny(context)
       put(keyOf(url), await context.req.blob())
       return context.body(null, 200)
     })
 }
 
-/** What a reader of business licences finds on one. */
+/** Returns an example of what the recognition of a business licence finds. */
 function readLicence({ people }: World) {
   const { company, name, province, city } = people.customers[0]!
   return {

@@ -17,7 +17,7 @@ async function put(grant: OssEntity, name: string, text: string) {
   return status
 }
 
-test('a stored file is written by whoever stored it, and by nobody else', async () => {
+test('a stored file can be overwritten only by its uploader', async () => {
   const grantFor = async (resourceType: number): Promise<OssEntity> =>
     (await (await files.request('/appapi/humanCommon/ossAuthorization', { method: 'POST', body: JSON.stringify({ resourceType }) })).json())
       .data
@@ -29,7 +29,7 @@ test('a stored file is written by whoever stored it, and by nobody else', async 
   expect(await (await files.request(`${domainPath}a.mp3`)).text()).toBe('二')
 })
 
-test('a private file opens under a signed address only, however its own is written', async () => {
+test('a private file can be read only with a signed address, even if its path is encoded differently', async () => {
   const address = `https://files.quillory.test/stand-in-files/private/examples/${encodeURIComponent('委托书.pdf')}`
   const sign = { method: 'POST', body: JSON.stringify({ url: address }) }
   const { data: signed } = await (await files.request('/appapi/common/getDownloadUrl', sign)).json()

@@ -7,7 +7,7 @@ import type { Service } from './services'
 
 interface Work {
   id: number
-  /** Everybody's, where it is nobody's. */
+  /** null if everybody may use the work. */
   userId: string | null
   name: string
   createTime: string
@@ -16,7 +16,7 @@ interface Work {
 interface Clone extends Work {
   service: Service
   sex: number
-  /** Where the film or the sound of it lies. */
+  /** Address of the recorded video or audio. */
   source: string
 }
 
@@ -30,9 +30,9 @@ export interface Voice extends Clone {
 
 interface VideoOrder {
   figure: Figure
-  /** Where the sound lies. */
+  /** Address of the audio. */
   sound: string
-  /** As long as the sound, when left out. */
+  /** Default: the duration of the audio. */
   seconds?: number
 }
 
@@ -42,7 +42,7 @@ export interface Video extends Work, VideoOrder {
   failure?: string
 }
 
-/** A video waits for its turn, and then is made. */
+/** How long a video waits in the queue, and how long its creation takes. */
 const [waitingMs, makingMs] = [8000, 10_000]
 
 /** 0 waiting, 1 being made, 2 done, 3 failed. */
@@ -52,7 +52,7 @@ export function stateOf({ failure, startedAt }: Video) {
   return failure ? 3 : 2
 }
 
-/** Figures, voices and videos, the newest first, and what everybody has for them. */
+/** Figures, voices and videos, the newest first, and the users' accounts. */
 export class Studio {
   figures: Figure[] = []
   voices: Voice[] = []
@@ -68,13 +68,13 @@ export class Studio {
     return account
   }
 
-  /** Where a file of the studio's own is read. */
+  /** Returns the address of one of the studio's own files. */
   address = (name: string) => `${this.world.origins[0]}/publicApi/studioFiles/${name}`
 
-  /** Where an uploaded file is read, by its path in the storage. */
+  /** Returns the address of an uploaded file, by its path in the storage. */
   storedAddress = (path: unknown) => `${this.world.sites.files}${path ?? ''}`
 
-  /** Empty where nothing lies. */
+  /** Returns the bytes of a file, or none if it doesn't exist. */
   async read(address: string): Promise<Uint8Array> {
     const answer = await fetch(address)
     return new Uint8Array(answer.ok ? await answer.arrayBuffer() : [])

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { StudioAccount } from './StudioAccount'
 
-test('what is free takes none of the uses that are left, and what is not takes those before points', () => {
+test('free services take no uses, and paid ones take uses before points', () => {
   const account = new StudioAccount('')
   account.addUses({ 5: 1 })
   account.addPoints(5, '新用户赠送')

@@ -12,7 +12,7 @@ interface ServiceRecord {
   id: number
   service: Service
   recordNo: string
-  /** Points, or uses of the membership. */
+  /** True if the service was paid in points, false if with an included use. */
   inPoints: boolean
   changeValue: number
   changeRemark: string
@@ -21,12 +21,12 @@ interface ServiceRecord {
 
 type Uses = Record<ServiceType, number>
 
-/** What a user has in the studio. Its balance is the sum of its records. */
+/** A user's points and included uses. The points are the sum of all changes. */
 export class StudioAccount {
   membership: { name: string; until: string } | null = null
-  /** What the membership and card codes still allow. */
+  /** Uses left from memberships and card codes, by type of service. */
   readonly uses: Uses = { 1: 0, 2: 0, 3: 0, 5: 0 }
-  /** The newest first, here and in the services. */
+  /** The newest first, as in `serviceRecords`. */
   readonly pointsChanges: PointsChange[] = []
   readonly serviceRecords: ServiceRecord[] = []
 
@@ -44,7 +44,10 @@ export class StudioAccount {
     for (const type of [1, 2, 3, 5] as const) this.uses[type] += uses[type] ?? 0
   }
 
-  /** Takes one use where there is one left, else points, and neither for what is free. Answers what gives it back, if it was enough. */
+  /**
+   * Pays with an included use if there is one, otherwise in points. Free services cost neither. Returns a function for a refund,
+   * or undefined if the points don't suffice.
+   */
   pay(service: Service, remark: string = serviceTypeNames[service.type], createTime?: string) {
     const { type, price } = service
     const inPoints = price === 0 || this.uses[type] === 0

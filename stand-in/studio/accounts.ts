@@ -3,7 +3,7 @@ import { answer, bodyOf, pageWithCounts, userOf } from '../shared/answers'
 import type { Studio } from './Studio'
 import { services, serviceTypeNames } from './services'
 
-/** What users see of what they have, and what became of it. */
+/** The user's profile in the studio, with points, included uses and their history. */
 export function accounts(studio: Studio) {
   const { world } = studio
   return new Hono()

@@ -5,7 +5,7 @@ type Values = Record<string, string | null>
 
 interface FormItem {
   field: string
-  /** "1" a line, "2" lines, "3" a wheel, "4" one of several, "5" any of them. */
+  /** "1" single-line text, "2" multi-line text, "3" picker wheel, "4" single choice, "5" multiple choice. */
   formType: string
   name: string
   isRequired?: '1'
@@ -19,7 +19,7 @@ interface Assistant {
   subTitle: string
   icon: IconName
   colour: string
-  /** 1 answers at once, 2 while it writes. */
+  /** 1 responds with the whole text, 2 streams it. */
   modelType: 1 | 2
   price: number
   isVip: 0 | 1
@@ -154,7 +154,7 @@ ${said(values.case, '老王把货送到了，钱却迟迟收不回来')}。
 
 export const serviceOf = ({ title, price }: Assistant): Service => ({ id: 51, type: 5, name: title, description: '', price })
 
-/** What its form must have. */
+/** Returns the rules for the required fields of an assistant's form. */
 export const rulesOf = ({ formList }: Assistant) =>
   Object.fromEntries(formList.filter(({ isRequired }) => isRequired).map(({ field, name }) => [field, `请输入${name}`]))
 

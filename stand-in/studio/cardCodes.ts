@@ -17,7 +17,7 @@ interface CardCode {
 
 const codesEach = 14
 const letters = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
-/** The same at every start. */
+/** Returns a code that is the same at every start. */
 function codeText(seed: number) {
   let state = seed
   const next = () => {
@@ -37,7 +37,7 @@ function firstCodes({ userId }: User, place: number): CardCode[] {
   })
 }
 
-/** Codes that users are given to hand on; whoever redeems one has more uses of everything. */
+/** Codes that users can give away. Redeeming a code adds uses of all services. */
 export function cardCodes(studio: Studio) {
   const { world } = studio
   const codes = world.people.users.flatMap(firstCodes)

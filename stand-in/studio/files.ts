@@ -12,7 +12,7 @@ import womanSpeaks from './samples/woman.m4a?inline'
 import woman from './samples/woman.mp4?inline'
 import womanCover from './samples/woman.webp?inline'
 
-/** Players look at the content of a sound, and the app at its name. */
+/** The sounds are MP4 files named ".mp3", because the app checks the name. Players detect the format from the content. */
 const samples: Record<string, [content: string, type: string]> = {
   'man.mp3': [manSpeaks, 'audio/mp4'],
   'man.mp4': [man, 'video/mp4'],
@@ -31,7 +31,7 @@ const article = {
 <p><b>三、点数</b><br>生成失败的作品，点数自动退回。</p>`,
 }
 
-/** What the studio brings along: a filmed man and woman, their voices, and what users agree to. */
+/** The studio's own files: example figures and voices, and the terms of use. */
 export const files = ({ sites }: World) =>
   new Hono()
     .get('/publicApi/studioFiles/customerService.svg', (context) =>

@@ -35,7 +35,7 @@ export function addPublicVoices(studio: Studio) {
   studio.addVoice({ ...everybodys, name: '知性女声', sex: 2, source: studio.address('woman.mp3') }, '2024-03-01 10:05:00')
 }
 
-/** A director has used the studio for some weeks; everybody else begins with a gift. */
+/** Gives a user free points. The director also gets works and payments of some weeks. */
 export function firstWorks(studio: Studio, user: User) {
   const { userId, roles } = user
   const account = studio.accountOf(user)
@@ -62,10 +62,10 @@ export function firstWorks(studio: Studio, user: User) {
     const figure = index % 3 === 1 ? male : female
     const time = daysAgo(26 - index * 2)
     account.pay(writing, writing.name, daysAgo(26 - index * 2, 9))
-    const giveBack = account.pay(videoServiceOf(figure.service), `创作视频：${name}`, time)
+    const refund = account.pay(videoServiceOf(figure.service), `创作视频：${name}`, time)
     const video = studio.addVideo({ userId, name, figure, sound: studio.address(figure === male ? 'man.mp3' : 'woman.mp3') }, time)
     if (index !== 10) continue
     video.failure = '音频时长不足10秒，请重新上传'
-    giveBack?.('视频合成失败，退回点数', time)
+    refund?.('视频合成失败，退回点数', time)
   }
 }

@@ -11,7 +11,7 @@ import { videos } from './videos'
 import { voices } from './voices'
 import { writing } from './writing'
 
-/** Where people clone their face and voice, and have them say what they write. */
+/** The studio, where users clone their face and voice, and let them speak texts in videos. */
 export const studio: Area = (world) => {
   const studio = new Studio(world)
   addPublicVoices(studio)

@@ -71,7 +71,7 @@ function poster(name: string, line: string, [left, right]: [string, string]) {
   return svgAddress(svg)
 }
 
-/** A membership as it is shown before it is bought. */
+/** Returns a membership as the app shows it for sale. */
 export const membershipRow = ({ uses, months, ...goods }: Membership) => ({
   ...goods,
   duration: months,

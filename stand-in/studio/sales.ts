@@ -11,16 +11,16 @@ import type { StudioAccount } from './StudioAccount'
 
 interface Order {
   orderNo: string
-  /** Of the payments that were begun for it. */
+  /** Numbers of all payments that were started for the order. */
   paymentNos: string[]
   userId: string
   price: number
   isPaid: boolean
-  /** What the payment brings. */
+  /** Adds the bought points or membership to the account. */
   deliver: () => void
 }
 
-/** Points and memberships, ordered first and then paid. */
+/** Orders and payments of points and memberships. */
 export function sales(studio: Studio) {
   const { world } = studio
   const orders: Order[] = []

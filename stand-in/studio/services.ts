@@ -1,4 +1,4 @@
-/** What the studio does for points: 1 clones figures, 2 makes videos, 3 clones voices, 5 writes. */
+/** Types of paid services: 1 clones figures, 2 creates videos, 3 clones voices, 5 writes texts. */
 export const serviceTypeNames = { 1: '形象克隆', 2: '创作视频', 3: '声音克隆', 5: 'AI文案' } as const
 export type ServiceType = keyof typeof serviceTypeNames
 
@@ -7,9 +7,9 @@ export interface Service {
   type: ServiceType
   name: string
   description: string
-  /** In points, for once. */
+  /** In points, for one use. */
   price: number
-  /** What a video with a figure of this service costs. */
+  /** Price of a video with a figure of this service, in points. */
   videoPrice?: number
 }
 
@@ -22,7 +22,7 @@ export const services: Service[] = [
 
 export const serviceWith = (id: unknown) => services.find((service) => String(service.id) === String(id))
 
-/** A video is a service of its own, at the price of its figure. */
+/** Returns the service that creates videos with a cloned figure, at its `videoPrice`. */
 export const videoServiceOf = ({ id, name, videoPrice }: Service): Service => ({
   id,
   type: 2,

@@ -6,7 +6,7 @@ import type { Service } from './services'
 export const noPoints = '点数不足，请先充值'
 const gone = '记录不存在或已被删除'
 export const sexRule: Rule = ['请选择性别', [1, 2]]
-/** Uploaded files go by their path in the storage. */
+/** Matches the storage path of an uploaded file. */
 export const isStored = /^\//
 
 interface Work {
@@ -14,7 +14,7 @@ interface Work {
   userId: string | null
 }
 
-/** One page of what a list asks for: the user's own, or everybody's; of one service, or of all. */
+/** Returns a function that shows one page of the user's own or the public works, with an optional filter by service. */
 export function pageOfWorks<T extends Work>(works: T[], serviceOf: (work: T) => Service, user: User, query: Record<string, any>) {
   const { isPublicModel, platformServiceId } = query
   const owner = isPublicModel === 1 ? null : user.userId
@@ -24,6 +24,6 @@ export function pageOfWorks<T extends Work>(works: T[], serviceOf: (work: T) => 
   return (show: (work: T) => unknown) => pageWithCounts(found, query, show)
 }
 
-/** One of the user's own. */
+/** Returns a work of the user. Refuses the request if there is none. */
 export const ownWith = <T extends Work>(works: T[], { userId }: User, id: unknown, whyNot = gone) =>
   withId(works, id, whyNot, (work) => work.userId === userId)

@@ -8,7 +8,7 @@ import { isStored, noPoints, ownWith, pageOfWorks } from './shelf'
 
 const rules = { name: '请输入视频标题' }
 
-/** Letters that are read aloud in a second, and how long a video made from a text may get. */
+/** Characters read aloud per second, and the limits for the duration of a video from a text, in seconds. */
 const [readingPace, shortest, longest] = [4, 3, 60]
 
 export function videos(studio: Studio) {
@@ -47,23 +47,23 @@ export function videos(studio: Studio) {
       const { figureId, name, audioUrl, voiceModelId, text } = form
       const user = userOf(world, context)
       const figure = ownWith(studio.figures, user, figureId, '请选择形象')
-      const speaks = form.voiceType === 1
-      checked(form, speaks ? { text: '请输入文案' } : { audioUrl: ['请上传音频', isStored] })
+      const isFromText = form.voiceType === 1
+      checked(form, isFromText ? { text: '请输入文案' } : { audioUrl: ['请上传音频', isStored] })
       const voice = studio.voices.find(({ id, userId }) => id === voiceModelId && (userId === null || userId === user.userId))
-      if (speaks && !voice) return refuse(context, '请选择音色')
-      const giveBack = studio.accountOf(user).pay(videoServiceOf(figure.service), `创作视频：${name}`)
-      if (!giveBack) return refuse(context, noPoints)
+      if (isFromText && !voice) return refuse(context, '请选择音色')
+      const refund = studio.accountOf(user).pay(videoServiceOf(figure.service), `创作视频：${name}`)
+      if (!refund) return refuse(context, noPoints)
       const video = studio.addVideo({
         userId: user.userId,
         name,
         figure,
-        sound: speaks ? voice!.source : studio.storedAddress(audioUrl),
-        seconds: speaks ? Math.min(longest, Math.max(shortest, text.length / readingPace)) : undefined,
+        sound: isFromText ? voice!.source : studio.storedAddress(audioUrl),
+        seconds: isFromText ? Math.min(longest, Math.max(shortest, text.length / readingPace)) : undefined,
       })
       void video.film().then((film) => {
         if (film) return
         video.failure = '音频无法识别，请更换后重试'
-        giveBack('视频合成失败，退回点数')
+        refund('视频合成失败，退回点数')
       })
       return answer(context, null, { msg: '提交成功，视频合成中' })
     })

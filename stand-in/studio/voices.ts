@@ -7,7 +7,7 @@ import { isStored, noPoints, ownWith, pageOfWorks, sexRule } from './shelf'
 
 const rules = { voiceName: '请输入音色名称', sex: sexRule }
 
-/** To be read aloud for a new voice, one after the other. */
+/** Texts to read aloud for a new voice, in turn. */
 const texts = [
   '春天的风吹过江面，阳光洒在每一个早起赶路的人身上。今天也要带着微笑，认真做好手里的每一件小事。',
   '一份好的合同，不是为了打官司，而是为了不打官司。把话说在前面，合作才能走得更远。',

@@ -6,10 +6,10 @@ import { assistantDetails, assistantRow, assistants, rulesOf, serviceOf } from '
 import type { Studio } from './Studio'
 import { noPoints } from './shelf'
 
-const [lettersAtOnce, paceMs] = [3, 45]
+const [lettersAtOnce, pieceDelayMs] = [3, 45]
 
-/** A text as it is being written. The line cuts it anywhere, also within a character. */
-function written(text: string): ReadableStream<Uint8Array> {
+/** Streams a text piece by piece. As on a real network, a piece may end within a character. */
+function streamText(text: string): ReadableStream<Uint8Array> {
   const pieces = text.match(new RegExp(`\\n|.{1,${lettersAtOnce}}`, 'g')) ?? []
   const events = [...pieces.map((piece) => JSON.stringify(piece.replace('\n', 'replace_blank'))), '[DONE]'].map(
     (data) => `data: ${data}\n\n`,
@@ -19,7 +19,7 @@ function written(text: string): ReadableStream<Uint8Array> {
   return new ReadableStream({
     async pull(controller) {
       const next = bytes.shift()
-      if (next) await wait(paceMs)
+      if (next) await wait(pieceDelayMs)
       const whole = new Uint8Array([...held, ...(next ?? [])])
       const cut = next ? whole.length - 4 : whole.length
       held = whole.slice(cut)
@@ -47,7 +47,7 @@ export function writing(studio: Studio) {
       const assistant = assistantWith(chatModelId)
       const values = checked(recordIn(text), rulesOf(assistant))
       const isPaid = studio.accountOf(userOf(studio.world, context)).pay(serviceOf(assistant))
-      const told = isPaid ? assistant.write(values) : `${noPoints}。`
-      return context.body(written(told), 200, { 'Content-Type': 'text/event-stream;charset=UTF-8', 'Cache-Control': 'no-store' })
+      const reply = isPaid ? assistant.write(values) : `${noPoints}。`
+      return context.body(streamText(reply), 200, { 'Content-Type': 'text/event-stream;charset=UTF-8', 'Cache-Control': 'no-store' })
     })
 }

@@ -2,25 +2,25 @@ import { util } from '../../app/platform/util'
 import type { Rule } from '../shared/refusals'
 import { timeText } from '../shared/times'
 
-/** As the app names the two: "paymentType", "payType" and the like. */
+/** The app's codes for payment apps, as in "paymentType" and "payType". */
 export const paymentApps = { wechat: 1, alipay: 2 }
 export const paymentRule: Rule = ['请选择支付方式', Object.values(paymentApps)]
 
-/** The ways to pay, as orders offer them. */
+/** Payment methods, as orders offer them. */
 export const paymentTypes = [
   { name: '微信支付', value: paymentApps.wechat, enable: true },
   { name: '支付宝', value: paymentApps.alipay, enable: true },
 ]
 
-/** What WeChat and Alipay know of: payments that were asked for, and tell the back end of once the money has come. */
+/** Stands in for the payment services of WeChat and Alipay, which notify the back end when a payment is made. */
 export class Payments {
-  private readonly awaited = new Map<string, () => void>()
+  private readonly pending = new Map<string, () => void>()
   private count = 0
 
-  /** What the app hands over to the payment app: a record for WeChat, a text for Alipay. `onPaid` runs once. */
+  /** Returns what the app passes to the payment app: an object for WeChat, a text for Alipay. `onPaid` runs at most once. */
   request(paymentApp: number, yuan: number, onPaid: () => void) {
     const id = util.uuidV4()
-    this.awaited.set(id, onPaid)
+    this.pending.set(id, onPaid)
     if (paymentApp === paymentApps.alipay) return `out_trade_no=${id}&total_amount=${yuan.toFixed(2)}`
     return {
       appId: 'wx-stand-in',
@@ -33,7 +33,7 @@ export class Payments {
     }
   }
 
-  /** The same in one record, with the number under which the back end is asked how this payment has ended. */
+  /** Like `request`, but always returns an object. Its `orderNo` is the number with which the app requests the result. */
   start(paymentApp: number, yuan: number, onPaid: () => void) {
     const handedOver = this.request(paymentApp, yuan, onPaid)
     const orderNo = `P${timeText().replace(/\D/g, '')}${String(++this.count).padStart(3, '0')}`
@@ -42,7 +42,7 @@ export class Payments {
 
   settle({ prepayId, orderStr }: { prepayId?: string; orderStr?: string }) {
     const id = prepayId ?? new URLSearchParams(orderStr).get('out_trade_no') ?? ''
-    this.awaited.get(id)?.()
-    this.awaited.delete(id)
+    this.pending.get(id)?.()
+    this.pending.delete(id)
   }
 }

@@ -3,31 +3,31 @@ import type { User } from '../people'
 interface Notice {
   title: string
   content: string
-  /** Of the marketplace. */
+  /** Id of an order in the marketplace. */
   orderId?: string
-  /** What a tap on it opens, and what the app does about it. */
+  /** Tells the app what has happened, and which page a tap opens. */
   payload: { type: string; url?: string }
 }
 
-/** What the push service brings to phones, each known by the id that its requests carry. */
+/** Stands in for the push service. Phones are identified by the id in their requests. */
 export class Pushes {
   private readonly owners = new Map<string, User>()
-  private readonly lines = new Map<string, (text: string) => void>()
+  private readonly listeners = new Map<string, (text: string) => void>()
 
-  /** Whoever uses a phone last is whom it is told about. */
+  /** Assigns a phone to its latest user, who alone gets pushes there. */
   meet(user: User, phone: string | undefined) {
     if (phone) this.owners.set(phone, user)
   }
 
-  connect(phone: string, line: (text: string) => void) {
-    this.lines.set(phone, line)
+  connect(phone: string, listener: (text: string) => void) {
+    this.listeners.set(phone, listener)
     return () => {
-      if (this.lines.get(phone) === line) this.lines.delete(phone)
+      if (this.listeners.get(phone) === listener) this.listeners.delete(phone)
     }
   }
 
   send(user: User, { payload, ...notice }: Notice) {
     const text = JSON.stringify({ ...notice, payload: JSON.stringify(payload) })
-    for (const [phone, line] of this.lines) if (this.owners.get(phone) === user) line(text)
+    for (const [phone, listener] of this.listeners) if (this.owners.get(phone) === user) listener(text)
   }
 }

@@ -3,7 +3,7 @@ import { streamSSE } from 'hono/streaming'
 import { answer, bodyOf } from '../shared/answers'
 import type { Area } from '../World'
 
-/** Where the simulated payment apps report, and the line on which a phone hears of pushes. */
+/** Results of simulated payments, and the stream of pushes to a phone. */
 export const vendors: Area = ({ payments, pushes }) =>
   new Hono()
     .post('/publicApi/simulated/payment', async (context) => {

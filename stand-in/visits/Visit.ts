@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { Customer, People, User } from '../people'
 import { timeText } from '../shared/times'
 
-/** How far a visit is, as the lists group and name it. */
+/** Stages of a visit, with their number and label in lists. */
 export const stages = {
   waiting: { statusAs: '0', statusStr: '待分配' },
   visiting: { statusAs: '2', statusStr: '外访中' },
@@ -11,12 +11,12 @@ export const stages = {
   signed: { statusAs: '3', statusStr: '成功签约' },
 }
 
-/** A salesperson's request that a customer be visited, and what has become of it. */
+/** A salesperson's request to visit a customer, and its result. */
 export interface Visit {
   id: number
   customer: Customer
   asker: User
-  /** Who goes there; nobody until it is assigned. */
+  /** Visits the customer. null until the visit is assigned. */
   manager: User | null
   followPer: string
   stage: keyof typeof stages
@@ -26,7 +26,7 @@ export interface Visit {
   bidPeice: number
   intentionLevel: string
   userIssue: string
-  /** What was said when it was rejected or ended. */
+  /** Remark of the user who rejected or ended the visit. */
   opinion: string
   files: { fileName: string; fileUrl: string }[]
   createTime: string
@@ -39,7 +39,7 @@ const opinions = ['客户临时出差，改约下月', '已当面沟通，客户
 export const managersAmong = ({ users }: People) =>
   users.filter(({ roles, permissions }) => permissions.includes('sale_workbench') && !roles.includes('sale'))
 
-/** What the stages of the customers tell: those who await a visit have one that is open, the others one that has ended. */
+/** Creates visits that match the customers' status: an open one if the customer awaits a visit, otherwise an ended one. */
 export function firstVisits(people: People): Visit[] {
   const managers = managersAmong(people)
   const visited = people.customers.filter(({ ownerId, status }) => ownerId !== null && status !== '1')

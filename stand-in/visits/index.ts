@@ -10,11 +10,11 @@ import type { Area } from '../World'
 import { isOpen, managersAmong, stages, type Visit } from './Visit'
 import { detailsOf, handsOut, isSeenBy, rowFor } from './views'
 
-/** Visits to customers: asked for by a salesperson, handed out, and made. */
+/** Visits to customers, which are requested, assigned and completed. */
 export const visits: Area = (world) => {
   const { people, visits: all } = world
   const visitFor = (user: User, id: unknown) => withId(all, id, '外访申请不存在', (visit) => isSeenBy(user, visit))
-  const moveOn = (visit: Visit, changes: Partial<Visit>) => {
+  const update = (visit: Visit, changes: Partial<Visit>) => {
     all.splice(all.indexOf(visit), 1)
     all.unshift(Object.assign(visit, changes))
   }
@@ -82,14 +82,14 @@ export const visits: Area = (world) => {
       const visit = visitFor(user, id)
       if (visit.stage !== 'waiting') return refuse(context, '该申请已处理，请刷新后查看')
       if (status === 1) {
-        moveOn(visit, { stage: 'rejected', opinion: remark })
-        giveBack(visit.customer)
+        update(visit, { stage: 'rejected', opinion: remark })
+        resetStatus(visit.customer)
         return answer(context, null, { msg: '已驳回' })
       }
       const manager = managersAmong(people).find(({ userId }) => userId === String(outboundSuid))
       if (!handsOut(user)) return refuse(context, '您没有权限')
       if (!manager) return refuse(context, '请选择外访经理')
-      moveOn(visit, { stage: 'visiting', manager, followPer })
+      update(visit, { stage: 'visiting', manager, followPer })
       return answer(context, null, { msg: '分配成功' })
     })
     .post('/appapi/outboundApply/updateFinish', async (context) => {
@@ -98,8 +98,8 @@ export const visits: Area = (world) => {
       const visit = visitFor(user, id)
       if (visit.stage !== 'visiting') return refuse(context, '该外访已结束，请刷新后查看')
       if (visit.manager !== user && !handsOut(user)) return refuse(context, '您没有权限')
-      moveOn(visit, { stage: status === 3 ? 'signed' : 'ended', opinion: remark })
-      giveBack(visit.customer)
+      update(visit, { stage: status === 3 ? 'signed' : 'ended', opinion: remark })
+      resetStatus(visit.customer)
       return answer(context)
     })
 }
@@ -109,7 +109,7 @@ function matches({ stage, startTime }: Visit, { statusAs, beginTime, endTime }: 
   return statusAs.split(',').includes(stages[stage].statusAs) && (!beginTime || day >= beginTime) && (!endTime || day <= endTime)
 }
 
-/** The customer is an intended one again, also who has signed, until a bill is accepted. */
-function giveBack(customer: Customer) {
+/** Makes the customer an intended one again. Even a customer who has signed stays so until a bill is accepted. */
+function resetStatus(customer: Customer) {
   if (customer.status === '2') customer.status = '1'
 }

@@ -2,7 +2,7 @@ import { levelNames } from '../customers/options'
 import type { User } from '../people'
 import { stages, type Visit } from './Visit'
 
-/** Whoever leads the others hands the visits out. */
+/** Whether the user may assign visits. */
 export const handsOut = ({ roles }: User) => roles.includes('admin')
 export const isSeenBy = (user: User, { asker, manager }: Visit) => asker === user || manager === user || handsOut(user)
 
@@ -31,7 +31,7 @@ function facts({ customer, asker, manager, stage, city, intentionLevel, ...visit
   }
 }
 
-/** A visit in a user's list, with what this user may do with it. */
+/** A visit in a list, with what the user may do. */
 export const rowFor = (user: User, visit: Visit) => ({
   ...facts(visit),
   ...stages[visit.stage],
@@ -45,7 +45,7 @@ export const rowFor = (user: User, visit: Visit) => ({
   allowSignBtn: allowed(visit.manager === user),
 })
 
-/** Here the remark is what the customer asks for. */
+/** `remark` is the customer's request here, unlike in `rowFor`. */
 export const detailsOf = (visit: Visit) => ({
   ...facts(visit),
   remark: visit.userIssue,

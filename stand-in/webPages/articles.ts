@@ -8,7 +8,7 @@ const rules = `
 # 四、责任与变更
 因不可抗力、网络故障造成的服务中断，平台将尽快恢复。协议内容变更时，平台会在应用内提示您。`
 
-/** What the information pages say, by the last part of their address. */
+/** The texts of information pages, by the last part of their address. */
 export const articles: Record<string, { title: string; text: string }> = {
   584: {
     title: '隐私政策',

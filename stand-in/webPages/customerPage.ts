@@ -10,7 +10,7 @@ const body = `
   <div class="row"><button id="open">查看服务合同</button><button id="done">返回列表</button></div>
 </section>`
 
-/** Runs in the page: what it does with a customer, it asks of the app. */
+/** Runs in the web page, which calls the app for every action. */
 function run(id: string, files: string) {
   const element = (name: string) => document.getElementById(name)!
   const page = window as unknown as Record<string, any>
@@ -60,10 +60,10 @@ function run(id: string, files: string) {
     ask('openFileFromFlutter', { fileUrl, fileName: '法律服务合同' })
   }
   element('done').onclick = () => ask('backFlutter', {})
-  const sayLost = () => {
+  const showOffline = () => {
     element('facts').textContent = '网络异常，请返回后重试'
   }
-  window.addEventListener('useragentchange', () => void show().catch(sayLost))
+  window.addEventListener('useragentchange', () => void show().catch(showOffline))
 }
 
 export const customerPage = (id: string, { app, files }: Sites) =>

@@ -14,7 +14,7 @@ const paragraphs = (text: string) =>
     .map((line) => (line.startsWith('# ') ? `<h2>${line.slice(2)}</h2>` : `<p>${line}</p>`))
     .join('')
 
-/** The platform's own web pages, as the app shows them. */
+/** The platform's web pages, which the app embeds. */
 export const webPages: Area = (world) => {
   const { people, sessions, sites } = world
   return new Hono()
@@ -36,7 +36,7 @@ export const webPages: Area = (world) => {
       return user ? context.html(paymentCodePage(user, sites)) : context.notFound()
     })
     .get('/invite_download', (context) => {
-      // In the app, the link would open it in another window and so put away the one that is open.
+      // No link inside the app, because it would open the app in a second window, and only the newest window works.
       const link = context.req.query('app') ? '' : `<a class="main" href="${sites.app}" target="_blank">立即下载</a>`
       return context.html(
         pageHtml({

@@ -27,24 +27,24 @@ const backArrow =
   '<svg viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2.4" stroke-linecap="round" stroke-linejoin="round" aria-hidden="true"><path d="M15 4 7 12l8 8"/></svg>'
 
 interface Page {
-  /** The app's address: nobody else hears from the page or is obeyed by it. */
+  /** Address of the app. The page exchanges messages with no other address. */
   app: string
   title: string
-  /** A grey head, which goes with the app's grey strip above it. */
+  /** Makes the header grey, like the app's strip above it. */
   light?: boolean
-  /** The app's own title bar is above it. */
+  /** Leaves out the header, because the app shows its own title bar. */
   bare?: boolean
   body: string
   script?: string
-  /** Those of the script's functions that the app may call. */
+  /** Names of the functions in `script` that the app may call. */
   functions?: string[]
 }
 
-/** The app may have named the user before the page was whole. */
-const nameUserAgain = `;if (Object.hasOwn(navigator, 'userAgent')) dispatchEvent(new Event('useragentchange'))`
+/** Repeats the event, because the app may have sent the user's token before the page was loaded. */
+const repeatTokenEvent = `;if (Object.hasOwn(navigator, 'userAgent')) dispatchEvent(new Event('useragentchange'))`
 
-/** A page that knows the app: it has the channels, and gets the user's token as its user agent. The app takes the taps on the arrow. */
+/** Builds a page that can call the app, and gets the user's token as its user agent. The app handles taps on the back arrow. */
 export function pageHtml({ app, title, light, bare, body, script = '', functions = [] }: Page) {
   const head = bare ? '' : `<header class="${light ? 'light' : ''}">${backArrow}${title}</header>`
-  return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>${style}</style><script>(${connectPage})(${JSON.stringify({ app, channels, functions })})</script><body>${head}${body}<script>${script}${nameUserAgain}</script></body></html>`
+  return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>${style}</style><script>(${connectPage})(${JSON.stringify({ app, channels, functions })})</script><body>${head}${body}<script>${script}${repeatTokenEvent}</script></body></html>`
 }

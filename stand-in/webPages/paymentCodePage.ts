@@ -4,7 +4,7 @@ import { escaped, svgAddress } from '../shared/drawings'
 import type { Sites } from '../World'
 import { pageHtml } from './pageHtml'
 
-/** With it customers pay, and the order belongs to this user. The app's own title bar is above it. */
+/** Shows a QR code for customers' payments. Their orders belong to this user. */
 export const paymentCodePage = ({ nickname, userId }: User, { app, pages }: Sites) =>
   pageHtml({
     app,

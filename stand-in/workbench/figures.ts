@@ -3,7 +3,7 @@ import { isSeenBy } from '../customers/intended'
 import type { User } from '../people'
 import type { World } from '../World'
 
-/** `scope`: "1" the user and those below, "2" the user alone, "3" those below. */
+/** `scope`: "1" customers of the user and of lower ranks, "2" only the user's, "3" only those of lower ranks. */
 const customersOf = (world: World, user: User, scope: string) =>
   world.people.customers.filter((customer) => isSeenBy(world, user, customer, Number(scope)))
 
@@ -18,7 +18,7 @@ export function customerFigures(world: World, user: User, scope: string) {
   ]
 }
 
-/** What customers have paid in each month of this year. The app numbers the months by their place. */
+/** Returns the customers' payments in each month of this year, beginning with January. */
 export function turnoverByMonth(world: World, user: User, scope: string): number[] {
   const amounts = Array.from({ length: 12 }, () => 0)
   for (const { createTime, amount } of customersOf(world, user, scope).flatMap(({ memberships }) => memberships))

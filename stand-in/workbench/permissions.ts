@@ -1,4 +1,4 @@
-/** What else than a tab a permission can open, with its name. */
+/** Names of the entries that permissions open, apart from tabs. */
 const names: Record<string, string> = {
   intention_sea: '意向公海',
   client_clue: '客户线索',
@@ -11,7 +11,7 @@ const names: Record<string, string> = {
   marketing_template: '营销模版',
   acceptOrders: 'IT解决方案',
 }
-/** Pages outside the app, each for one user. */
+/** Web pages that some entries open, by user id. */
 const pages: Record<string, (userId: string) => string> = {
   acceptOrders: () => '/h5/it_solutions',
   paymentCode: (userId) => `/h5/payment_code/${userId}`,

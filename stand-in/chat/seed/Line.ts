@@ -1,4 +1,4 @@
 import type { Content } from '../../../app/platform/chat/protocol'
 
-/** Who speaks, by place among the speakers; what; and how many minutes after the one before. */
+/** A message of an example chat: the speaker's index, the content, and the minutes since the previous message. */
 export type Line = [speaker: number, said: string | Content, minutes?: number]

@@ -2,12 +2,12 @@ import { systemAccount, type User } from '../../../app/platform/chat/protocol'
 import type { Customer, Group, People, User as StaffMember } from '../../people'
 import { portrait } from '../../shared/drawings'
 
-/** How the platform marks its staff, and what they do, in the chat service and in the lists of members. */
+/** `UserType` of staff in the chat service and in member lists. `staffTags` holds their `TagType` by role. */
 export const staff = '7'
 const staffTags: Record<string, string> = { 律师: '3', 销售: '4' }
 export const staffTag = ({ roleName }: Pick<StaffMember, 'roleName'>) => staffTags[roleName] ?? '2'
 
-/** The accounts from which customer service answers, in the order of their seats. */
+/** Accounts of customer service, in the order of their seats. */
 export const seats: User[] = ['在线咨询', '合同代写', '律师函', '合同审核', '借款纠纷', '我要打官司'].map((nickName, index) => ({
   userID: `seat${index + 1}`,
   nickName,

@@ -21,14 +21,17 @@ const contractPages = ({ amount, years }: Membership) => [
   ['签署页', '甲方（盖章）', '乙方（盖章）'],
 ]
 
-/** Longer than the chat service takes; this back end keeps only the beginning of it. */
+/** A video above the chat service's size limit. The stored file is only a short example. */
 function courtVideo(files: Files): Content {
   const { uuid, url } = files.add(exampleFiles['examples/平台介绍.mp4']!(), '庭审录像（第一次开庭）.mp4')
   const fileElem = { path: '', fileName: '庭审录像（第一次开庭）.mp4', fileSize: 268_900_000, UUID: uuid, url, localUrl: '' }
   return { elemType: ElemType.file, fileElem }
 }
 
-/** From the contract to the delivered work: customer service, a salesperson, a lawyer and the customer. The last word fell some minutes ago. */
+/**
+ * From the contract to the delivered work. Speakers: customer service, a salesperson, a lawyer and the customer. The last message
+ * is `minutesAgo` old.
+ */
 export function serviceWithCards(files: Files, { membership, paid, open, workOrder }: ServiceStory, minutesAgo: number): Line[] {
   const pay = ({ orderSn, yuan, content }: Payment) =>
     card({ businessID: 'ChatGroupPayElem', orderSn, status: '1', money: yuan.toFixed(2), content, desc: '群支付订单' })
@@ -57,7 +60,7 @@ export function serviceWithCards(files: Files, { membership, paid, open, workOrd
       }),
       ordered - delivered,
     ],
-    [3, courtVideo(files), delivered - minutesAgo - 36], // which the last two take
+    [3, courtVideo(files), delivered - minutesAgo - 36], // the last two messages take 36 minutes
     [3, '这是上次开庭的录像，麻烦律师看看还有没有上诉的空间', 1],
     [0, pay(open), 35],
   ]
@@ -67,7 +70,7 @@ const contractSet = svgAddress(
   '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120"><rect width="120" height="120" fill="#e8f0fb"/><rect x="34" y="22" width="56" height="76" rx="4" fill="white" stroke="#8fb2e3" stroke-width="3"/><path d="M44 42h36M44 54h36M44 66h24" stroke="#8fb2e3" stroke-width="4"/><circle cx="78" cy="84" r="11" fill="#d9534f"/></svg>',
 )
 
-/** A salesperson and a customer of the shop. */
+/** Speakers: a salesperson and a customer of the shop. */
 export const shopTalk = (_files: Files, customer: Customer): Line[] => [
   [1, '请问有没有现成的劳动合同模板可以买？'],
   [
@@ -98,7 +101,7 @@ export const shopTalk = (_files: Files, customer: Customer): Line[] => [
   [0, '付款后马上就可以在订单里下载。', 3],
 ]
 
-/** Two colleagues about a customer whose group one of them looks after. */
+/** Speakers: two colleagues, one of whom looks after the customer's group. */
 export const aboutGroup = ({ groupId, name }: { groupId: string; name: string }): Line[] => [
   [0, card({ businessID: 'ChatPrivateGroupInfoElem', type: 0, groupId, groupName: name, groupAvatar: portrait(name, '#5B9A7A') })],
   [0, '这个客户想加一份保密协议，您看报价怎么给？', 1],

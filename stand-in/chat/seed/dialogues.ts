@@ -11,7 +11,7 @@ const demandLetter = `律师函（草稿）
 请于收到本函之日起七日内付清，逾期将依法提起诉讼。
 `
 
-/** A salesperson and a customer. */
+/** Speakers: a salesperson and a customer. */
 export const salesTalks: ((files: Files, customer: Customer) => Line[])[] = [
   (files) => [
     [1, '您好，我们公司有一笔货款被拖欠了大半年，你们能帮忙处理吗？'],
@@ -43,7 +43,7 @@ export const salesTalks: ((files: Files, customer: Customer) => Line[])[] = [
   shopTalk,
 ]
 
-/** Customer service, a salesperson, a lawyer and the customer. */
+/** Speakers: customer service, a salesperson, a lawyer and the customer. */
 export const consultation = (files: Files): Line[] => [
   [0, '大家好，本群为客户提供一对一法律咨询服务，有问题可以直接在群里提问。'],
   [3, '苏律师您好，员工离职后去了竞争对手那里，竞业协议还有效吗？', 6],
@@ -55,10 +55,10 @@ export const consultation = (files: Files): Line[] => [
   [3, '好的，补偿金都有转账记录，我整理一下', 11],
 ]
 
-/** In the group of a new member. */
+/** First message in the group of a new member. */
 export const welcome = '您的会员已生效，合同审核、律师函、催款都可以直接在群里说。'
 
-/** The same four, at work for the customer. */
+/** Speakers: the same four as in `consultation`. */
 export const serviceTalks: ((files: Files) => Line[])[] = [
   (files) => [
     [0, '您好，您的专属服务群已经建好，合同审核、律师函、催款都可以直接在群里说。'],
@@ -80,7 +80,7 @@ export const serviceTalks: ((files: Files) => Line[])[] = [
   ],
 ]
 
-/** The director, two salespeople, the lawyer and customer service. */
+/** Speakers: the director, two salespeople, the lawyer and customer service. */
 const teamTalk: Line[] = [
   [0, '本周例会改到周四下午三点，请大家提前准备客户跟进情况。'],
   [1, '收到', 2],
@@ -89,7 +89,7 @@ const teamTalk: Line[] = [
   [4, '好的，我通知各群客服使用新版', 6],
 ]
 
-/** A lawyer, the director and customer service. */
+/** Speakers: a lawyer, the director and customer service. */
 const reviewTalk: Line[] = [
   [0, '本周待审的合同有七份，急件请在标题里注明“加急”。'],
   [1, '苏州那份采购合同客户明天要签，麻烦优先看一下', 14],
@@ -101,10 +101,10 @@ const rules: Line[] = [
   [0, '即日起，群内沟通需在30分钟内首次回复客户。', 2400],
 ]
 
-/** In the internal groups, in their order. */
+/** In the order of the internal groups. */
 export const internalTalks = [teamTalk, reviewTalk, rules]
 
-/** What a colleague writes about a customer's talk that was passed on, quoting it. */
+/** Texts about a forwarded customer chat: the request to a colleague, and the reply that quotes it. */
 export const handOver = { request: '这位客户的情况麻烦跟进一下，聊天记录在上面', reply: '收到，我今天联系' }
 
 export const notices = ['您有一份合同待确认，请及时处理。', '本月业绩报表已生成，可在数据看板查看。']

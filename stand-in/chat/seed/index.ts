@@ -14,8 +14,8 @@ import { serviceStories } from './stories'
 
 const minute = 60_000
 
-/** Lets people talk so that the last word fell some minutes ago; the last ones of it may still be unread. */
-function talk(state: ChatState, thread: Thread, speakers: string[], lines: Line[], minutesAgo: number, unread = 0) {
+/** Posts an example chat whose last message is `minutesAgo` old. At most `unread` messages stay unread. */
+function postChat(state: ChatState, thread: Thread, speakers: string[], lines: Line[], minutesAgo: number, unread = 0) {
   let at = Date.now() - (minutesAgo + lines.reduce((sum, [, , minutes = 0]) => sum + minutes, 0)) * minute
   const said = lines.map(([speaker, words, minutes = 0]) => {
     at += minutes * minute
@@ -31,15 +31,15 @@ function talk(state: ChatState, thread: Thread, speakers: string[], lines: Line[
   return said
 }
 
-/** A salesperson passes a customer's talk on to a colleague, who answers with a quotation. */
-function passOn(state: ChatState, record: StoredMessage[], sender: string, colleague: string) {
+/** Forwards a customer's chat to a colleague, who replies with a quotation. */
+function forwardChat(state: ChatState, record: StoredMessage[], sender: string, colleague: string) {
   const { thread } = state.single(state.account(sender), colleague)
   const title = `${state.account(sender).user.nickName}的聊天记录`
   const abstractList = record.map(
     (message) => `${state.account(message.sender).user.nickName}: ${message.content.textElem?.text ?? '[图片]'}`,
   )
   const merged: Content = { elemType: ElemType.merged, mergerElem: { title, abstractList } }
-  const [message, request] = talk(
+  const [message, request] = postChat(
     state,
     thread,
     [sender, colleague],
@@ -69,7 +69,7 @@ function passOn(state: ChatState, record: StoredMessage[], sender: string, colle
   thread.messages.at(-1)!.cloudCustomData = JSON.stringify({ messageReply })
 }
 
-/** People who know each other, and what they have said lately. The same at every start, but for the clock. */
+/** Fills the chat service with contacts, groups and recent messages. Only their times differ from start to start. */
 export function seed(state: ChatState, people: People) {
   const { team, users, customers, groups, userWith, customerOf } = people
   for (const user of accountsOf(people)) state.addUser(user)
@@ -86,7 +86,7 @@ export function seed(state: ChatState, people: People) {
     const own = customers.filter(({ ownerId }) => ownerId === userId).slice(0, salesTalks.length)
     own.forEach((customer, index) => {
       const speakers = [imUserId, customer.imUserId]
-      talk(
+      postChat(
         state,
         single(imUserId, customer.imUserId),
         speakers,
@@ -96,27 +96,27 @@ export function seed(state: ChatState, people: People) {
       )
     })
     const lines = notices.map((text): Line => [0, text, 60])
-    talk(state, single(systemAccount, imUserId), [systemAccount, imUserId], lines, 180, 1)
+    postChat(state, single(systemAccount, imUserId), [systemAccount, imUserId], lines, 180, 1)
   }
 
-  // Each seat has customers of its own, from the end of the list, where it is long enough.
+  // Each service seat gets its own customers from the end of the list, if the list is long enough.
   const asked = seatTalks.flat().length
   const askers = customers.slice(-asked)
   for (const [seat, talks] of customers.length > 2 * asked ? seatTalks.entries() : [])
     for (const [index, lines] of talks.entries()) {
       const speakers = [seats[seat]!.userID, askers.pop()!.imUserId] as const
-      talk(state, single(...speakers), [...speakers], lines, 12 + seat * 47 + index * 300, 1)
+      postChat(state, single(...speakers), [...speakers], lines, 12 + seat * 47 + index * 300, 1)
     }
 
   const { seller, clerk } = team
   const client = customers.find(({ ownerId }) => ownerId === seller.userId)!
-  passOn(state, single(seller.imUserId, client.imUserId).messages.slice(0, 4), seller.imUserId, clerk.imUserId)
+  forwardChat(state, single(seller.imUserId, client.imUserId).messages.slice(0, 4), seller.imUserId, clerk.imUserId)
 
   const stories = serviceStories(people)
   const [first] = stories
   if (first) {
     const [, owner, lawyer] = first.group.memberIds as [string, string, string]
-    talk(state, single(lawyer, owner), [lawyer, owner], aboutGroup(first.group), 420)
+    postChat(state, single(lawyer, owner), [lawyer, owner], aboutGroup(first.group), 420)
   }
 
   const internal = groups.filter(({ kind }) => kind === 'internal')
@@ -141,14 +141,14 @@ export function seed(state: ChatState, people: People) {
     const { groupId, name, kind, memberIds } = group
     const about = { groupID: groupId, groupName: name, faceUrl: groupPicture(name, kind), memberIDs: memberIds }
     const stored = createGroup(state, { ...about, groupType: 'Public' })
-    const said = talk(state, stored.thread, memberIds, ...talkIn(group, index))
+    const said = postChat(state, stored.thread, memberIds, ...talkIn(group, index))
     if (kind === 'consultation' || kind === 'internal')
       said[0]!.cloudCustomData = JSON.stringify({ messageReaction: { '128077': memberIds.slice(1, 3) } })
     arrange(state, stored, group)
   }
 }
 
-/** Who leads the group, who may speak in it and who would like to. */
+/** Sets the group's administrators, muted members and join requests. */
 function arrange(state: ChatState, stored: StoredGroup, { adminIds = [], isAllMuted = false, mutedIds = [], applicantIds = [] }: Group) {
   for (const id of adminIds) stored.members.get(id)!.role = Role.administrator
   stored.isAllMuted = isAllMuted

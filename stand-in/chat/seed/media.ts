@@ -2,7 +2,7 @@ import { type Content, ElemType, ImageType } from '../../../app/platform/chat/pr
 import { paperPhoto, paperSize } from '../../shared/drawings'
 import type { Files } from '../Files'
 
-/** A sheet of paper with these lines on it, as a message. */
+/** Returns an image message that shows a sheet of paper with these lines. */
 export function photo(files: Files, lines: string[]): Content {
   const blob = paperPhoto(lines)
   const stored = files.add(blob, '照片.svg')
@@ -12,7 +12,7 @@ export function photo(files: Files, lines: string[]): Content {
 
 const rate = 8000
 
-/** Some seconds of a voice that hums; nobody is there to speak. */
+/** Generates a humming sound in place of a recorded voice. */
 function hum(duration: number): Blob {
   const length = rate * duration
   const bytes = new Uint8Array(44 + length)

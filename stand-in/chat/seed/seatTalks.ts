@@ -1,6 +1,6 @@
 import type { Line } from './Line'
 
-/** What customers ask each service seat, in the order of the seats, and how it answers. */
+/** Chats of each service seat, in the order of the seats. Speakers: the seat and a customer. */
 export const seatTalks: Line[][][] = [
   [
     [

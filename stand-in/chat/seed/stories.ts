@@ -1,7 +1,7 @@
 import { firstWorkOrders, type WorkOrder } from '../../legalWork/firstWorkOrders'
 import { type Customer, type Group, type Membership, type People, servedBy } from '../../people'
 
-/** An order that a group was sent to pay. */
+/** A payment that was requested in a group. */
 export interface Payment {
   orderSn: string
   yuan: number
@@ -9,7 +9,7 @@ export interface Payment {
   isPaid: boolean
 }
 
-/** What a customer has been through with the platform, as their group tells it. */
+/** The records that the cards in a service group's chat refer to. */
 export interface ServiceStory {
   group: Group
   membership: Membership
@@ -18,9 +18,9 @@ export interface ServiceStory {
   workOrder: WorkOrder
 }
 
-const told = 3
+const maxStories = 3
 
-/** Of the first groups for which work was delivered. */
+/** Returns the stories of the first service groups for which work was delivered. */
 export function serviceStories(people: People): ServiceStory[] {
   const delivered = firstWorkOrders(people).filter(({ finishTime }) => finishTime)
   return people.groups
@@ -29,7 +29,7 @@ export function serviceStories(people: People): ServiceStory[] {
       const workOrder = delivered.find(({ groupId }) => groupId === group.groupId)
       return workOrder ? { group, workOrder, membership: servedBy(people.customerOf(group)!)! } : []
     })
-    .slice(0, told)
+    .slice(0, maxStories)
     .map((story, index) => ({
       ...story,
       paid: { orderSn: `GP${202605180031 + index}`, yuan: story.membership.amount, content: '年度法律顾问服务', isPaid: true },
@@ -37,7 +37,7 @@ export function serviceStories(people: People): ServiceStory[] {
     }))
 }
 
-/** With the fourth customer of each, salespeople have talked of what that one bought in the shop. */
+/** The fourth customer of each user. Their chats are about an order in the shop. */
 export const shopCustomers = ({ users, customers }: People) =>
   users.flatMap(({ userId }) => customers.filter(({ ownerId }) => ownerId === userId).slice(3, 4))
 export const shopOrderOf = ({ id }: Customer) => `SC2026060200${id}`

@@ -9,7 +9,7 @@ export interface Debtor {
 export interface Category {
   id: number
   groupId: string
-  /** Whose it is: 1 the legal department's, 2 the salespeople's. */
+  /** Who manages the category: 1 the legal department, 2 the salespeople. */
   type: number
   name: string
   debtor: Debtor | null
@@ -19,7 +19,7 @@ export interface Evidence {
   id: number
   category: Category
   evidenceType: number
-  /** The text, or where the file lies: its address or its key in the storage. */
+  /** The text itself, or the file's address or storage key. */
   evidenceContent: string
   evidenceFileName: string
   evidenceSnapshot: string
@@ -29,19 +29,19 @@ export interface Evidence {
   createBy: string
   createTime: string
   remark: string
-  /** Of the chat message that it was. */
+  /** Id of the chat message that was saved as evidence. */
   msgId?: string
 }
 
 const hasId = (id: unknown) => (one: { id: number }) => String(one.id) === String(id)
 
-/** What has been filed for all groups. */
+/** Evidence of all groups, by category. */
 export class EvidenceLibrary {
   private nextId = 100_001
 
   constructor(
     readonly debtors: Debtor[],
-    /** What was added last stands first, here and in the evidence. */
+    /** The newest first, as in `evidence`. */
     private categories: Category[],
     private evidence: Evidence[],
   ) {}
@@ -58,7 +58,7 @@ export class EvidenceLibrary {
     return this.categories.filter((category) => category.groupId === groupId)
   }
 
-  /** Whether the words occur in a category's name or in anything that is in it. */
+  /** Whether the category's name or its evidence contains the words. */
   isFound(category: Category, words: string) {
     const texts = this.evidenceIn(category).flatMap(({ evidenceType, evidenceContent, evidenceFileName, remark }) => [
       evidenceFileName,
@@ -74,7 +74,7 @@ export class EvidenceLibrary {
     return added
   }
 
-  /** What comes again, an upload or a chat message, belongs to a request whose answer was lost. */
+  /** Ignores uploads and chat messages that are already there: the app repeats a request whose response was lost. */
   add(item: Omit<Evidence, 'id'>) {
     const isUpload = item.evidenceType !== evidenceTypes.text && !/^\w+:/.test(item.evidenceContent)
     const isHere = this.evidenceIn(item.category).some(

@@ -1,6 +1,6 @@
 import { type ArchivedFile, zip } from '../../shared/zip'
 
-/** One name without a folder, and none twice: "合同.pdf", "合同(2).pdf". */
+/** Replaces path characters, and makes names unique: "合同.pdf", "合同(2).pdf". */
 function distinctNames(names: string[]) {
   const taken = new Set<string>()
   return names.map((name) => {
@@ -13,7 +13,7 @@ function distinctNames(names: string[]) {
   })
 }
 
-/** A ZIP file that holds the files as they are. */
+/** Creates an uncompressed ZIP file. */
 export function archive(files: ArchivedFile[]): Blob {
   const names = distinctNames(files.map(({ name }) => name))
   return zip(files.map(({ content }, index) => ({ name: names[index]!, content })))

@@ -1,6 +1,6 @@
 import type { User } from '../../people'
 
-/** Whose categories they are, with the permission to change them. */
+/** The types of categories, with the permission to change them. */
 export const categoryTypes = [
   { type: 1, permission: 'evidence' },
   { type: 2, permission: 'agent_evidence' },

@@ -4,7 +4,7 @@ import { fileAddress } from '../../storage'
 import type { World } from '../../World'
 import type { Evidence } from './EvidenceLibrary'
 
-/** Where a piece of evidence can be read; the text itself, where it is one. */
+/** Returns the text, or the address of the file. */
 export function contentOf(world: World, { evidenceType, evidenceContent }: Pick<Evidence, 'evidenceType' | 'evidenceContent'>): string {
   const isAddress = /^(\w+:|$)/.test(evidenceContent)
   return evidenceType === evidenceTypes.text || isAddress ? evidenceContent : fileAddress(world, encodeURI(evidenceContent))

@@ -21,7 +21,7 @@ const evidenceGone = '证据不存在或已被删除'
 
 const rules: Record<string, Rule> = { categoryName: '请输入证据类别名称' }
 
-/** Its kind has to be known, all else is text. */
+/** Whether the type is known, and all other fields are texts. */
 function isItem(item: Record<string, unknown> | null) {
   const { evidenceType, msgSendTime: _, ...texts } = item ?? {}
   return Object.values(evidenceTypes).some((type) => type === evidenceType) && Object.values(texts).every(isTextIfAny)
@@ -38,7 +38,7 @@ const categoryRow = ({ id, name, debtor }: Category) => ({
 export const evidence: Area = (world) => {
   const library = firstEvidence(world.people)
 
-  /** Who sent it, where it comes out of a chat; else whoever saves it. */
+  /** Returns the sender of the original chat message. For other evidence, that is the user. */
   function senderOf({ msgSender, msgSendTime }: Record<string, any>, user: User) {
     const account = accountsOf(world.people).find(({ userID }) => userID === msgSender)
     const sendTime = timeText(msgSendTime ? dayjs.unix(Number(msgSendTime)) : undefined)
@@ -111,7 +111,7 @@ export const evidence: Area = (world) => {
       })
       const user = userOf(world, context)
       const managed = typesManagedBy(user)
-      // What was said in the chat goes by the rights of whoever saves it, the library's own form names a kind of category.
+      // Evidence from a chat gets a type that the user manages. The library's own form sends the type.
       const isFromChat = categoryType === undefined
       const type = isFromChat ? managed[0] : Number(categoryType)
       const known = categoryId

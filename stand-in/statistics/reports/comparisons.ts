@@ -8,7 +8,7 @@ import { growthOf } from './rates'
 
 const figures = { 户数: 'userCount', 年数: 'yearCount', 提单金额: 'billAmount', 销售金额: 'saleAmount' } as const
 
-/** Two days or two months of the same sellers, side by side. */
+/** Compares two days or two months of the same sellers. */
 export function comparisons(business: Business) {
   const { dealers, departments } = business.sellers
 

@@ -23,7 +23,7 @@ const dealerRow = ({ agentId, agentName, principal, agentTag, status, location, 
   channelDirector: manager?.region.channelDirector,
 })
 
-/** "agentType" 2 means the channel's dealers, null everybody who sells. */
+/** Returns the requested sellers. With "agentType" 2 these are dealers, with null all sellers. */
 function sellersAsked(
   { sellers: { dealers, departments } }: Business,
   { agentType, agentTenantType, status, searchKey }: Record<string, any>,

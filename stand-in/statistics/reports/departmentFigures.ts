@@ -6,10 +6,10 @@ import type { Department } from '../sellers'
 import { shareOfMonth } from './periodFigures'
 import { rateOf } from './rates'
 
-/** The name that a row of sums has. */
+/** Name of rows that contain sums. */
 export const total = '合计'
 
-/** What departments have sold together on each day of a month and in all of it. */
+/** Returns a function that adds up departments' sales, for each day of a month and for all of it. */
 export function createDayFigures(business: Business, monthStart: string) {
   const sales = business.salesIn(periodOf('month', monthStart))
   const salesByDay = Array.from({ length: dayjs(monthStart).daysInMonth() }, (_, index) => {
@@ -27,7 +27,7 @@ export function createDayFigures(business: Business, monthStart: string) {
   }
 }
 
-/** The departments of each war zone with their sums, and the sums of all. */
+/** Returns a row for each department and the sum of each war zone, with the total at the end. */
 export function departmentRows(business: Business, query: Record<string, string>) {
   const sales = business.salesIn(periodAsked(query))
   const month = periodOf('month', query.monthStart).from
@@ -73,7 +73,7 @@ export function departmentRows(business: Business, query: Record<string, string>
 
 const shareOf = (target: number | null, share: number) => (target === null ? null : Math.round(target * share))
 
-/** Of nothing but what is not set, nothing. */
+/** Returns null if there are only nulls. */
 function sumOf(values: (number | null)[]): number | null {
   const set = values.filter((value) => value !== null)
   return set.length ? set.reduce((sum, value) => sum + value, 0) : null

@@ -10,7 +10,7 @@ import { standOf } from './periodFigures'
 const wholeOrEmpty = /^\d*$/
 const amountOrEmpty = /^(\d+(\.\d+)?)?$/
 
-/** The boards of the partners' departments, and the targets that are set on them. */
+/** Boards of the partners' departments, and changes of their targets. */
 export const departmentBoards = (business: Business) =>
   new Hono()
     .get('/appapi/warzone/getDaysDataGather', (context) => {

@@ -6,7 +6,7 @@ import { departmentBoards } from './departments'
 import { membershipReports } from './memberships'
 import { staffReports } from './staff'
 
-/** What the report pages show. */
+/** The data of the report pages. */
 export const reports = (business: Business): Hono =>
   new Hono()
     .route('/', comparisons(business))

@@ -10,7 +10,7 @@ import { growthOf, rateOf } from './rates'
 
 const packages = vipTypes.map(([, name]) => name)
 
-/** The reports of the operations side, one row a package; the figures of the cards stand in every row. */
+/** The operations reports. They have a row for each package, and each row repeats the totals. */
 export function membershipReports(business: Business) {
   function countsOf(period: Period, agentTenantType: unknown) {
     const { sold, ended } = ordersOf(business, period, agentTenantType)

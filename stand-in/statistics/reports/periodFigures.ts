@@ -7,15 +7,17 @@ import { rateOf } from './rates'
 const spans = ['day', 'week', 'month'] as const
 type Span = (typeof spans)[number]
 
-/** The columns that each of the three periods has, by the names that a report sorts by. */
+/** Columns for each period. The sort keys begin with the period: `dayUserCount`. */
 const figures = ['UserCount', 'YearCount', 'BillAmount', 'SaleAmount', 'TargetValue', 'RealityValue', 'ReachRate']
 export const periodKeys = spans.flatMap((span) => figures.map((figure) => span + figure))
 
-/** Of a month's target. */
+/** Each period's share of the monthly target. */
 export const shareOfMonth: Record<Span, number> = { day: 1 / 30, week: 1 / 4, month: 1 }
 const nothingSold: Sales = { userCount: 0, yearCount: 0, billAmount: 0, saleAmount: 0 }
 
-/** What sellers have sold today, in a week and in a month of a request, beside what they were to sell. */
+/**
+ * Returns a function that compares sellers' sales with their targets: today, in the requested week, and in the requested month.
+ */
 export function createPeriodFigures(business: Business, { monthStart, weekStart }: Record<string, any>) {
   const month = periodOf('month', monthStart)
   const sales = {
@@ -38,13 +40,13 @@ function figuresOf(span: Span, { userCount, yearCount, billAmount, saleAmount }:
   return Object.fromEntries(figures.map((figure, index) => [span + figure, values[index]]))
 }
 
-/** The sums under the columns, over all pages. */
+/** Returns the sums of the columns, over all pages. */
 export const totalsOf = (rows: Record<string, any>[]) =>
   Object.fromEntries(
     periodKeys.filter((key) => !key.endsWith('Rate')).map((key) => [`${key}Total`, rows.reduce((sum, row) => sum + row[key], 0)]),
   )
 
-/** Today's columns belong to the report of this month alone; the progress is how much of the month has gone. */
+/** Today's columns are visible only in the current month. `timePlan` is the part of the month that has passed. */
 export function standOf({ monthStart }: Record<string, any>) {
   const [today, month] = [dayjs(), dayjs(monthStart)]
   const todayVisible = today.isSame(month, 'month')

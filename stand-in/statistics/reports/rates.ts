@@ -1,7 +1,7 @@
 const percent = (share: number) => `${(share * 100).toFixed(1)}%`
 
-/** How much of the whole a part is. */
+/** Returns the share of a part in percent. */
 export const rateOf = (part: number, whole: number) => (whole ? percent(part / whole) : '0%')
 
-/** By how much a figure has grown; from nothing there is no rate. */
+/** Returns the growth in percent, or "--" if the earlier figure was 0. */
 export const growthOf = (before: number, now: number) => (before ? percent((now - before) / before) : '--')

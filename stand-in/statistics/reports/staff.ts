@@ -6,10 +6,10 @@ import type { ChannelManager } from '../sellers'
 import { answerSorted } from './answerSorted'
 import { createPeriodFigures, periodKeys, standOf, totalsOf } from './periodFigures'
 
-/** Everybody on the staff works; nobody is "无效". */
+/** All employees are active, so the filter "无效" finds none. */
 const isOnStaff = (status: unknown) => status === null || Number(status) === 1
 
-/** The reports on those who look after the dealers: the regions' directors and their channel managers. */
+/** Reports on regions and their channel managers, who look after the dealers. */
 export const staffReports = (business: Business) => {
   const { regions, managers, dealers } = business.sellers
 
@@ -41,7 +41,7 @@ export const staffReports = (business: Business) => {
           isOnStaff(query.status) && (!query.manage || String(userId) === query.manage) && nickName.includes(query.searchKey ?? ''),
       )
       const figuresOf = createStaffFigures(query)
-      const rows = ranked(
+      const rows = addRanks(
         members.map((member) => ({
           userId: member.userId,
           nickName: member.nickName,
@@ -53,8 +53,8 @@ export const staffReports = (business: Business) => {
     })
 }
 
-/** Whoever has sold most in the month has the highest rank. */
-function ranked<Row extends Record<string, any>>(rows: Row[]) {
+/** Adds the rank by sales of the month. The highest number has sold most. */
+function addRanks<Row extends Record<string, any>>(rows: Row[]) {
   const isBehind = (one: Row, other: Row) => one.monthSaleAmount < other.monthSaleAmount
   return rows.map((row) => ({ ...row, monthRank: 1 + rows.filter((other) => isBehind(other, row)).length }))
 }

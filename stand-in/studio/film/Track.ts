@@ -1,20 +1,20 @@
-/** A picture, or a moment's sound, as it lies in its file. */
+/** A frame of a video, or a piece of sound. `at` is its position in the file. */
 export interface Sample {
   at: number
   size: number
-  /** In the track's own units. */
+  /** In units of the track, like `delay`. */
   duration: number
-  /** How much later than decoded it is shown. */
+  /** Time between decoding and showing the sample. */
   delay: number
-  /** It can be decoded without those before it. */
+  /** Whether the sample can be decoded without the previous ones. */
   isKey: boolean
 }
 
 export interface Track {
   unitsPerSecond: number
-  /** How its samples are to be read, as the file says it. */
+  /** Content of the `stsd` box, which describes the codec. */
   description: Uint8Array
-  /** How the picture is turned, and its size. */
+  /** End of the `tkhd` box: rotation, width and height. */
   shape?: Uint8Array
   samples: Sample[]
 }

@@ -1,4 +1,4 @@
-/** A box of an MP4 file: a name, and content between two places. */
+/** A box of an MP4 file, with the positions where its content starts and ends. */
 export interface Box {
   name: string
   start: number
@@ -20,7 +20,7 @@ export function boxesIn(view: DataView, { start, end } = { start: 0, end: view.b
   return boxes
 }
 
-/** What lies in one box after the other: `find(view, 'moov', 'mvhd')`. */
+/** Finds a nested box: `find(view, ['moov', 'mvhd'])`. */
 export const find = (view: DataView, names: string[], within?: Box): Box | undefined =>
   names.reduce<Box | undefined>(
     (box, name, depth) => (depth && !box ? undefined : boxesIn(view, box).find((inner) => inner.name === name)),

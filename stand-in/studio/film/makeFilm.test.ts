@@ -10,7 +10,7 @@ const bytesOf = async (url: string) => new Uint8Array(await (await fetch(url)).a
 
 const durationOf = async (sound: ArrayBuffer) => (await new OfflineAudioContext(1, 1, 48000).decodeAudioData(sound)).duration
 
-/** A tone as a WAV file has it. */
+/** Creates a WAV file with a tone. */
 function wave(seconds: number) {
   const rate = 8000
   const view = new DataView(new ArrayBuffer(44 + seconds * rate * 2))
@@ -30,7 +30,7 @@ function wave(seconds: number) {
   return new Uint8Array(view.buffer)
 }
 
-/** A phone writes a recording in fragments, while it goes on. */
+/** Records a sound. Phones write recordings in fragments. */
 async function recorded() {
   const path = '/temp/recorded.mp4'
   await recorder.recordVoice(path)
@@ -40,14 +40,14 @@ async function recorded() {
 }
 
 test.each([
-  { what: 'a whole file', sound: () => bytesOf(manSpeaks), seconds: 8.9 },
+  { what: 'an MP4 file', sound: () => bytesOf(manSpeaks), seconds: 8.9 },
   { what: 'a recording', sound: recorded },
   { what: 'a WAV file', sound: async () => wave(2), seconds: 2 },
-  { what: 'a sample, for as long as a text takes', sound: () => bytesOf(manSpeaks), length: 20, seconds: 20 },
-])('a figure speaks with $what', async ({ sound, length, ...expected }) => {
+  { what: 'a short sample, repeated for 20 seconds', sound: () => bytesOf(manSpeaks), length: 20, seconds: 20 },
+])('a figure speaks with the sound of $what', async ({ sound, length, ...expected }) => {
   const bytes = await sound()
   const film = makeFilm(await bytesOf(woman), bytes, length)!
-  const seconds = expected.seconds ?? (await durationOf(bytes.slice().buffer)) // a busy machine records for longer
+  const seconds = expected.seconds ?? (await durationOf(bytes.slice().buffer)) // on a busy machine, the recording takes longer
   expect(Math.abs((await durationOf(await film.arrayBuffer())) - seconds)).toBeLessThan(0.5)
   const video = document.createElement('video')
   video.src = URL.createObjectURL(film)
@@ -56,7 +56,7 @@ test.each([
   expect([video.videoWidth, video.videoHeight]).toEqual([360, 640])
 })
 
-test('what is no film or no sound makes none', async () => {
+test('files without video or sound give no film', async () => {
   const [film, text] = [await bytesOf(woman), new TextEncoder().encode('这不是视频')]
   expect([makeFilm(text, await bytesOf(manSpeaks)), makeFilm(film, text), makeFilm(film, film)]).toEqual([undefined, undefined, undefined])
 })

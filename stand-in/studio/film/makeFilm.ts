@@ -4,10 +4,10 @@ import { readTrack } from './readTrack'
 import { type Sample, secondsOf, type Track } from './Track'
 
 const unitsPerSecond = 1000
-const asItIs = u32(0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000)
+const identityMatrix = u32(0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000)
 
-/** From the beginning again and again, until the time is full. */
-function lasting(track: Track, seconds: number): Track {
+/** Repeats the track until it lasts for `seconds`. */
+function repeat(track: Track, seconds: number): Track {
   const samples: Sample[] = []
   const end = seconds * track.unitsPerSecond
   for (let time = 0; time < end && track.samples.length; ) {
@@ -18,7 +18,7 @@ function lasting(track: Track, seconds: number): Track {
   return { ...track, samples }
 }
 
-/** Equal neighbours are counted, not repeated. */
+/** Encodes values as a number of runs, followed by count and value of each run. */
 function runs(values: number[]) {
   const counted: [count: number, value: number][] = []
   for (const value of values) {
@@ -50,7 +50,7 @@ function trackBox(number: number, track: Track, fileStart: number) {
   const shown = Math.round(secondsOf(track) * unitsPerSecond)
   return box(
     'trak',
-    box('tkhd', u32(3, 0, 0, number, 0, shown, 0, 0), u16(0, 0, isSound ? 0x100 : 0, 0), shape ?? bytes([asItIs, u32(0, 0)])),
+    box('tkhd', u32(3, 0, 0, number, 0, shown, 0, 0), u16(0, 0, isSound ? 0x100 : 0, 0), shape ?? bytes([identityMatrix, u32(0, 0)])),
     box(
       'mdia',
       box('mdhd', u32(0, 0, 0, track.unitsPerSecond, duration), u16(0x55c4, 0)),
@@ -61,14 +61,14 @@ function trackBox(number: number, track: Track, fileStart: number) {
 }
 
 /**
- * Lets a figure speak: its picture, from one file, goes on for as long as the sound, from another, takes. With `seconds`
- * the sound goes on as well. Nothing where one of the files is none that can be read.
+ * Combines the video of a figure with the sound of another file. The video repeats until the sound ends. With `seconds`, both
+ * repeat for this time. Returns undefined if one of the files can't be read.
  */
 export function makeFilm(figure: Uint8Array, voice: Uint8Array, seconds?: number): Blob | undefined {
   const [picture, sound] = [readTrack(figure, 'vide'), readSound(voice)]
   if (!picture?.samples.length || !sound?.samples.length) return undefined
   const length = seconds ?? secondsOf(sound)
-  const tracks = [lasting(picture, length), lasting(sound, length)]
+  const tracks = [repeat(picture, length), repeat(sound, length)]
   const kind = box(
     'ftyp',
     [...'isom\0\0\0\0isommp42'].map((letter) => letter.charCodeAt(0)),
@@ -78,7 +78,7 @@ export function makeFilm(figure: Uint8Array, voice: Uint8Array, seconds?: number
     const film = box(
       'mvhd',
       u32(0, 0, 0, unitsPerSecond, Math.round(length * unitsPerSecond), 0x10000, 0x1000000, 0, 0),
-      asItIs,
+      identityMatrix,
       u32(0, 0, 0, 0, 0, 0, 3),
     )
     return box('moov', film, trackBox(1, tracks[0]!, start), trackBox(2, tracks[1]!, start + figure.length))

@@ -4,18 +4,18 @@ import type { Sample, Track } from './Track'
 
 interface Frame {
   size: number
-  /** Between the frame's head and its content, where only the content is to be kept. */
+  /** Length of the frame's header, if only its content is to be kept. */
   skip?: number
   rate: number
   duration: number
   channels: number
-  /** How a player is told to read it. */
+  /** Number of the codec in MP4 files. */
   kind: number
   settings?: number[]
 }
 
 const mp3Rates = [44100, 48000, 32000]
-const mp3Speeds = [
+const mp3Bitrates = [
   [0, 8, 16, 24, 32, 40, 48, 56, 64, 80, 96, 112, 128, 144, 160],
   [0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320],
 ]
@@ -34,9 +34,9 @@ function frameAt(file: Uint8Array, at: number): Frame | undefined {
   const version = (kind >> 3) & 3
   const isFull = version === 3
   const rate = (mp3Rates[(quality >> 2) & 3] ?? 0) / (isFull ? 1 : version === 2 ? 2 : 4)
-  const speed = mp3Speeds[Number(isFull)]![quality >> 4]
-  if (!rate || !speed || ((kind >> 1) & 3) !== 1) return undefined
-  const length = Math.floor(((isFull ? 144 : 72) * speed * 1000) / rate) + ((quality >> 1) & 1)
+  const bitrate = mp3Bitrates[Number(isFull)]![quality >> 4]
+  if (!rate || !bitrate || ((kind >> 1) & 3) !== 1) return undefined
+  const length = Math.floor(((isFull ? 144 : 72) * bitrate * 1000) / rate) + ((quality >> 1) & 1)
   return { size: length, rate, duration: isFull ? 1152 : 576, channels: more >> 6 === 3 ? 1 : 2, kind: isFull ? 0x6b : 0x69 }
 }
 
@@ -56,7 +56,7 @@ function descriptionOf({ channels, rate, kind, settings }: Frame) {
   return soundEntry('mp4a', channels, rate, box('esds', u32(0), part(3, u16(1), u8(0), decoder, part(6, u8(2)))))
 }
 
-/** MP3 and AAC files are frames in a row, perhaps behind a title. */
+/** Reads MP3 and AAC files, which are a sequence of frames, possibly after an ID3 tag. */
 function readFrames(file: Uint8Array): Track | undefined {
   const hasTitle = String.fromCharCode(...file.subarray(0, 3)) === 'ID3'
   let at = hasTitle ? 10 + file.subarray(6, 10).reduce((sum, part) => sum * 128 + part, 0) : 0
@@ -73,7 +73,7 @@ function readFrames(file: Uint8Array): Track | undefined {
 
 const blockLength = 1024
 
-/** Of a WAV file with 16 bits a value, which is the usual one. */
+/** Reads a WAV file. Only 16 bits per value are supported, which is the usual format. */
 function readWaves(file: Uint8Array): Track | undefined {
   const view = new DataView(file.buffer, file.byteOffset, file.byteLength)
   const nameAt = (at: number) => String.fromCharCode(...file.subarray(at, at + 4))
@@ -100,5 +100,5 @@ function readWaves(file: Uint8Array): Track | undefined {
   return undefined
 }
 
-/** The sound of a file as phones record and keep it. */
+/** Reads the sound of an MP4, WAV, MP3 or AAC file. */
 export const readSound = (file: Uint8Array): Track | undefined => readTrack(file, 'soun') ?? readWaves(file) ?? readFrames(file)

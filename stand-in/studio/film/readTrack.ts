@@ -1,13 +1,13 @@
 import { type Box, boxesIn, find } from './boxes'
 import type { Sample, Track } from './Track'
 
-/** Behind a box's version and flags. */
+/** Length of a box's version and flags. */
 const headLength = 4
 const shapeLength = 44
 
 const range = (count: number) => Array.from({ length: count }, (_, index) => index)
 
-/** The rows of a table, each of so many numbers. */
+/** Reads the rows of a table, each with `width` numbers. */
 function rowsOf(view: DataView, table: Box | undefined, width: number, head = headLength) {
   if (!table) return []
   const count = view.getUint32(table.start + head)
@@ -15,8 +15,8 @@ function rowsOf(view: DataView, table: Box | undefined, width: number, head = he
   return range(count).map((row) => range(width).map((column) => view.getInt32(first + (row * width + column) * 4)))
 }
 
-/** [count, value] as many values. */
-const spread = (rows: number[][]) => rows.flatMap(([count, value]) => Array<number>(count!).fill(value!))
+/** Expands rows of [count, value] to single values. */
+const expand = (rows: number[][]) => rows.flatMap(([count, value]) => Array<number>(count!).fill(value!))
 
 function placesOf(view: DataView, tables: Box, sizes: number[]) {
   const long = find(view, ['co64'], tables)
@@ -36,15 +36,15 @@ function placesOf(view: DataView, tables: Box, sizes: number[]) {
   })
 }
 
-/** Of a file that was written in one piece. */
+/** Reads the samples of a file that was written in one piece. */
 function wholeSamples(view: DataView, tables: Box): Sample[] {
   const sizeTable = find(view, ['stsz'], tables)!
   const oneSize = view.getUint32(sizeTable.start + headLength)
   const count = view.getUint32(sizeTable.start + headLength + 4)
   const sizes = oneSize ? Array<number>(count).fill(oneSize) : rowsOf(view, sizeTable, 1, headLength + 4).map(([size]) => size!)
   const places = placesOf(view, tables, sizes)
-  const durations = spread(rowsOf(view, find(view, ['stts'], tables), 2))
-  const delays = spread(rowsOf(view, find(view, ['ctts'], tables), 2))
+  const durations = expand(rowsOf(view, find(view, ['stts'], tables), 2))
+  const delays = expand(rowsOf(view, find(view, ['ctts'], tables), 2))
   const keys = find(view, ['stss'], tables)
   const keyNumbers = new Set(rowsOf(view, keys, 1).map(([number]) => number))
   return sizes.map((size, index) => ({
@@ -56,7 +56,7 @@ function wholeSamples(view: DataView, tables: Box): Sample[] {
   }))
 }
 
-/** Of a file that grew while it was recorded: each fragment has a table of its own. */
+/** Reads the samples of a file that was written during the recording. Each fragment has a table of its own. */
 function fragmentSamples(view: DataView, id: number): Sample[] {
   const usual = boxesIn(view, find(view, ['moov', 'mvex'])).find(({ name, start }) => name === 'trex' && view.getUint32(start + 4) === id)
   const [usualDuration, usualSize, usualFlags] = usual ? [12, 16, 20].map((at) => view.getUint32(usual.start + at)) : [0, 0, 0]
@@ -104,7 +104,7 @@ function runSamples(view: DataView, run: Box, base: number, [usualDuration, usua
   })
 }
 
-/** The pictures of an MP4 file, or its sound; nothing where the file is none, or has no such track. */
+/** Reads the video or the sound of an MP4 file. Returns undefined if there is none. */
 export function readTrack(file: Uint8Array, kind: 'vide' | 'soun'): Track | undefined {
   const view = new DataView(file.buffer, file.byteOffset, file.byteLength)
   const film = find(view, ['moov'])
@@ -119,13 +119,13 @@ export function readTrack(file: Uint8Array, kind: 'vide' | 'soun'): Track | unde
   const time = find(view, ['mdia', 'mdhd'], track)!
   const tables = find(view, ['mdia', 'minf', 'stbl'], track)!
   const description = find(view, ['stsd'], tables)!
-  /** Behind the two moments with which both begin, in a newer file written longer. */
-  const behindMoments = ({ start }: Box) => start + (file[start] === 1 ? 20 : 12)
+  /** Position after the two timestamps with which `tkhd` and `mdhd` begin. They are longer in version 1. */
+  const afterTimestamps = ({ start }: Box) => start + (file[start] === 1 ? 20 : 12)
   const whole = wholeSamples(view, tables)
   return {
-    unitsPerSecond: view.getUint32(behindMoments(time)),
+    unitsPerSecond: view.getUint32(afterTimestamps(time)),
     description: file.slice(description.start, description.end),
     shape: file.slice(head.end - shapeLength, head.end),
-    samples: whole.length ? whole : fragmentSamples(view, view.getUint32(behindMoments(head))),
+    samples: whole.length ? whole : fragmentSamples(view, view.getUint32(afterTimestamps(head))),
   }
 }
