@@ -7,7 +7,7 @@ import { VitePWA } from 'vite-plugin-pwa'
 import { shareTarget } from './app/platform/serviceWorker/shareTarget.ts'
 import type { World } from './stand-in/World'
 
-/** `npm run dev`: the stand-in back end answers on the same address as the pages, and begins anew with each change to it. */
+/** For `npm run dev`: serves the stand-in at the same address as the pages, and restarts it when its code changes. */
 function standIn(): Plugin {
   return {
     name: 'stand-in',
@@ -35,7 +35,7 @@ function standIn(): Plugin {
   }
 }
 
-/** The browser compiles each file whole as it comes in, mostly ahead of its page, and not piece by piece at the tap. */
+/** Makes the browser compile each script completely while loading, instead of each function when the user first needs it. */
 const compiledEarly: Plugin = {
   name: 'compiled-early',
   apply: 'build',
@@ -49,7 +49,7 @@ const compiledEarly: Plugin = {
   },
 }
 
-/** On a slow line the first thing to see needs no other file: the page brings the app's sign and its first styles with it. */
+/** Includes the app's logo and first styles in the page itself, so that on a slow connection something is visible at once. */
 const shownAtOnce: Plugin[] = [
   {
     name: 'sign-within',
@@ -65,7 +65,7 @@ const shownAtOnce: Plugin[] = [
     apply: 'build',
     transformIndexHtml: {
       order: 'post',
-      // The link stays, turned off, so that no later page fetches the same styles behind its own.
+      // Keep the link, but disabled. Otherwise a later page would load the same styles again, after its own.
       handler: (html, { bundle = {} }) =>
         html.replace(/<link rel="stylesheet"(.*?href="\/(.*?)")>/g, (_link, rest, file) => {
           const styles = bundle[file]
@@ -75,13 +75,13 @@ const shownAtOnce: Plugin[] = [
   },
 ]
 
-/** What many pages share comes in one file, so that a page waits for few. */
+/** Bundles code that many pages share, so that each page needs only a few files. */
 const sharedFiles = [
   { name: 'react', test: /node_modules\/(react|react-dom|scheduler|mobx|mobx-react-lite)\//, priority: 4 },
   { name: 'start', test: /\/app\/main\.tsx|preload-helper/, priority: 3 },
-  // The widgets' styles come before those of the pages, which may change them.
+  // The styles of widgets must precede those of pages, which may override them.
   { name: 'widgetStyles', test: /\/app\/(core|platform|ui|features\/login)\/.*\.css$/, priority: 2.9 },
-  // The first page of whoever is logged in, with all that it needs.
+  // The first page after a login, with everything that it needs.
   { name: 'shell', test: /\/app\/shell\/IndexPage\.tsx/, priority: 2.7 },
   { name: 'pageStyles', test: /\.css$/, priority: 2.5 },
   { name: 'shared', test: /\/app\/(core|ui|services|platform|records)\//, minShareCount: 25, priority: 2 },
@@ -125,7 +125,8 @@ export default defineConfig({
     chunkImportMap: true,
     rolldownOptions: {
       output: { codeSplitting: { groups: sharedFiles } },
-      // All others name these files. They do so by way of the app's page, else each release would give nearly every file a new name.
+      // All other files import these. The import map in the app's page has their names, so that a new release doesn't rename
+      // nearly every file.
       experimental: { chunkImportMap: { include: ['rolldown-runtime', ...sharedFiles.map(({ name }) => name)] } },
     },
   },

@@ -10,11 +10,11 @@ export default defineConfig({
     projects: [
       {
         plugins: [react(), Icons({ compiler: 'jsx', jsx: 'react' })],
-        // Nothing changes during a run: a browser fetches the code once, and not again for every test file.
+        // The code doesn't change during a run, so browsers may cache it instead of loading it again for each test file.
         server: { headers: process.argv.includes('run') ? { 'Cache-Control': 'max-age=3600' } : {} },
         publicDir: 'test/public', // holds MSW's worker: npx msw init test/public/msw
         optimizeDeps: {
-          // Found at start, so that no package is bundled anew in the middle of a run.
+          // Listed here so that Vite bundles them at the start, and not again during a run.
           include: [
             ...Object.keys(packageFile.dependencies),
             ...['hmac', 'legacy', 'utils'].map((part) => `@noble/hashes/${part}.js`),
@@ -29,11 +29,11 @@ export default defineConfig({
         test: {
           name: 'app',
           setupFiles: 'test/emptyDisk.ts',
-          maxWorkers: '50%', // a page at work keeps two cores busy: its own and the browser's
+          maxWorkers: '50%', // each busy page needs two cores: one for itself, and one for the browser
           expect: { poll: { timeout: 10_000 } },
-          testTimeout: 60_000, // above what a single step may take, so that a failure names its step
+          testTimeout: 60_000, // longer than the timeout of a single step, so that a failure names the step
           hookTimeout: 60_000,
-          retry: process.env.CI ? 2 : 0, // a browser on a busy machine
+          retry: process.env.CI ? 2 : 0, // tests in a browser can fail on a busy machine
           include: ['{app,stand-in}/**/*.test.{ts,tsx}', 'test/*.test.{ts,tsx}'],
           browser: {
             enabled: true,
@@ -47,7 +47,7 @@ export default defineConfig({
                 args: [
                   '--use-fake-device-for-media-stream',
                   '--use-fake-ui-for-media-stream',
-                  '--autoplay-policy=no-user-gesture-required', // else it depends on what was touched before
+                  '--autoplay-policy=no-user-gesture-required', // otherwise it depends on earlier touches
                 ],
               },
               contextOptions: { hasTouch: true, locale: 'zh-CN', reducedMotion: 'reduce' },
@@ -59,7 +59,7 @@ export default defineConfig({
       {
         test: {
           name: 'built',
-          sequence: { groupOrder: 1 }, // after the others, not beside them
+          sequence: { groupOrder: 1 }, // after the other tests, not in parallel
           maxWorkers: 1, // they build the app
           include: ['test/built/**/*.test.ts'],
           expect: { poll: { timeout: 10_000 } },

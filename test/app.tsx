@@ -31,12 +31,12 @@ interface SentRequest {
   headers: Headers
 }
 
-/** What the back end got, the newest last. */
+/** The requests to the back end, the newest last. */
 export const requests: SentRequest[] = []
 type BackEnd = ReturnType<typeof createBackEnd>
 let world: World
 let backEnd: BackEnd
-/** By token. What a test has left under way is answered by its own back end, and counts for no other test. */
+/** The back ends of earlier tests, by token. They answer late requests of those tests, which don't count for this one. */
 const earlierBackEnds = new Map<string | null, BackEnd>()
 
 const worker = setupWorker(
@@ -58,7 +58,7 @@ const worker = setupWorker(
 )
 await worker.start({ quiet: true, onUnhandledRequest: 'bypass' })
 
-/** The code of the pages of a test's area comes before it, outside its time. */
+/** Loads the code of the pages in the test's area first, so that it doesn't count towards the timeout of a test. */
 const pages = Object.entries(import.meta.glob(['../app/**/*Page.tsx', '../app/**/*View.tsx']))
 const areaOf = (page: string) => page.match(/app\/(features\/)?[^/]+\//)![0]
 beforeAll(async () => {
@@ -68,25 +68,25 @@ beforeAll(async () => {
 
 /** Bodies of the requests to one path, the newest last. */
 export const sentTo = (path: string) => requests.filter((request) => request.path === path).map((request) => request.body)
-/** The same for what is asked for in the address. */
+/** The query parameters of the requests to one path, the newest last. */
 export const queriesTo = (path: string) => requests.filter((request) => request.path === path).map((request) => request.query)
 
-/** The short texts that the user has been shown, or soon will be, also those that have gone again. */
-export const toldTexts = () => [...told.values()]
-/** By the toast's id. */
-const told = new Map<number, string>()
+/** The texts of all toasts of this test, including those that are queued or gone. */
+export const toldTexts = () => [...toastTexts.values()]
+/** By id. */
+const toastTexts = new Map<number, string>()
 autorun(() => {
-  for (const { id, text } of toasts.queue) told.set(id, text)
+  for (const { id, text } of toasts.queue) toastTexts.set(id, text)
 })
 
 interface BackEndOptions {
-  /** Who is logged in, by name; null for nobody. */
+  /** The name of the user who is logged in, or null for none. */
   user?: string | null
-  /** The privacy terms are accepted, as they are for whoever has used the app before. */
+  /** Whether the user has accepted the privacy terms. */
   hasAgreed?: boolean
 }
 
-/** A back end of its own for one test, and a phone that remembers nothing but who is logged in. */
+/** Starts a new back end for one test, clears the app's storage, and logs the user in. */
 export async function startBackEnd({ user: name = '林建国', hasAgreed = false }: BackEndOptions = {}): Promise<World> {
   await store.open()
   StorageManager.clearUserDetails()
@@ -101,21 +101,21 @@ export async function startBackEnd({ user: name = '林建国', hasAgreed = false
   StorageManager.agreePrivacy = hasAgreed || null
   domains.loadShippedList()
   toasts.queue = []
-  told.clear()
+  toastTexts.clear()
 
   const user = world.people.users.find((one) => one.nickname === name)
   if (user) {
     const token = `token-${user.userId}-${util.uuidV4()}`
     world.sessions.set(token, user)
     await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
-    // As the app has learned it at its start.
+    // The app loads these at its start.
     Object.assign(StorageManager, { isUseLawMarket: true, isRecruited: true })
     permit(user.permissions)
   }
   return world
 }
 
-/** What the user may see, as long as the back end says nothing else; null where that is not known. */
+/** Sets the user's permissions until the back end sends others. Null means that they are unknown. */
 export function permit(keys: string[] | null, names: Record<string, string> = {}) {
   const visibleList = keys?.map((key) => ({ key, name: names[key] ?? null, url: null }))
   StorageManager.permissionListEntity = visibleList ? PermissionListEntity.create({ visibleList }) : null
@@ -127,19 +127,19 @@ interface OpenOptions extends BackEndOptions {
   before?: (world: World) => void
 }
 
-/** Opens the whole app at a page, or with none yet, on a back end of its own. */
+/** Starts the whole app with a new back end, and opens a page if one is given. */
 export async function openApp(route: PageName | null, { args, before, ...options }: OpenOptions = {}): Promise<World> {
   const world = await startBackEnd(options)
   before?.(world)
   navigator.table = routes
-  vi.spyOn(window, 'requestIdleCallback').mockReturnValue(0) // no page comes ahead: in a test that would be hundreds of files
+  vi.spyOn(window, 'requestIdleCallback').mockReturnValue(0) // preload no pages: in a test that would be hundreds of files
   const root = show()
   onTestFinished(() => close(root))
   if (route) await openPage(route, args)
   return world
 }
 
-/** Opens a page whose code is there already, so that nothing has to wait for it. */
+/** Loads the code of a page, and then opens it. */
 export async function openPage(route: PageName, args?: unknown) {
   const load = navigator.table[route]
   if (load) await fetchPage(load)
@@ -160,24 +160,24 @@ function close(root: Root) {
   vi.restoreAllMocks()
 }
 
-/** Lets pages open without what is on them, for a test that only looks at what they are given. */
+/** Replaces pages with empty ones, for tests that check only their arguments. */
 export function leavePagesEmpty(...names: string[]) {
   const empty = async () => () => null
   navigator.table = { ...navigator.table, ...Object.fromEntries(names.map((name) => [name, empty])) }
 }
 
-/** Lets one path answer otherwise: with an error, late, or with what a test needs. */
+/** Replaces the response of one path, for example with an error or a late one. */
 export function answerInstead(substitute: Substitute) {
   world.substitutes.unshift(substitute)
 }
 
 /**
- * Like `answerInstead`, but nothing is answered before the test calls what comes back, or ends. Awaited, it has reached the
- * app: for a test that looks at what it must not change.
+ * Like `answerInstead`, but there is no response until the test calls the returned function, or ends. That function resolves when
+ * the app has received the response.
  */
 export function answerLater(substitute: Substitute): () => Promise<void> {
   const { promise: until, resolve } = Promise.withResolvers<void>()
-  onTestFinished(() => resolve()) // else it is asked for again during the next one
+  onTestFinished(() => resolve()) // otherwise the app repeats the request during the next test
   answerInstead({ ...substitute, until })
   return async () => {
     resolve()
@@ -185,18 +185,18 @@ export function answerLater(substitute: Substitute): () => Promise<void> {
   }
 }
 
-/** The back end says no to the next request to a path, and why. */
+/** Refuses the next request to a path, with a message. */
 export function refuseOnce(path: string, msg: string) {
   answerInstead({ path, body: envelope(null, 500, msg), times: 1 })
 }
 
-/** Until nothing is on its way any more that the user is shown to wait for. */
+/** Waits until no loading indicator is shown. */
 export const allCame = () => expect.poll(() => loading.count).toBe(0)
 
 /** The address of one of the back end's example files. */
 export const exampleFile = (name: string) => `${location.origin}/stand-in-files/examples/${encodeURIComponent(name)}`
 
-/** An answer in the back end's envelope. */
+/** A response in the back end's format. */
 export function envelope(data: unknown, code = 200, msg = '操作成功') {
   return JSON.stringify({ code, msg, data })
 }

@@ -1,6 +1,6 @@
 import { page } from 'vitest/browser'
 
-/** A button by all of its name, or by a pattern. */
+/** Finds a button by its full name or a pattern. */
 export const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
 
 /** One of the tabs at the bottom of the main screen. */

@@ -19,9 +19,9 @@ function reportStaff(saleStaffCount: string) {
 }
 
 test.each([
-  ['an account', '/appapi/userWithdraw/saveWithdrawAccount', '/appapi/userWithdraw/getWithdrawInfo', saveAccount],
-  ['a count', '/appapi/app/target/editReportData', '/appapi/app/target/getReportData', reportStaff],
-])('%s that was changed back since its answer got lost is sent anew', async (_what, path, lookUp, save) => {
+  ['the account', '/appapi/userWithdraw/saveWithdrawAccount', '/appapi/userWithdraw/getWithdrawInfo', saveAccount],
+  ['the staff count', '/appapi/app/target/editReportData', '/appapi/app/target/getReportData', reportStaff],
+])('a lost change of %s gets a new request id if the value was changed in between', async (_what, path, lookUp, save) => {
   await openApp('/searchCustomers')
   answerInstead({ path: lookUp, status: 500 })
   answerInstead({ path, body: envelope(null) })

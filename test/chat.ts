@@ -4,10 +4,7 @@ import { type Conversation, chat, newGroupConversation, newSingleConversation } 
 import type { World } from '../stand-in/World'
 import { openApp, openPage } from './app'
 
-/**
- * Opens a page that chats, for somebody who is logged in to the chat service of a new world. `prepare` fills that world,
- * and answers what the page is opened with.
- */
+/** Opens a page with a user who is logged in to a new chat service. `prepare` adds test data and returns the page's arguments. */
 export async function openChatPage(route: PageName, prepare: (world: World, self: string) => unknown, user = '林建国') {
   const world = await openApp(null, { user })
   const self = world.people.users.find(({ nickname }) => nickname === user)!.imUserId
@@ -18,7 +15,7 @@ export async function openChatPage(route: PageName, prepare: (world: World, self
   return { world, self }
 }
 
-/** A chat as pages are opened with it. */
+/** Conversations, for opening chat pages. */
 export const groupChat = (groupID: string, about: Partial<Conversation> = {}) =>
   newGroupConversation(groupID, { showName: groupID, ...about })
 export const singleChat = (userID: string) => newSingleConversation(userID, { showName: userID })

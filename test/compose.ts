@@ -1,8 +1,8 @@
 import { cdp } from 'vitest/browser'
 
-/** A Chinese keyboard at work: the text is underlined, and can still become another one. */
+/** Enters text like a Chinese keyboard during composition: it is underlined, and can still change. */
 export const compose = (text: string) =>
   cdp().send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
 
-/** The word is chosen, or a text comes in at once. */
+/** Enters final text, and ends a composition. */
 export const enter = (text: string) => cdp().send('Input.insertText', { text })

@@ -52,7 +52,7 @@ const closing: [name: string, show: () => unknown, byBackKey: boolean, byTapBesi
   ['showCustomerServiceWechatDialog', () => showCustomerServiceWechatDialog(''), false, true, true],
 ]
 
-test('each dialog is left as it allows, and in no other way', async () => {
+test('each dialog closes only in the ways that it allows', async () => {
   await openApp('/searchCustomers')
   const ways = {
     byBackKey: () => navigator.back(),
@@ -75,7 +75,7 @@ test('each dialog is left as it allows, and in no other way', async () => {
   expect(found).toEqual(closing)
 })
 
-test('a dialog closes itself and nothing else, and answers once', async () => {
+test('a button closes only its own dialog, even if it is clicked twice', async () => {
   await openApp('/searchCustomers')
   const first = showSelectDialogNew('删除吗？', { sureText: '删除' })
   const second = showSureDialogNew('有新版本')
@@ -97,7 +97,7 @@ test('a dialog closes itself and nothing else, and answers once', async () => {
   await expect.element(page.getByRole('heading', { name: '查询客户' })).toBeVisible()
 })
 
-test('deletes the account by any number that is typed, which the back end then compares', async () => {
+test('accepts any phone number for deleting the account, because the back end checks it', async () => {
   await openApp('/searchCustomers')
   typed.text = ''
   const answer = showDeleteAccountDialog(text)
@@ -108,7 +108,7 @@ test('deletes the account by any number that is typed, which the back end then c
   expect(await answer).toBe(true)
 })
 
-test('what is sent from a dialog is sent once, and stays to be corrected until it has gone well', async () => {
+test('a dialog sends its input once, and stays open for corrections if that fails', async () => {
   await openApp('/searchCustomers')
   typed.text = ''
   const answers = [Promise.withResolvers<boolean>(), Promise.withResolvers<boolean>()]
@@ -138,7 +138,7 @@ test('what is sent from a dialog is sent once, and stays to be corrected until i
   await expect.element(dialog).not.toBeInTheDocument()
 })
 
-test('a long nickname leaves the phone number in sight', async () => {
+test('a long nickname does not hide the phone number', async () => {
   await openApp('/searchCustomers')
   showSingChatDialog(SingleChatUserEntity.create({ nickName: '上海浦东法律服务顾问'.repeat(4), mobile: '13800000001' }))
   const number = page.getByText('(13800000001)')
@@ -146,7 +146,7 @@ test('a long nickname leaves the phone number in sight', async () => {
   expect(number.element().getBoundingClientRect().right).toBeLessThan(dialog.element().getBoundingClientRect().right)
 })
 
-test('refusing the first consent leaves the page, agreeing tells the app', async () => {
+test('refusing the privacy terms closes the page, and accepting them fires an event', async () => {
   await openApp('/searchCustomers')
   void pushNamed('/advertisement')
   const agreed = vi.fn()

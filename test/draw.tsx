@@ -2,9 +2,9 @@ import type { ReactNode } from 'react'
 import { createRoot } from 'react-dom/client'
 import { onTestFinished } from 'vitest'
 import '../app/core/theme.css'
-import '../app/core/pages/AppRoot' // sets MobX up as the app has it
+import '../app/core/pages/AppRoot' // configures MobX as in the app
 
-/** Draws a part of the app by itself, for one test. What fills its room is 600 high. */
+/** Renders a component by itself until the test ends, in a container that is 600 px high. */
 export function draw(part: ReactNode) {
   document.body.innerHTML = '<div style="height: 600px"></div>'
   const root = createRoot(document.body.firstElementChild!)

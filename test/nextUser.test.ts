@@ -33,11 +33,11 @@ function saveEvidence() {
 }
 
 test.each([
-  ['a choice of regions', '/publicApi/selectData/areaTree', showAddressSelector],
-  ['a check for a newer version', '/publicApi/sys/checkVersion', () => new VersionUpdate().check({ showToast: true })],
-  ['evidence on its way', '/appapi/evidence/base/addEvidence', saveEvidence],
-  ['the address of a private file', '/appapi/common/getDownloadUrl', () => DownOpenShareTools.downloadOpenShareFile(privateFile)],
-])('the next user hears nothing of %s', async (_what, path, begin) => {
+  ['a request for regions', '/publicApi/selectData/areaTree', showAddressSelector],
+  ['a version check', '/publicApi/sys/checkVersion', () => new VersionUpdate().check({ showToast: true })],
+  ['an upload of evidence', '/appapi/evidence/base/addEvidence', saveEvidence],
+  ['a download', '/appapi/common/getDownloadUrl', () => DownOpenShareTools.downloadOpenShareFile(privateFile)],
+])('the next user does not see the failure of %s', async (_what, path, begin) => {
   const answer = answerLater({ path, body: '{"code":500}' })
   void begin()
   await expect.poll(() => requests.map((request) => request.path)).toContain(path)
@@ -47,7 +47,7 @@ test.each([
   expect(toldTexts()).toEqual([])
 })
 
-test('a file that was to be shared is not shared by the next user', async () => {
+test('a file that was still loading for sharing is not shared after a change of user', async () => {
   const share = vi.fn()
   vi.stubGlobal(
     'navigator',
@@ -67,7 +67,7 @@ test('a file that was to be shared is not shared by the next user', async () => 
   expect(share).not.toHaveBeenCalled()
 })
 
-test('an open document, a voice that is heard and what is told at the foot of the page end with the login', async () => {
+test('logging out closes documents and sheets, stops the audio and removes the note', async () => {
   await files.write('/temp/合同.txt', '只给林建国看')
   await reader.open('/temp/合同.txt')
   await expect.element(page.getByText('只给林建国看')).toBeVisible()

@@ -3,20 +3,20 @@ import { run } from './prepare.js'
 
 const sources = ['app', 'public', 'index.html', 'vite.config.ts', 'package-lock.json', '.env']
 
-/** Apart from `dist`, which is for the shop. */
+/** Not `dist`, which is for production builds. */
 export const developmentBuild = 'dist-development'
-/** Stands beside a complete build, as old as what went into it. */
+/** Marks a complete build. Its modification time is the start of the build. */
 const mark = `${developmentBuild}/complete`
 
-/** Builds the app for development: the same code, with an address for every page. */
+/** Builds the app for development, if a source is newer than the last build. Every page then has its own URL. */
 export function buildIfStale() {
   if (existsSync(mark) && statSync(mark).mtimeMs > Math.max(...sources.map(newest))) return
   console.log('Building the app …')
-  const begun = new Date()
+  const startedAt = new Date()
   const options = ['--mode', 'development', '--outDir', developmentBuild, '--logLevel', 'error']
   run('npx', ['vite', 'build', ...options], { NODE_ENV: 'production' })
   writeFileSync(mark, '')
-  utimesSync(mark, begun, begun)
+  utimesSync(mark, startedAt, startedAt)
 }
 
 function newest(path) {

@@ -5,7 +5,7 @@ import { chromium } from 'playwright'
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
-/** On PATH, where a Mac and Windows have it, and where Playwright keeps its own. */
+/** Looks on PATH, in the usual folders of macOS and Windows, and where Playwright installs its browser. */
 function installedBrowsers() {
   const folders = (process.env.PATH ?? '').split(delimiter)
   const places = [
@@ -18,30 +18,30 @@ function installedBrowsers() {
   return places.filter((path) => existsSync(path))
 }
 
-/** The setting CHROMIUM, or the first that is installed. */
+/** The browser in the environment variable CHROMIUM, or the first that is installed. */
 export const findChromium = () => process.env.CHROMIUM || installedBrowsers()[0]
 
-/** The tests run in Chromium with a Chinese font. What is missing is installed, where the machine lets us. */
+/** Installs Chromium and a Chinese font, if they are missing. The tests need both. */
 export async function prepareChromium() {
-  process.env.CHROMIUM = (await startingBrowser()) ?? ''
+  process.env.CHROMIUM = (await findWorkingBrowser()) ?? ''
   if (!process.env.CHROMIUM) {
-    console.error('The tests need Chromium, and none starts here. Install Chrome, or name a browser that starts in the setting CHROMIUM.')
+    console.error('No working Chromium was found. Install Chrome, or set the environment variable CHROMIUM to the path of a browser.')
     process.exit(1)
   }
   if (process.platform === 'linux' && !hasChineseFont()) installSystemPackage('fonts-noto-cjk')
 }
 
-/** Some are there and don't start: Ubuntu's package, for one, has no browser in it. */
-async function startingBrowser() {
-  if (process.env.CHROMIUM) return firstToStart([process.env.CHROMIUM])
+/** Finds or installs a browser that starts. Some are installed but don't work, such as Ubuntu's package, which is empty. */
+async function findWorkingBrowser() {
+  if (process.env.CHROMIUM) return firstWorking([process.env.CHROMIUM])
   for (const install of [() => {}, installFromDebian, installFromPlaywright]) {
     install()
-    const path = await firstToStart(installedBrowsers())
+    const path = await firstWorking(installedBrowsers())
     if (path) return path
   }
 }
 
-async function firstToStart(paths) {
+async function firstWorking(paths) {
   for (const executablePath of paths) {
     const browser = await chromium.launch({ executablePath }).catch(() => null)
     await browser?.close()

@@ -1,19 +1,19 @@
-// Refuses imports through the walls of the app: its folders stand one upon another, the features side by side.
+// Checks that the app's layers import only from themselves and lower ones, and no feature from another feature.
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join } from 'node:path/posix'
 
-/** From the ground up. What else lies in `app` stands above them all. */
-const floors = ['assets', 'platform', 'records', 'core', 'services', 'ui', 'chat-kit', 'features', 'shell']
-const heightOf = (folder) => (floors.includes(folder) ? floors.indexOf(folder) : floors.length)
+/** From the lowest layer to the highest. Other files in `app` are above all of them. */
+const layers = ['assets', 'platform', 'records', 'core', 'services', 'ui', 'chat-kit', 'features', 'shell']
+const levelOf = (folder) => (layers.includes(folder) ? layers.indexOf(folder) : layers.length)
 
 function isRefused(file, imported) {
   const [, folder, feature] = file.split('/')
   const [root, otherFolder, otherFeature] = imported.split('/')
   const isTest = /\.test\.tsx?$/.test(file)
-  if (root !== 'app') return !isTest && root !== 'package.json' // else the build for the shop has the stand-in's passwords in it
+  if (root !== 'app') return !isTest && root !== 'package.json' // otherwise production builds would contain the stand-in's passwords
   if (folder === 'features' && isTest) return false
   if (folder === 'features' && otherFolder === 'features') return feature !== otherFeature
-  return heightOf(otherFolder) > heightOf(folder)
+  return levelOf(otherFolder) > levelOf(folder)
 }
 
 for (const name of readdirSync('app', { recursive: true })) {

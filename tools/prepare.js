@@ -12,7 +12,7 @@ function refuseOldNode() {
   process.exit(1)
 }
 
-/** Installs the project's packages when they are missing or older than the list of them. */
+/** Installs the project's packages if they are missing, or older than package-lock.json. */
 export function installPackages() {
   const installed = 'node_modules/.package-lock.json'
   if (existsSync(installed) && statSync(installed).mtimeMs >= statSync('package-lock.json').mtimeMs) return
@@ -20,7 +20,7 @@ export function installPackages() {
   run('npm', ['ci', '--no-audit', '--no-fund'])
 }
 
-/** A command that fails says why by itself, and ends everything. */
+/** Runs a command. If it fails, this process exits, too. The command itself prints the reason. */
 export function run(command, args, settings = {}) {
   const options = { stdio: 'inherit', shell: process.platform === 'win32', env: { ...process.env, ...settings } }
   const { status, error } = spawnSync(command, args, options)

@@ -1,4 +1,4 @@
-// Starts the app on the stand-in back end, with whatever is missing or stale made first.
+// Starts the app with the stand-in back end. First installs packages and builds the app, if needed.
 import { buildIfStale } from './build.js'
 import { installPackages } from './prepare.js'
 
@@ -10,6 +10,6 @@ const { module } = await runnerImport('./stand-in/main.ts')
 const { PORT, HOST } = process.env
 const { server } = module.start(Number(PORT || 8080), { host: HOST || undefined })
 server.on('error', ({ message }) => {
-  console.error(`${message}\nThe settings PORT and HOST choose another address.`)
+  console.error(`${message}\nTo use another address, set the environment variables PORT and HOST.`)
   process.exit(1)
 })

@@ -1,4 +1,4 @@
-// Runs `npm run check` and all tests, or checks the types and runs the tests of the folders that are named.
+// Runs `npm run check` and all tests. With folders as arguments: checks the types, and runs only the tests in these folders.
 import { installPackages, run } from './prepare.js'
 
 installPackages()

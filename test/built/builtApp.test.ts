@@ -7,7 +7,7 @@ import { buildIfStale } from '../../tools/build.js'
 import { findChromium } from '../../tools/chromium.js'
 import { appIn, holdNotices, logInAt, phone } from './phone'
 
-const port = 20_000 + (process.pid % 10_000) // a run beside this one has another
+const port = 20_000 + (process.pid % 10_000) // so that parallel runs have different ports
 const address = `http://localhost:${port}`
 let browser: Browser
 let stop: () => void
@@ -28,13 +28,13 @@ afterAll(async () => {
 
 const logIn = (context: BrowserContext, mobile: string) => logInAt(address, context, mobile)
 
-test('the app is tried under the policy that its server is told to send', async () => {
+test('these tests run with the Content-Security-Policy from SERVER.md', async () => {
   const [, policy] = /Content-Security-Policy "(.*); frame-ancestors/.exec(readFileSync('SERVER.md', 'utf8'))!
   const sent = (await fetch(address)).headers.get('Content-Security-Policy')
   expect(sent).toBe(policy!.replace('wss://app.example.com', `ws://localhost:${port} http://127.0.0.1:${port}`))
 })
 
-test('a swipe past an end goes nowhere', async () => {
+test('a swipe to the right does not leave the page', async () => {
   const context = await browser.newContext(phone)
   const page = await logIn(context, '13800000001')
   const finger = await context.newCDPSession(page)
@@ -58,23 +58,23 @@ test('a swipe past an end goes nowhere', async () => {
   await context.close()
 })
 
-test('the back key leads back without a touch in the page before', async () => {
+test('the back key closes a page even if it was never touched', async () => {
   const context = await chromium.launchPersistentContext('', {
     ...phone,
     executablePath: findChromium(),
-    channel: 'chromium', // the browser with all its parts, else it has no extensions
+    channel: 'chromium', // the full browser, because the headless shell has no extensions
     ignoreDefaultArgs: ['--disable-extensions'],
     args: ['--enable-unsafe-extension-debugging'],
   })
   const starting = context.waitForEvent('serviceworker', (worker) => worker.url().startsWith('chrome-extension'))
   const settings = await context.browser()!.newBrowserCDPSession()
-  // Chrome takes none from its command line.
+  // Chrome doesn't load extensions from its command line.
   await settings.send('Extensions.loadUnpacked', { path: fileURLToPath(new URL('backButton', import.meta.url)) })
   const backButton = await starting
   await logIn(context, '13800000001')
   for (const [opener, press] of [
     ['a key', (page: Page) => page.keyboard.press('Tab').then(() => backButton.evaluate('goBack()'))],
-    ['a notification', (page: Page) => page.keyboard.press('Escape')], // on a phone the back key asks the same of a page
+    ['a notification', (page: Page) => page.keyboard.press('Escape')], // for a page, the same as the back key of a phone
   ] as const) {
     const page = await context.newPage()
     await page.goto(`${address}/#/searchCustomers`)
@@ -86,7 +86,7 @@ test('the back key leads back without a touch in the page before', async () => {
   await context.close()
 })
 
-test('the back key works on after a web page that has taken all the steps that the browser keeps, and after the next one', async () => {
+test('the back key still works after a web page that has filled the browser history, and after the next one', async () => {
   const context = await browser.newContext(phone)
   const page = await logIn(context, '13800000001')
   const app = await appIn(page)
@@ -111,7 +111,7 @@ async function textIn(page: Page) {
   return page.getByRole('textbox').first()
 }
 
-test('what was typed a moment ago outlives a reload, and goes along to another window', async () => {
+test('text that was just typed survives a reload, and moves to a newer window', async () => {
   const context = await browser.newContext(phone)
   const page = await logIn(context, '13800000001')
   await (await textIn(page)).fill('对方冒充律师')
@@ -127,7 +127,7 @@ test('what was typed a moment ago outlives a reload, and goes along to another w
   await context.close()
 })
 
-test('who has to log in, since the phone did not say who was logged in, finds what they had typed', async () => {
+test('keeps drafts if the user has to log in again because the storage failed', async () => {
   const context = await browser.newContext(phone)
   const before = await logIn(context, '13800000001')
   await (await textIn(before)).fill('对方冒充律师')
@@ -145,7 +145,7 @@ test('who has to log in, since the phone did not say who was logged in, finds wh
   await context.close()
 })
 
-test('a page whose code a newer build has taken away comes with that build', async () => {
+test('if a newer build has removed the code of a page, a retry opens the page in that build', async () => {
   const context = await browser.newContext(phone)
   const code = /\/ReportPage-.*js$/
   await context.route(code, (route) => route.fulfill({ status: 404 }))
@@ -164,7 +164,7 @@ test('a page whose code a newer build has taken away comes with that build', asy
   await context.close()
 })
 
-test('a user logs in, and finds the app again without a network', async () => {
+test('the app starts offline after a login', async () => {
   const context = await browser.newContext({ viewport: { width: 375, height: 812 }, locale: 'zh-CN' })
   const page = await logIn(context, '13800000001')
   await page.evaluate(() => navigator.serviceWorker.ready)
@@ -175,7 +175,7 @@ test('a user logs in, and finds the app again without a network', async () => {
   await context.close()
 })
 
-test('the app works in its newest window, and the user stays logged in', async () => {
+test('the app runs only in its newest window, and the user stays logged in', async () => {
   const context = await browser.newContext()
   const older = await logIn(context, '13800000002')
   await older.evaluate(() => navigator.serviceWorker.ready)
@@ -189,7 +189,7 @@ test('the app works in its newest window, and the user stays logged in', async (
   await context.close()
 })
 
-/** A page of another host of the company's, say one among its users' files: a browser counts it to the app's own site. */
+/** Opens a page of another origin that browsers treat as the same site, such as a file from a user on a neighbouring host. */
 async function openNeighbour(context: BrowserContext, body: string) {
   const server = createServer((_request, response) => response.end(`<!doctype html>${body}`)).listen(port + 1)
   onTestFinished(() => void server.close())
@@ -198,7 +198,7 @@ async function openNeighbour(context: BrowserContext, body: string) {
   return page
 }
 
-test('another site can neither hear nor steer the pages of the platform that it frames', async () => {
+test('a site that embeds pages of the platform can neither receive their messages nor control them', async () => {
   const context = await browser.newContext()
   const page = await openNeighbour(
     context,
@@ -216,7 +216,7 @@ test('another site can neither hear nor steer the pages of the platform that it 
   await context.close()
 })
 
-test('another site has no say in what the back end answers', async () => {
+test('another site cannot change the responses of the stand-in', async () => {
   const context = await browser.newContext()
   const neighbour = await openNeighbour(context, '')
   await neighbour.evaluate(async (address) => {
@@ -227,7 +227,7 @@ test('another site has no say in what the back end answers', async () => {
   await context.close()
 })
 
-test('in a frame the app neither starts nor takes files, and goes on in its own window', async () => {
+test('in an iframe the app neither starts nor accepts files, and its own window keeps working', async () => {
   const context = await browser.newContext()
   const page = await logIn(context, '13800000001')
   await page.evaluate(() => navigator.serviceWorker.ready)
@@ -244,7 +244,7 @@ test('in a frame the app neither starts nor takes files, and goes on in its own 
   await context.close()
 })
 
-test('a first start whose code does not come says so, and can be tried again', async () => {
+test('a first start that cannot load the code shows an error, and can be retried', async () => {
   const page = await browser.newPage()
   await page.route(/\/start-.*js$/, (route) => route.abort())
   await page.goto(address)
@@ -257,7 +257,7 @@ test('a first start whose code does not come says so, and can be tried again', a
   await page.close()
 })
 
-test('the app runs in a browser of two years ago, and tells the user of a still older one', async () => {
+test('the app runs in a browser of two years ago, and shows a message in a still older one', async () => {
   const context = await browser.newContext(phone)
   await context.addInitScript(() => {
     const later = { withResolvers: Promise, any: AbortSignal, groupBy: Map, canParse: URL, requestIdleCallback: window }

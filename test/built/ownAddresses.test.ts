@@ -11,7 +11,7 @@ import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import { findChromium } from '../../tools/chromium.js'
 import { appIn, holdNotices, logInAt, phone } from './phone'
 
-/** What is found at each address; at the app's, its own files alone. */
+/** The paths that each server responds to. The app's server has nothing but the app's files. */
 const paths = {
   app: /^/,
   backEnd: /^\/(appapi|publicApi)\//,
@@ -29,7 +29,7 @@ const servers: Server[] = []
 const isDown = new Set<Site>()
 let browser: Browser
 
-/** As SERVER.md has it, with all addresses. */
+/** The Content-Security-Policy from SERVER.md, with all addresses added. */
 function policy() {
   const [, atOneAddress] = /Content-Security-Policy "(.*)"/.exec(readFileSync('SERVER.md', 'utf8'))!
   const others = Object.values(addresses).join(' ')
@@ -45,7 +45,7 @@ function answerAt(site: Site, request: Request) {
   return (site === 'app' ? app : standIn).fetch(request)
 }
 
-/** Over https, or the app would not obey the web pages. */
+/** Uses https, because otherwise the app trusts no web pages from other addresses. */
 async function open(site: Site) {
   const certificate = readFileSync(new URL('localhost.pem', import.meta.url))
   const server = createServer(
@@ -58,7 +58,7 @@ async function open(site: Site) {
   addresses[site] = `https://localhost:${(server.address() as AddressInfo).port}`
 }
 
-/** Builds the app as for a company that has these addresses. */
+/** Builds the app for these addresses. */
 async function build() {
   const { backEnd, pages, files } = addresses
   vi.stubEnv('NODE_ENV', 'production')
@@ -91,7 +91,7 @@ afterAll(async () => {
   rmSync(folder, { recursive: true, force: true })
 })
 
-/** What the page asks for in vain: at the wrong address, or at one that does not let it. */
+/** Collects the URLs of failed requests: with wrong addresses, or blocked by the policy or the server. */
 function listenForFailures(page: Page) {
   const failed: string[] = []
   page.on('response', (answer) => answer.status() >= 400 && failed.push(answer.url()))
@@ -104,7 +104,7 @@ async function pickPicture(page: Page, button: string) {
   await chooser.setFiles('public/icons/icon-192.png')
 }
 
-test('web pages, files and chats come from addresses of their own', async () => {
+test('web pages, files and chats can each have their own address', async () => {
   const context = await browser.newContext(phone)
   const page = await logInAt(addresses.app, context, '13800000001')
   const failed = listenForFailures(page)
@@ -140,7 +140,7 @@ test('web pages, files and chats come from addresses of their own', async () => 
   await context.close()
 })
 
-test('when the back end fails, the spare one takes over, and the user stays logged in', async () => {
+test('if the back end fails, the app switches to the spare one, and the user stays logged in', async () => {
   const context = await browser.newContext(phone)
   const page = await logInAt(addresses.app, context, '13800000003')
   isDown.add('backEnd')

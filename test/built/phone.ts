@@ -14,7 +14,7 @@ export async function logInAt(address: string, context: BrowserContext, mobile: 
   return page
 }
 
-/** Keeps the stand-in at this address from sending a notice, which could come up over any page. */
+/** A request that keeps the stand-in from sending notices, which could cover any page. */
 export const holdNotices = (address: string) =>
   new Request(`${address}/publicApi/standIn/answerInstead`, {
     method: 'POST',
@@ -22,7 +22,7 @@ export const holdNotices = (address: string) =>
     body: JSON.stringify({ path: '/appapi/notice/getNewNotice', body: { code: 200 } }),
   })
 
-/** What a build for development lets others do. */
+/** Controls the app through `window.app`, which exists only in development builds. */
 export async function appIn(page: Page) {
   const app = await page.waitForFunction(() => (window as any).app)
   return {

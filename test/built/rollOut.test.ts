@@ -9,27 +9,27 @@ import { logInAt, phone } from './phone'
 
 const parts = ['assets', 'page', 'serviceWorker'] as const
 type Part = (typeof parts)[number]
-/** What is up of the newest build. The rest is still the former one's. */
-let arrived = new Set<Part>(parts)
-/** A file that is not up at all. */
+/** The parts of the newest build that are on the server. The others are still from the previous build. */
+let deployed = new Set<Part>(parts)
+/** Part of the name of a file that is missing on the server. */
 let missing: string | null = null
-/** How many have come after the first, which lies in the folder. */
+/** The number of the newest build. Build 0 is the real one, on the disk. */
 let newest = 0
-/** Each has another name for this file, as if only that had changed. */
+/** The name of the start script in build 0. Newer builds differ only in this name. */
 let firstName: string
 const nameIn = (build: number) => (build === 0 ? firstName : `start-newer${build}`)
 
 let server: ServerType
 let address: string
 let browser: Browser
-/** With the app on it. */
+/** A phone with the app installed and a user logged in. */
 let usedPhone: BrowserContext
 
 const types: Record<string, string> = { js: 'text/javascript', css: 'text/css', html: 'text/html', svg: 'image/svg+xml', png: 'image/png' }
 
-/** Like many servers, this one answers what it lacks with the app's page, and lets browsers keep whatever lies in `/assets`. */
+/** Like many servers, this one responds to missing files with the app's page, and allows browsers to cache `/assets` forever. */
 function serveFile(path: string): Response {
-  const isMissing = missing ? path.includes(missing) : path.includes(nameIn(newest)) && !arrived.has('assets')
+  const isMissing = missing ? path.includes(missing) : path.includes(nameIn(newest)) && !deployed.has('assets')
   const name = path === '/' || isMissing ? '/index.html' : path.replace(/start-newer\d+/, firstName)
   const headers = {
     'Content-Type': types[name.split('.').at(-1)!] ?? 'application/octet-stream',
@@ -38,7 +38,7 @@ function serveFile(path: string): Response {
   try {
     const file = readFileSync(developmentBuild + name)
     const part = { '/index.html': 'page', '/serviceWorker.js': 'serviceWorker' }[name] as Part | undefined
-    return new Response(part ? asIn(arrived.has(part) ? newest : newest - 1, file.toString()) : file, { headers })
+    return new Response(part ? asIn(deployed.has(part) ? newest : newest - 1, file.toString()) : file, { headers })
   } catch {
     return serveFile('/')
   }
@@ -75,10 +75,10 @@ afterAll(async () => {
   server?.close()
 })
 
-/** A newer build comes, all but the part that is still on its way. */
+/** Deploys a newer build, except for one part. */
 function rollOut({ without }: { without?: Part } = {}) {
   newest++
-  arrived = new Set(parts.filter((part) => part !== without))
+  deployed = new Set(parts.filter((part) => part !== without))
 }
 
 const home = (page: Page) => page.getByRole('navigation').getByText('工作台')
@@ -92,7 +92,7 @@ async function openApp() {
   return page
 }
 
-/** Asks for a newer build, and answers whether it came whole. */
+/** Looks for a newer build. Resolves to whether it was installed completely. */
 const update = (page: Page) =>
   page.evaluate(async () => {
     const registration = (await navigator.serviceWorker.getRegistration())!
@@ -102,27 +102,27 @@ const update = (page: Page) =>
     return next?.state === 'installed'
   })
 
-async function startWithoutLine(page: Page) {
+async function restartOffline(page: Page) {
   await page.context().setOffline(true)
   await page.reload()
   await home(page).waitFor()
   await page.context().setOffline(false)
 }
 
-test.each<Part>(['assets', 'page'])('a newer build whose %s come last waits for them, and the app goes on', async (last) => {
+test.each<Part>(['assets', 'page'])('a newer build is not installed while the server lacks its %s', async (last) => {
   const page = await openApp()
   rollOut({ without: last })
   expect(await update(page)).toBe(false)
-  await startWithoutLine(page)
+  await restartOffline(page)
   expect(await isNewest(page)).toBe(false)
 
-  arrived.add(last)
+  deployed.add(last)
   expect(await update(page)).toBe(true)
-  await startWithoutLine(page)
+  await restartOffline(page)
   expect(await isNewest(page)).toBe(true)
 })
 
-test.each(['start', 'login'])('a first start without the file "%s" can be tried again once it is there', async (file) => {
+test.each(['start', 'login'])('a first start that failed without the file "%s" can be retried when it is there', async (file) => {
   const page = await browser.newPage(phone)
   onTestFinished(() => page.close())
   missing = `/${file}-`
@@ -136,7 +136,7 @@ test.each(['start', 'login'])('a first start without the file "%s" can be tried 
   await agree.or(page.getByPlaceholder('请输入手机号')).waitFor()
 })
 
-test('a window left open keeps no newer build away', async () => {
+test('a window that was left open does not prevent an update', async () => {
   const left = await openApp()
   const page = await openApp()
   await left.getByText('已在其他窗口打开').waitFor()
@@ -146,9 +146,9 @@ test('a window left open keeps no newer build away', async () => {
 })
 
 test.each([
-  ['a page', 'text/html', '<!doctype html>'],
-  ['half of it', 'text/javascript', 'import {'],
-])('a phone that has kept %s in place of the app’s code gets that anew', async (_what, type, text) => {
+  ['a web page', 'text/html', '<!doctype html>'],
+  ['an incomplete script', 'text/javascript', 'import {'],
+])('the app loads its code again if %s was cached instead', async (_what, type, text) => {
   const page = await openApp()
   await page.evaluate(
     async ([kind, content]) => {
@@ -164,5 +164,5 @@ test.each([
   const retry = page.getByRole('button', { name: '页面打开失败' })
   await retry.or(home(page)).waitFor()
   if (await retry.isVisible()) await retry.click()
-  await startWithoutLine(page)
+  await restartOffline(page)
 })

@@ -1,4 +1,4 @@
-// MSW's worker asks the page about every request. The app's own code goes by it, so that pages load as fast as they can.
+// MSW's worker asks the page about every request. Scripts bypass it, so that pages load faster.
 self.addEventListener('fetch', (event) => {
   if (event.request.destination === 'script') event.stopImmediatePropagation()
 })

@@ -3,9 +3,9 @@ import { median } from './median.js'
 import { logIn, openPage, phone, slowDown } from './phone.js'
 import { framesAtRest } from './rest.js'
 
-const loaded = 2000
+const mixedCount = 2000
 
-/** Runs in the page: milliseconds from a key to the picture that shows it. */
+/** Runs in the page. Measures the milliseconds from each key press until the character is visible. */
 const keyTimes = () => {
   const times = []
   document.addEventListener(
@@ -16,7 +16,7 @@ const keyTimes = () => {
   Object.assign(window, { keyTimes: times })
 }
 
-/** A phone with somebody logged in, its processor slowed once the app has settled. */
+/** Opens the app with a user logged in. After `settle`, slows the processor down. */
 async function openPhone(browser, port, mobile, settle = async () => {}) {
   const page = await openPage(await browser.newContext(phone))
   await logIn(page, `http://localhost:${port}`, mobile)
@@ -25,7 +25,7 @@ async function openPhone(browser, port, mobile, settle = async () => {}) {
   return page
 }
 
-/** Pages that lie over each other after a while. */
+/** Opens several pages above each other. */
 async function openPages(page) {
   for (const name of ['/searchCustomers', '/dealList', '/notice', '/myWallet', '/systemSet']) {
     await page.evaluate((name) => void window.app.pushNamed(name), name)
@@ -33,7 +33,7 @@ async function openPages(page) {
   }
 }
 
-/** Milliseconds from the tap to the messages on the screen. The chat is closed again, and has gone before the next one opens. */
+/** Returns the milliseconds until a new chat page shows its messages. Then closes it, and waits until it is gone. */
 async function openChat(page, userID) {
   const time = await page.evaluate(async (peer) => {
     const start = performance.now()
@@ -48,7 +48,7 @@ async function openChat(page, userID) {
   return time
 }
 
-/** Runs in the page: lays a list over it that is as high as the chat and has nothing in it. */
+/** Runs in the page. Covers the chat with an empty list of the same height. */
 const layEmptyList = () => {
   const { clientHeight, scrollHeight } = document.querySelector('[role=log]')
   const list = document.body.appendChild(document.createElement('div'))
@@ -57,7 +57,7 @@ const layEmptyList = () => {
   list.innerHTML = `<div style="height:${scrollHeight}px"></div>`
 }
 
-/** Late frames of the chat and of an empty list, in turns: what else the machine does delays both. */
+/** Counts late frames while scrolling the chat and the empty list, in turns, so that other load on the machine affects both. */
 async function scrollInTurns(page) {
   await page.evaluate(layEmptyList)
   const late = { chat: 0, empty: 0, frames: 0 }
@@ -77,7 +77,7 @@ async function scrollInTurns(page) {
   return late
 }
 
-/** What a user of the chat pages waits for. */
+/** Measures how quickly chats open, scroll and respond to typing. */
 export async function measureChatPage(standIn, browser, port, folder) {
   const { server, world } = standIn.start(port, { folder, quiet: true })
   const [self, colleague] = world.people.users
@@ -90,11 +90,11 @@ export async function measureChatPage(standIn, browser, port, folder) {
   let atRest = 0
   const fresh = await openPhone(browser, port, colleague.mobile)
   const used = await openPhone(browser, port, self.mobile, async (page) => {
-    atRest = await framesAtRest(page) // sees all tabs
+    atRest = await framesAtRest(page) // opens all tabs
     await openPages(page)
   })
   const opening = { fresh: [], used: [], long: [] }
-  for (const page of [fresh, used]) await openChat(page, short) // fetches the code of the page
+  for (const page of [fresh, used]) await openChat(page, short) // loads the code of the page
   for (let round = 0; round < 9; round++) {
     opening.fresh.push(await openChat(fresh, short))
     opening.used.push(await openChat(used, short))
@@ -138,13 +138,13 @@ export async function measureChatPage(standIn, browser, port, folder) {
   }
 }
 
-/** Repeats what people have said elsewhere, pictures and voices and all. */
+/** Fills a chat with copies of messages from other chats, so that it has all types. */
 function fillWithAllKinds(world, self, customer) {
   const said = world.people.customers.flatMap(({ imUserId }) => {
     const query = { userID: imUserId, count: 50, direction: 'older', source: 'cloud' }
     return imUserId === customer ? [] : world.chat.as(self).getHistoryMessageList(query).messageList
   })
-  for (let index = 0; index < loaded; index++) {
+  for (let index = 0; index < mixedCount; index++) {
     const { elemType, ...content } = said[index % said.length]
     const from = index % 3 ? customer : self
     world.chat.post({ from, userID: from === self ? customer : self }, { elemType, ...content })

@@ -16,7 +16,7 @@ async function logIn(address: string, { chat: service }: World, userID: string):
   return chat
 }
 
-/** Milliseconds that messages take from one client to another, and that opening a long conversation takes. */
+/** Returns the milliseconds that messages take from one client to another, and that opening a long conversation takes. */
 export async function measureChatService(address: string, world: World) {
   const [one, other] = world.people.users.map((user) => user.imUserId) as [string, string]
   const sender = await logIn(address, world, one)

@@ -7,7 +7,7 @@ const starts = 7
 const pauseMs = 500
 const row = '[role=tabpanel]:not([inert]) [style*=contain] button'
 
-/** Runs in the page: milliseconds from the next tap to the first picture of another page, and to that of what it holds. */
+/** Runs in the page. Measures the milliseconds from the next tap until the new page is drawn, and until its content is. */
 const watchTap = (content) => {
   const pages = document.querySelectorAll('main').length
   const untilThere = (find) =>
@@ -21,7 +21,7 @@ const watchTap = (content) => {
       changes.observe(document, { childList: true, subtree: true })
       look()
     })
-  /** The browser itself notes when it has drawn what it is to watch. */
+  /** An `IntersectionObserver` gets the time at which the browser has drawn an element. */
   const drawnAt = (element) => new Promise((resolve) => new IntersectionObserver(([{ time }]) => resolve(time)).observe(element))
   const onTap = async ({ timeStamp }) => {
     const page = await untilThere(() => document.querySelectorAll('main')[pages])
@@ -50,7 +50,7 @@ async function close(page, pages = 1) {
   await page.waitForTimeout(pauseMs)
 }
 
-/** What is opened for the first time after a start, and a second chat. */
+/** Measures pages that are opened for the first time after a start, and a second chat. */
 async function openAll(page, chats) {
   const times = {}
   await openTab(page, '工作台')
@@ -84,9 +84,9 @@ async function measureWays(browser, address, world) {
     await page.goto(address)
     await untilQuiet(page)
     await slowDown(page)
-    const chats = start % 2 ? [first, next] : [next, first] // one may be longer than the other
+    const chats = start % 2 ? [first, next] : [next, first] // in turns, because one may be longer
     const opened = await openAll(page, { firstChat: chats[0].name, nextChat: chats[1].name })
-    if (start > 0) times.push(opened) // before, the browser keeps what it has compiled
+    if (start > 0) times.push(opened) // not the first start, after which the browser caches the compiled code
     await page.close()
   }
   await context.close()
@@ -95,7 +95,7 @@ async function measureWays(browser, address, world) {
   return Object.fromEntries(ways.map((way) => [way, { frame: medianOf(way, 'frame'), content: medianOf(way, 'content') }]))
 }
 
-/** Runs in the page: the list that is on the screen. */
+/** Runs in the page. Finds the visible list. */
 const findList = () => {
   const isSeen = (element) => !element.closest('[inert]') && element.checkVisibility({ visibilityProperty: true })
   let list = [...document.querySelectorAll('[style*=contain]')].find(isSeen)
@@ -103,7 +103,7 @@ const findList = () => {
   window.list = list
 }
 
-/** Faces as people have them: the stand-in's own are drawings, which take a browser many times as long. */
+/** Converts avatars to photos. The stand-in's own are SVG drawings, which take the browser many times as long. */
 async function photographs(browser, people) {
   const page = await browser.newPage({ viewport: { width: 88, height: 88 } })
   const taken = []
@@ -115,7 +115,7 @@ async function photographs(browser, people) {
   return taken
 }
 
-/** Late frames of a list of chats and of one of customers, in turns. */
+/** Counts late frames while scrolling a list of chats and a list of customers, in turns. */
 async function measureLists(browser, address, world) {
   const [withChats, withCustomers] = world.people.users
   const [model] = world.people.customers
@@ -156,11 +156,11 @@ async function measureLists(browser, address, world) {
   return late
 }
 
-/** What people do every day. */
+/** Measures what users do every day: opening pages and scrolling lists. */
 export async function measureEveryDay(standIn, browser, port, folder) {
   const { server, world } = standIn.start(port, { folder, quiet: true })
   const address = `http://localhost:${port}`
-  world.substitutes.unshift({ path: '/appapi/notice/getNewNotice', body: '{"code":200}' }) // it would lie over the pages
+  world.substitutes.unshift({ path: '/appapi/notice/getNewNotice', body: '{"code":200}' }) // a notice would cover the pages
   const ways = await measureWays(browser, address, world)
   const late = await measureLists(browser, address, world)
   server.close()

@@ -2,11 +2,11 @@ import { setTimeout } from 'node:timers/promises'
 import { median } from './median.js'
 import { launch, logIn, openPage, phone, slowDown } from './phone.js'
 
-/** Milliseconds until the first button can be tapped, and the scripts that were loaded for it. */
+/** Returns the milliseconds until the first button can be tapped, and the size of the scripts loaded until then. */
 async function open(context, url) {
   const page = await openPage(context)
   const session = await slowDown(page)
-  // The page tells by itself: to ask it would cost it time.
+  // The page itself reports the time, because polling would slow it down.
   await session.send('Runtime.enable')
   await session.send('Runtime.addBinding', { name: 'usable' })
   const usable = new Promise((resolve) => session.once('Runtime.bindingCalled', ({ payload }) => resolve(JSON.parse(payload))))
@@ -32,7 +32,7 @@ async function open(context, url) {
   return result
 }
 
-/** After some starts the browser has kept all that it compiled for them. */
+/** Starts the app several times, so that the browser caches all of its compiled code. */
 async function startOften(context, url) {
   for (let start = 0; start < 4; start++) {
     const page = await openPage(context)
@@ -43,11 +43,11 @@ async function startOften(context, url) {
   }
 }
 
-/** The app's first page beside the least that React can draw: the first time, from what the phone has kept, and with somebody logged in. */
+/** Compares the app's first page with an almost empty React page: at the first start, at later ones, and when logged in. */
 export async function measureFirstPage(address, mobile) {
   const times = { empty: [], cold: [], again: [], loggedIn: [] }
   let script = 0
-  // One browser is quicker than another throughout its run. In each one, what slows the machine for a while meets all three.
+  // Some browser processes are faster than others, so several are used. Each measures all cases, so that load affects them alike.
   for (let run = 0; run < 4; run++) {
     const browser = await launch()
     const used = { again: await browser.newContext(phone), loggedIn: await browser.newContext(phone) }
@@ -58,7 +58,7 @@ export async function measureFirstPage(address, mobile) {
     for (let round = 0; round < 6; round++) {
       for (const kind of Object.keys(times).toSorted(() => Math.random() - 0.5)) {
         const context = used[kind] ?? (await browser.newContext(phone))
-        await setTimeout(500) // the browser still clears up after the one before
+        await setTimeout(500) // the browser is still cleaning up after the previous page
         const opened = await open(context, kind === 'empty' ? `${address}/bench/empty.html` : address)
         times[kind].push(opened.time)
         if (kind === 'cold') script = opened.script

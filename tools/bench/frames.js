@@ -1,6 +1,6 @@
 const frameMs = 1000 / 60
 
-/** Runs in the page: how long each frame takes while something goes on, from one picture to the next. */
+/** Runs in the page. Calls `action` before each frame, and returns the duration of each frame in milliseconds. */
 export const framesDuring = async ([action, count]) => {
   const next = () => new Promise(requestAnimationFrame)
   const run = new Function(`return ${action}`)()

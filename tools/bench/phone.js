@@ -1,18 +1,18 @@
 import { chromium } from 'playwright'
 import { findChromium } from '../chromium.js'
 
-/** The window itself has a phone's size: where Chromium imitates a screen, it compiles the app anew at each start. */
+/** Sets the size of the window, because with an emulated screen Chromium compiles the app again at each start. */
 export const launch = () => chromium.launch({ executablePath: findChromium(), args: ['--window-size=500,900'] })
 export const phone = { viewport: null, hasTouch: true, locale: 'zh-CN' }
 
-/** It does so too for a page that comes in place of an empty one. */
+/** Opens a page that is not blank, because Chromium also compiles the app again if it replaces a blank page. */
 export async function openPage(context) {
   const page = await context.newPage()
   await page.goto('data:text/html,')
   return page
 }
 
-/** Opens the app and logs somebody in there. */
+/** Opens the app and logs a user in. */
 export async function logIn(page, address, mobile) {
   await page.goto(address)
   await page.waitForFunction(() => window.app)
@@ -20,7 +20,7 @@ export async function logIn(page, address, mobile) {
   await page.waitForFunction(() => window.app)
 }
 
-/** What a phone needs for the same is four times as long. */
+/** Slows the processor down to a quarter of its speed, to that of a phone. */
 export async function slowDown(page) {
   const session = await page.context().newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })

@@ -1,6 +1,6 @@
 const restMs = 3000
 
-/** Until nothing has been asked for during a while: the app fetches its pages ahead once it has settled. */
+/** Waits until there are no requests for a while, because the app preloads its pages after the start. */
 export async function untilQuiet(page) {
   const quietMs = 2000
   for (;;) {
@@ -9,7 +9,7 @@ export async function untilQuiet(page) {
   }
 }
 
-/** The frames that the browser draws in a second while nobody does anything: those of the tab that has the most. */
+/** Returns the frames that the browser draws per second while the user does nothing, for the tab with the most. */
 export async function framesAtRest(page) {
   const browser = page.context().browser()
   const counts = []

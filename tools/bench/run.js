@@ -1,4 +1,4 @@
-// Measures how long a user waits. The processor is slowed four times.
+// Measures how long users wait. Chromium slows the processor down to a quarter of its speed.
 import { installPackages } from '../prepare.js'
 
 installPackages()
@@ -18,7 +18,7 @@ await prepareChromium()
 const port = Number(process.env.PORT ?? 8090)
 const address = `http://localhost:${port}`
 const folder = mkdtempSync(join(tmpdir(), 'bench-'))
-process.env.NODE_ENV = 'production' // the same code as in the shop, with a way to log in and to open any page
+process.env.NODE_ENV = 'production' // the code of a production build, plus functions to log in and to open any page
 await build({ mode: 'development', logLevel: 'error', build: { outDir: folder } })
 await build({
   configFile: false,
@@ -31,7 +31,7 @@ await build({
     rolldownOptions: { input: ['empty', 'records', 'grid'].map((name) => `tools/bench/pages/${name}.html`) },
   },
 })
-// As a site has its files: compressed once, not for each visitor.
+// Compresses the files once and not for each request, as web servers usually do.
 for (const name of readdirSync(folder, { recursive: true })) {
   const file = join(folder, name)
   if (/\.(js|css)$/.test(name)) writeFileSync(`${file}.gz`, gzipSync(readFileSync(file)))
@@ -41,16 +41,18 @@ const [mobile] = await once(site, 'message')
 
 const ms = (value) => `${value.toFixed(value < 100 ? 1 : 0)} ms`
 const { empty, cold, again, loggedIn, script } = await measureFirstPage(address, mobile)
-const timesEmpty = (time) => `${ms(time)} (${(time / empty).toFixed(2)} times the empty page, aim 1.5)`
-console.log(`First page usable, cold:            ${timesEmpty(cold)}`)
-console.log(`First page usable, started again:   ${timesEmpty(again)}`)
-console.log(`The same, somebody is logged in:    ${ms(loggedIn)} (${(loggedIn / again).toFixed(2)} times that, aim 1.3)`)
-console.log(`Empty React page:                   ${ms(empty)}`)
-console.log(`Script before the first page shows: ${(script / 1024).toFixed(0)} KB compressed (aim 120)`)
+const timesEmpty = (time) => `${ms(time)} (${(time / empty).toFixed(2)} times the empty page; target: at most 1.5)`
+console.log(`First page usable, first start:         ${timesEmpty(cold)}`)
+console.log(`First page usable, later starts:        ${timesEmpty(again)}`)
+console.log(
+  `First page usable, user logged in:      ${ms(loggedIn)} (${(loggedIn / again).toFixed(2)} times a later start; target: at most 1.3)`,
+)
+console.log(`Empty React page, for comparison:       ${ms(empty)}`)
+console.log(`Scripts loaded for the first page:      ${(script / 1024).toFixed(0)} KB compressed (target: at most 120)`)
 
 const browser = await launch()
 
-/** What a page of ours has measured by itself. */
+/** Opens a page of `tools/bench/pages`, and returns what it has measured. */
 async function resultOf(name) {
   const context = await browser.newContext(phone)
   const page = await openPage(context)
@@ -64,40 +66,42 @@ async function resultOf(name) {
 
 const { megabytes, parse, records } = await resultOf('records')
 console.log(
-  `20,000 records from ${megabytes.toFixed(1)} MB:        ${ms(records)} (${(records / parse).toFixed(2)} times JSON.parse, aim 3)`,
+  `Reading 20,000 records:                 ${ms(records)} for ${megabytes.toFixed(1)} MB (${(records / parse).toFixed(2)} times JSON.parse; target: at most 3)`,
 )
 const { narrow, wide } = await resultOf('grid')
-console.log(`Report of 40 rows, 98 columns:      ${ms(wide.appears)} (20 columns: ${ms(narrow.appears)})`)
-console.log(`The same, a frame while scrolling:  ${ms(wide.frame)} (20 columns: ${ms(narrow.frame)})`)
+console.log(`Drawing a table of 40 rows, 98 columns: ${ms(wide.appears)} (20 columns: ${ms(narrow.appears)})`)
+console.log(`  each frame while scrolling it:        ${ms(wide.frame)} (20 columns: ${ms(narrow.frame)})`)
 
 const { module: standIn } = await runnerImport('./stand-in/main.ts')
 const { server, world } = standIn.start(port + 1, { folder, quiet: true })
 const { module: chatService } = await runnerImport('./tools/bench/chatService.ts')
 const { usual, slowest, opened } = await chatService.measureChatService(`ws://localhost:${port + 1}/chat`, world)
-console.log(`1,000 chat messages:                median ${ms(usual)}, slowest ${ms(slowest)}`)
-console.log(`Conversation of 100,000 messages:   opens in ${ms(opened)}`)
+console.log(`Delivery of a chat message:             median ${ms(usual)}, slowest of 1,000 ${ms(slowest)}`)
+console.log(`Loading the newest of 100,000 messages: ${ms(opened)}`)
 
 const { measureChatPage } = await import('./chatPage.js')
 const chatPage = await measureChatPage(standIn, browser, port + 2, folder)
 const { opensFresh, opensUsed, opensLong, late } = chatPage
-console.log(`A chat shows after the tap:         ${ms(opensFresh)} after a start`)
-console.log(`  all tabs seen, five pages below:  ${ms(opensUsed)} (aim: the same); one of 100,000 messages ${ms(opensLong)}`)
+console.log(`Opening a chat, soon after a start:     ${ms(opensFresh)}`)
+console.log(`  with five other pages open below it:  ${ms(opensUsed)} (target: the same); a chat of 100,000 messages ${ms(opensLong)}`)
 console.log(
-  `Scrolling through 2,000 messages:   ${late.chat} of ${late.frames} frames came late, ${late.empty} of an empty list (aim: no more)`,
+  `Late frames, scrolling 2,000 messages:  ${late.chat} of ${late.frames} (target: no more than an empty list, which has ${late.empty})`,
 )
-console.log(`At rest, frames a second:           ${chatPage.atRest.toFixed(1)}`)
-console.log(`A key in the input shows after:     ${ms(chatPage.key)}, with 50 new messages a second ${ms(chatPage.busyKey)}`)
+console.log(`Frames per second while idle:           ${chatPage.atRest.toFixed(1)}`)
+console.log(
+  `Typing a character in a chat:           ${ms(chatPage.key)} until it is visible, with 50 new messages a second ${ms(chatPage.busyKey)}`,
+)
 
 const { measureEveryDay } = await import('./everyDay.js')
 const { ways, late: lateRows } = await measureEveryDay(standIn, browser, port + 3, folder)
 const { firstChat, nextChat, customers, report, webPage } = ways
-const shown = ({ frame, content }) => `its frame after ${ms(frame)} (aim 100), what it holds after ${ms(content)}`
-console.log(`The first chat after a start:       ${ms(firstChat.content)}, the next ${ms(nextChat.content)} (aim: the same)`)
-console.log(`Home to customers:                  ${shown(customers)}`)
-console.log(`Board to report:                    ${shown(report)}`)
-console.log(`Customer to web page:               ${shown(webPage)}`)
+const shown = ({ frame, content }) => `page visible after ${ms(frame)} (target: at most 100), its content after ${ms(content)}`
+console.log(`Opening the first chat after a start:   ${ms(firstChat.content)}, the next ${ms(nextChat.content)} (target: the same)`)
+console.log(`Opening the list of customers:          ${shown(customers)}`)
+console.log(`Opening a report:                       ${shown(report)}`)
+console.log(`Opening a customer's web page:          ${shown(webPage)}`)
 console.log(
-  `Scrolling through 2,000 chats:      ${lateRows.chats} of ${lateRows.frames} frames came late, ${lateRows.customers} of 4,000 customers (aim: no more)`,
+  `Late frames, scrolling 2,000 chats:     ${lateRows.chats} of ${lateRows.frames} (target: no more than 4,000 customers, which have ${lateRows.customers})`,
 )
 
 await browser.close()

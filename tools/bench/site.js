@@ -1,4 +1,4 @@
-// Serves the pages from a thread of its own: whoever measures them must not keep them waiting.
+// Serves the pages in a separate thread, so that the measurements don't delay them.
 import { parentPort, workerData } from 'node:worker_threads'
 import { runnerImport } from 'vite'
 

@@ -1,7 +1,7 @@
 import { chromium } from 'playwright'
 import { findChromium } from '../chromium.js'
 
-/** The app on its stand-in back end, with somebody logged in who may open everything. The setting ADDRESS takes one that runs already. */
+/** Opens the app with a user who may open every page. With the environment variable ADDRESS, uses the app that runs there. */
 export async function openPhone() {
   const address = process.env.ADDRESS ?? (await startApp())
   const browser = await chromium.launch({ executablePath: findChromium() })

@@ -1,5 +1,5 @@
-// Takes a picture of every page as a phone shows it, and lays them side by side on sheets: npm run pictures
-// Words choose pages by their routes: npm run pictures -- customer /login
+// Takes a screenshot of every page in a phone's size, and arranges them on sheets: npm run pictures
+// Arguments select pages by parts of their routes: npm run pictures -- customer /login
 import { mkdirSync, rmSync } from 'node:fs'
 import { installPackages } from '../prepare.js'
 
@@ -29,7 +29,7 @@ async function take(name) {
   pictures.push({ name, path })
 }
 
-/** Until everything has come, or for three seconds. */
+/** Waits until no loading indicator is visible, but no longer than three seconds. */
 async function settle() {
   await page.waitForTimeout(300)
   const hasCome = () =>
@@ -58,7 +58,7 @@ for (const route of routes.filter(isWanted)) {
   await page
     .locator('[role=alert]')
     .waitFor({ state: 'detached', timeout: 3000 })
-    .catch(() => {}) // a toast is its own page's
+    .catch(() => {}) // otherwise the toast would be on the next picture, too
 }
 
 const sheets = await laySheets(page.context().browser(), pictures, folder)

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 
 const [across, down] = [5, 2]
 
-/** Lays the pictures side by side, each below its name, and gives the files of the sheets. */
+/** Arranges the pictures on sheets, each below its name. Returns the paths of the sheets. */
 export async function laySheets(browser, pictures, folder) {
   const page = await browser.newPage({ viewport: { width: across * 400 + 10, height: 100 } })
   const sheets = []

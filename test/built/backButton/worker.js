@@ -1,4 +1,4 @@
-// The browser's own way back passes over what a page has put there by itself. No script of a page can take it.
+// Only an extension can press the browser's back button, which skips history entries that were added without a touch.
 self.goBack = async () => {
   const [tab] = await chrome.tabs.query({ active: true })
   await chrome.tabs.goBack(tab.id)

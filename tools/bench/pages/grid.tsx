@@ -16,13 +16,13 @@ const columnsOf = (count: number) =>
   }))
 
 const nextFrame = () => new Promise<number>((resolve) => requestAnimationFrame(resolve))
-/** After the frame has been painted. */
+/** Resolves when the next frame is painted. */
 const painted = async () => {
   await nextFrame()
   await new Promise((resolve) => setTimeout(resolve))
 }
 
-/** Milliseconds from the rows to the picture, and from frame to frame while it scrolls aside and down. */
+/** Returns the milliseconds until the grid is visible, and the milliseconds per frame while it scrolls. */
 async function measure(count: number) {
   const columns = columnsOf(count)
   const root = createRoot(document.getElementById('root')!)
@@ -49,5 +49,5 @@ async function measureOften(count: number) {
   return { appears: median(results.map(({ appears }) => appears)), frame: median(results.map(({ frame }) => frame)) }
 }
 
-await measure(20) // the first one also reads the code
+await measure(20) // the first run also includes compiling the code
 Object.assign(window, { result: { narrow: await measureOften(20), wide: await measureOften(98) } })

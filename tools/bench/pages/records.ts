@@ -11,17 +11,17 @@ const rows = Array.from({ length: rowCount }, (_, index) => {
 })
 const text = `[${rows.join(',')}]`
 
-/** The least milliseconds that each takes. In turns: what slows the machine for a while then meets both. */
+/** Returns the shortest time of each function, in milliseconds. They run in turns, so that other load affects both. */
 function best(...reads: (() => unknown)[]) {
-  const least = reads.map(() => Number.POSITIVE_INFINITY)
+  const shortest = reads.map(() => Number.POSITIVE_INFINITY)
   for (let round = 0; round < rounds; round++) {
     for (const [index, read] of reads.entries()) {
       const start = performance.now()
       read()
-      least[index] = Math.min(least[index]!, performance.now() - start)
+      shortest[index] = Math.min(shortest[index]!, performance.now() - start)
     }
   }
-  return least
+  return shortest
 }
 
 const [parse, records] = best(
