@@ -88,6 +88,7 @@ test('a chat notification shows the real message, opens its chat, and disappears
   await chatPush.clearNotifications()
   push('五', 'c2c_5')
   await expect.poll(titles).toEqual(['五'])
+  await chatPush.clearNotifications()
 })
 
 /** Sends the request with which the phone shares files, from an iframe that the service worker controls. */

@@ -17,6 +17,7 @@ let isSuccess: boolean
 beforeEach(() => {
   isSuccess = true
   toasts.queue = []
+  loading.texts = []
   vi.spyOn(downloads, 'toFile').mockResolvedValue('done')
   vi.spyOn(http, 'getBytes').mockResolvedValue(new Blob(['1']))
   vi.spyOn(gallery, 'saveFile').mockImplementation(async () => ({ isSuccess }))

@@ -6,6 +6,7 @@ import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
 import { app } from '../../../platform/app'
 import { chat, singleConversationID } from '../../../platform/chat'
+import { clipboard } from '../../../platform/clipboard'
 
 test('a long press opens a menu that fits on the screen, and does not scroll the history', async () => {
   await openChatPage('/plainChat', ({ chat }, self) => {
@@ -40,6 +41,7 @@ async function openMenu() {
 }
 
 test('all actions for a message can be used by keyboard', async () => {
+  vi.spyOn(clipboard, 'writeText').mockResolvedValue()
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.postText({ from: 'c5003', userID: self }, '合同签好了')
     return { userID: 'c5003' }
@@ -67,8 +69,8 @@ test('all actions for a message can be used by keyboard', async () => {
 test('the back key closes an open menu, and after that works for the page again', async () => {
   const back = vi.fn(() => true)
   onTestFinished(app.onBack(back))
+  document.body.click() // guards the back key
   await openMenu()
-  window.dispatchEvent(new PointerEvent('pointerup')) // guards the back key
   history.back()
   await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
   expect(back).not.toHaveBeenCalled()
