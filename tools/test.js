@@ -1,11 +1,9 @@
-// Runs `npm run check` and all tests. With folders as arguments: checks the types, and runs only the tests in these folders.
+// Runs `npm run check`, and then all tests, or only those in the folders given as arguments.
 import { installPackages, run } from './prepare.js'
 
 installPackages()
 const { prepareChromium } = await import('./chromium.js')
 await prepareChromium()
 
-const folders = process.argv.slice(2)
-if (folders.length > 0) run('npx', ['tsc'])
-else run('npm', ['run', 'check'])
-run('npx', ['vitest', 'run', ...folders])
+run('npm', ['run', 'check'])
+run('npx', ['vitest', 'run', ...process.argv.slice(2)])
