@@ -75,6 +75,18 @@ const shownAtOnce: Plugin[] = [
   },
 ]
 
+/** Warns after a production build if the files' addresses are the stand-in's, because no real server has them. */
+const fileHostWarning: Plugin = {
+  name: 'file-host-warning',
+  apply: 'build',
+  closeBundle() {
+    const { env, mode, logger } = this.environment.config
+    const unset = ['VITE_PUBLIC_FILE_HOST', 'VITE_PRIVATE_FILE_HOST'].filter((name) => /^\/stand-in-files/.test(env[name]))
+    if (mode === 'production' && unset.length)
+      logger.warn(`\nNot set: ${unset.join(', ')}. Course videos and users' files will be missing. See SERVER.md.`)
+  },
+}
+
 /** Bundles code that many pages share, so that each page needs only a few files. */
 const sharedFiles = [
   { name: 'react', test: /node_modules\/(react|react-dom|scheduler|mobx|mobx-react-lite)\//, priority: 4 },
@@ -96,6 +108,7 @@ export default defineConfig({
     standIn(),
     shownAtOnce,
     compiledEarly,
+    fileHostWarning,
     VitePWA({
       strategies: 'injectManifest',
       srcDir: 'app',
