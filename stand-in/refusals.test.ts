@@ -1,5 +1,8 @@
 import { Hono } from 'hono'
 import { expect, test, vi } from 'vitest'
+import { evidenceTypes } from '../app/records/evidence'
+import type { Evidence } from './legalWork/evidence/EvidenceLibrary'
+import { fileOf } from './legalWork/evidence/evidenceFiles'
 import { answeringOnce } from './shared/answeringOnce'
 import { answer } from './shared/answers'
 import { open } from './testBackEnd'
@@ -70,6 +73,13 @@ test.each([
   const before = await stored()
   await expect(ask(path, body)).rejects.toThrow(whyNot)
   expect(await stored()).toEqual(before)
+})
+
+test('an archive of evidence contains no files from other servers', async () => {
+  const fetched = vi.spyOn(window, 'fetch')
+  const item = { evidenceType: evidenceTypes.file, evidenceContent: 'http://10.0.0.1/a.pdf', evidenceFileName: '合同' } as Evidence
+  expect((await fileOf(open('苏文清').world, item)).name).toBe('合同.txt')
+  expect(fetched).not.toHaveBeenCalled()
 })
 
 test('a request that crashed can be retried with the same id, and a successful one is not repeated', async () => {

@@ -13,7 +13,9 @@ export function contentOf(world: World, { evidenceType, evidenceContent }: Pick<
 export async function fileOf(world: World, item: Evidence): Promise<ArchivedFile> {
   const { evidenceType, evidenceFileName: name } = item
   const content = contentOf(world, item)
-  if (evidenceType === evidenceTypes.text || !content) return { name: `${name}.txt`, content: new TextEncoder().encode(content) }
+  // Evidence can contain any address. Fetching it would let users read what only this machine can reach.
+  const isStored = content.startsWith(`${world.sites.files}/`)
+  if (evidenceType === evidenceTypes.text || !isStored) return { name: `${name}.txt`, content: new TextEncoder().encode(content) }
   const file = await fetch(content)
   const ending = /\.\w+$/.exec(decodeURI(new URL(content).pathname))?.[0] ?? ''
   const hasEnding = name.toLowerCase().endsWith(ending.toLowerCase())
