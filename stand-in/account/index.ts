@@ -10,9 +10,11 @@ import { WechatAccounts } from './WechatAccounts'
 /** Login, and the user's own account. */
 export const account: Area = (world) => {
   const wechatAccounts = new WechatAccounts()
+  /** Begins with three users. The latest login is the last. */
+  const loginHistory = new Set(world.people.users.slice(0, 3).reverse())
   return new Hono()
-    .route('/', loginControls(world))
-    .route('/', logins(world, wechatAccounts))
+    .route('/', loginControls(world, loginHistory))
+    .route('/', logins(world, wechatAccounts, loginHistory))
     .route('/', accountSettings(world, wechatAccounts))
     .post('/appapi/appUser/details', (context) => answer(context, factsOf(userOf(world, context))))
     .post('/appapi/appUser/updatePassword', async (context) => {

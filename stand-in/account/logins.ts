@@ -8,7 +8,7 @@ import { smsCode } from './loginControls'
 import type { WechatAccounts } from './WechatAccounts'
 
 /** Login by password, by text message or by WeChat. A new WeChat account must first be linked to a user's phone number. */
-export function logins(world: World, wechatAccounts: WechatAccounts) {
+export function logins(world: World, wechatAccounts: WechatAccounts, loginHistory: Set<User>) {
   /** Returns the user, or a response that refuses the login. */
   function check(context: Context, { phoneNumber, password, smsCode: code }: Record<string, any>): User | Response {
     const user = world.people.users.find(({ mobile }) => mobile === phoneNumber)
@@ -21,6 +21,8 @@ export function logins(world: World, wechatAccounts: WechatAccounts) {
   const logIn = (user: User, more: object = {}) => {
     const token = util.uuidV4()
     world.sessions.set(token, user)
+    loginHistory.delete(user) // otherwise the user would keep the former position
+    loginHistory.add(user)
     return {
       ...factsOf(user),
       token,
