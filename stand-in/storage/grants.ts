@@ -50,8 +50,7 @@ export function isPutAllowed(key: string, url: URL, headers: Record<string, stri
   const keyTime = given.get('q-key-time') ?? ''
   const [, end] = keyTime.split(';')
   if (!grant || Number(end) * 1000 < Date.now()) return false
-  const signedHeaders = given
-    .get('q-header-list')!
+  const signedHeaders = (given.get('q-header-list') ?? '')
     .split(';')
     .map((name) => `${name}=${encodeURIComponent(name === 'host' ? url.host : (headers[name] ?? ''))}`)
     .join('&')
