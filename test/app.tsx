@@ -95,7 +95,7 @@ export async function startBackEnd({ user: name = '林建国', hasAgreed = false
   backEnd = createBackEnd(world)
   setChatTransport(world.chat.connect)
   requests.length = 0
-  await store.clear()
+  await Promise.all(store.names().map(store.remove))
   await chat.forgetAccounts()
   await StorageManager.mustInit()
   StorageManager.agreePrivacy = hasAgreed || null

@@ -110,8 +110,4 @@ export const store = {
     for (const [name, value] of changes) change(name, value)
     return save()
   },
-  clear() {
-    values = {}
-    return save()
-  },
 }

@@ -8,7 +8,7 @@ export type { Customer } from './customers'
 export { type Group, isInService, serviceGroupFor } from './groups'
 export { isInUse, type Membership, membershipFrom, servedBy } from './memberships'
 export { personName } from './names'
-export { factsOf, isBelow, type Team, type User } from './users'
+export { factsOf, isBelow, type User } from './users'
 
 /** Creates the example people. They are the same at every start, but each back end has its own. */
 export function createPeople(customerCount = 120) {

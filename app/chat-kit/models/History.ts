@@ -3,7 +3,7 @@ import { paced } from '../../core/helpers/paced'
 import { behindAll, chat, conversationIDOf, ElemType, type HistoryQuery, type Message, MessageStatus, Thread } from '../../platform/chat'
 import { dataOf } from '../core/answers'
 
-export const pageSize = 20
+const pageSize = 20
 /** Maximum number of messages to request when looking for the first unread one. */
 const maxSearched = 500
 /** Largest page of a refresh. A larger response could block a slow connection until it times out. */

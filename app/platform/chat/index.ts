@@ -5,7 +5,6 @@ import { socketTransport, type Transport } from './protocol/transport'
 export { type Chat, createChat } from './createChat'
 export { Thread } from './phone/Thread'
 export * from './protocol'
-export { socketTransport } from './protocol/transport'
 export type { Created } from './sending/Making'
 
 const address = () => new URL(import.meta.env.VITE_CHAT_ADDRESS || '/chat', location.href).href

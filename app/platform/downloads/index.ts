@@ -5,7 +5,7 @@ import { util } from '../util'
 import { queue } from './queue'
 import { toFile } from './toFile'
 
-export type { Task, TaskStatus } from './queue'
+export type { Task } from './queue'
 
 export interface BackgroundDownload {
   url: string
@@ -23,7 +23,7 @@ export const statusComplete = 3
 export const statusFailed = 4
 export const statusCancelled = 5
 
-export const updates = new Signal<{ id: string; status: number; percent: number }>()
+const updates = new Signal<{ id: string; status: number; percent: number }>()
 
 async function download(id: string, { url, dir, name, headers, toPublic, timeoutMs = 15_000, signal }: BackgroundDownload) {
   const path = `${dir}/${name}`

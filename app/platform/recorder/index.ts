@@ -10,7 +10,7 @@ export interface RecorderState {
 }
 
 export const states = new Signal<RecorderState>()
-export const levels = new Signal<number>()
+const levels = new Signal<number>()
 
 interface Session {
   recording: Recording

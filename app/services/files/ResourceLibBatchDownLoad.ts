@@ -14,7 +14,7 @@ const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
 /** The path on the phone of a file in the library. It can't leave the library's folder. */
 export const placeInLibrary = (catalogue: string | null) => `${folder}/${safePath(catalogue ?? '')}`
 
-export type OnFileDone = (file: FileInfoEntity) => void
+type OnFileDone = (file: FileInfoEntity) => void
 
 interface Download {
   file: FileInfoEntity

@@ -23,7 +23,7 @@ function plainAccount(text: string) {
 }
 
 /** The kinds of fields. Each defines the keyboard and how the text is normalized. */
-export const keyboards = {
+const keyboards = {
   text: { inputMode: 'text' },
   number: { inputMode: 'decimal', plain: plainCode },
   /** Digits and letters, such as the number of a card or a licence. */

@@ -21,7 +21,7 @@ export interface ContractGroup {
 }
 
 /** The product line where superiors get a commission, and where the head office can collect the payment. */
-export const directLine = '8'
+const directLine = '8'
 export const mobileLength = 11
 
 /** Everything that a salesperson fills in. Both kinds of bills share most fields. */
