@@ -142,8 +142,8 @@ test('the first conversation list has the newest message, even if the connection
   const one = await enter(service, sales)
   let texts: unknown[] = []
   const read = async () => {
-    const { list } = await okay(one.chat.getConversationList('0', 20))
-    texts = textsOf(list.flatMap(({ lastMessage }) => lastMessage ?? []))
+    const { data } = await one.chat.getConversationList('0', 20)
+    if (data) texts = textsOf(data.list.flatMap(({ lastMessage }) => lastMessage ?? []))
   }
   one.chat.onConversations({ syncFinished: read })
   one.line.heldText = '"nextSeq"'
@@ -157,6 +157,7 @@ test('the first conversation list has the newest message, even if the connection
   service.postText({ from: lawyer, userID: sales }, '材料收到了')
   one.line.restore()
   await expect.poll(() => texts).toContain('材料收到了')
+  expect(one.line.sent.filter((packet) => String(packet).includes('"getConversationList"'))).toHaveLength(3) // one for each connection
 })
 
 test('a record that could not be stored is retried with the next change, unless storage is cleared, and does not block others', async () => {

@@ -78,6 +78,16 @@ test('pinned conversations stay on top, deleted ones lose their draft, and a fai
   await expect.element(row('甲1')).toHaveTextContent(/还在吗$/)
 })
 
+test('a first login on a phone shows no failure while the list is loading', async () => {
+  const { service, self } = await openList(1)
+  await chat.forgetAccounts()
+  const failures: boolean[] = []
+  onTestFinished(autorun(() => failures.push(conversations.hasFailed)))
+  await chat.login(self, service.signatureFor(self))
+  await expect.element(row('甲0')).toBeVisible()
+  expect(failures).toEqual([false])
+})
+
 test('a message that arrives while unread messages are being counted is not lost', async () => {
   const { service, self } = await openList(2)
   const { promise: counted, resolve } = Promise.withResolvers<ChatAnswer<number>>()

@@ -17,8 +17,11 @@ interface LocalFallback<Name extends keyof ServiceCalls> {
   readLocal(account: LocalAccount): Promise<Answer<Name> | null | undefined>
   /** Saves the response on this phone. */
   save?(account: LocalAccount, data: Answer<Name>): void
-  /** Whether to wait for a reconnect. If not, a disconnect cancels the request, because a later response may be stale. */
-  waitsForReconnect?: boolean
+  /**
+   * Whether the request is repeated after a disconnect. If not, it fails once connected again: a late response may be stale, and
+   * `syncFinished` asks the caller for a new request.
+   */
+  survivesDisconnect?: boolean
 }
 
 /** Reads from the service or, if it can't be reached, from this phone. */
@@ -31,17 +34,20 @@ export function readingOperations(
   async function read<Name extends keyof ServiceCalls>(
     name: Name,
     values: Parameters<ServiceCalls[Name]>,
-    { readLocal, save, waitsForReconnect = true }: LocalFallback<Name>,
+    { readLocal, save, survivesDisconnect = true }: LocalFallback<Name>,
   ): Promise<ChatAnswer<Answer<Name>>> {
     const localAccount = account()
     if (!localAccount) return connection.call(name, values)
-    const isAway = connection.isLost || (!waitsForReconnect && !connection.isReady)
-    let answer = isAway ? null : await connection.call(name, values, { isBrief: true, endsWithLink: !waitsForReconnect })
+    const isAway = connection.isLost || (!survivesDisconnect && !connection.isReady)
+    let answer = isAway ? null : await connection.call(name, values, { isBrief: true, endsWithLink: !survivesDisconnect })
     if (!answer || !isReached(answer)) {
       const instead = await readLocal(localAccount)
       if (instead) return success(instead)
     }
-    if (!answer || answer.code === ChatCode.disconnected) answer = await connection.call(name, values)
+    if (!answer || answer.code === ChatCode.disconnected) {
+      if (!survivesDisconnect) return connection.failAfterReconnect()
+      answer = await connection.call(name, values)
+    }
     if (answer.code === ChatCode.success) save?.(localAccount, answer.data!)
     return answer
   }
@@ -109,7 +115,7 @@ export function readingOperations(
           localAccount.copies.takeFirst(page)
           void readAhead(localAccount, page.list)
         },
-        waitsForReconnect: false,
+        survivesDisconnect: false,
       })
       return mergeLocal(answer, ({ shown }, page) => ({ ...page, list: page.list.map(shown) }))
     },

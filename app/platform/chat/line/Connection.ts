@@ -1,4 +1,5 @@
 import { serverClock } from '../../serverClock'
+import { wait } from '../../wait'
 import { type ChatAnswer, ChatCode, failure, isReached, notLoggedIn, success } from '../protocol/answer'
 import { type AppFrame, type Call, type EventFrame, frameIn, packetOf, type ServiceFrame } from '../protocol/frames'
 import type { User } from '../protocol/records'
@@ -182,6 +183,13 @@ export class Connection {
     const isUrgent = Date.now() < this.urgentUntil
     this.urgentUntil = Date.now() + defaultTimeoutMs
     if (!isUrgent && this.account && !this.link) this.openAfter(0)
+  }
+
+  /** Resolves to a failure once connected, or after a timeout. */
+  async failAfterReconnect<T>(): Promise<ChatAnswer<T>> {
+    this.seek()
+    await Promise.race([this.there.opened, wait(defaultTimeoutMs)])
+    return notLoggedIn()
   }
 
   /** Checks the connection. After a change of network it is replaced, because it is dead even if it seems open. */
