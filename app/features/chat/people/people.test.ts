@@ -13,13 +13,15 @@ const field = page.getByPlaceholder('搜索')
 const person = (name: string) => page.getByRole('checkbox', { name })
 const expectToast = (text: string) => expect.poll(toldTexts).toContain(text)
 
-/** Creates the group, but the response is lost. */
-async function createWithLostResponse({ people, chat }: World, self: string, name: string) {
+/** Creates a group, but the response is lost. Meanwhile, the user gets groups with these names. */
+async function createWithLostResponse({ people, chat }: World, self: string, ...names: string[]) {
   const answer = answerLater({ path: creation, status: 502, body: '', times: 1 })
   await sure.click()
   await expect.poll(() => sentTo(creation)).toHaveLength(1)
-  people.groups.push({ groupId: 'g9000', name, kind: 'internal', createTime: '', memberIds: [self] })
-  chat.createGroup({ groupID: 'g9000', groupName: name, faceUrl: '', memberIDs: [self] })
+  for (const name of names) {
+    people.groups.push({ groupId: name, name, kind: 'internal', createTime: '', memberIds: [self] })
+    chat.createGroup({ groupID: name, groupName: name, faceUrl: '', memberIDs: [self] })
+  }
   answer()
 }
 
@@ -55,14 +57,23 @@ test('a group is created once with all chosen members, even if the response is l
   await expect.element(person('林建国')).toBeVisible()
   await expect.element(person('陈雨晴')).not.toBeInTheDocument()
 
-  await createWithLostResponse(world, self, '展会筹备')
+  await createWithLostResponse(world, self, '展会筹备二期', '展会筹备')
   await expectToast('操作成功')
   await expect.poll(() => navigator.routes).toHaveLength(0)
-  expect(world.chat.as(self).getGroupMemberList('g9000', 'all', '0').members).toHaveLength(3)
+  expect(world.chat.as(self).getGroupMemberList('展会筹备', 'all', '0').members).toHaveLength(3)
   const settings = { isAVChatRoom: 0, groupType: '1', groupName: '展会筹备', canInvite: 0, isInviteAudit: 0, canApply: 1, isApplyAudit: 1 }
   const [lawyer, seller] = ['苏文清', '陈雨晴'].map((name) => world.people.users.find(({ nickname }) => nickname === name)!)
   const memberList = [lawyer, seller].map((user) => ({ userImNo: user!.imUserId, nickname: user!.nickname }))
   expect(sentTo(creation)).toEqual([{ ...settings, isCheckWanderMsg: 1, memberList }])
+})
+
+test('a group that the back end names is created once, even if the response is lost', async () => {
+  const { world, self } = await openChatPage('/selectPerson', () => undefined)
+  await field.fill('苏文清')
+  await button('搜索').click()
+  await person('苏文清').click()
+  await createWithLostResponse(world, self, '陈雨晴的群聊')
+  await expectToast('操作成功')
 })
 
 test('keeps the form until the group is created', async () => {

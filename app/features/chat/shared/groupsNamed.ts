@@ -1,9 +1,14 @@
 import type { BaseController, Manner } from '../../../core/BaseController'
 import { AllGroupChatEntity } from '../../../records/chatLists'
 
-/** Resolves to the ids of the user's groups whose names contain this text, or to null if they can't be read. */
+/**
+ * Resolves to the ids of the user's groups with this name, or to null if they can't be read. An empty name matches all groups,
+ * because the back end names a new group that has none.
+ */
 export async function groupsNamed(controller: BaseController<any>, groupName: string, manner?: Manner): Promise<string[] | null> {
-  const params = { groupName, pageNum: 1, pageSize: 100 }
+  const name = groupName.trim() // the back end may do the same
+  const params = { groupName: name, pageNum: 1, pageSize: 100 }
   const { succeeded, result } = await controller.readByPost(AllGroupChatEntity, '/appapi/imChatGroup/myGroup', { params, ...manner })
-  return succeeded ? (result?.records ?? []).flatMap(({ groupId }) => groupId ?? []) : null
+  const named = (result?.records ?? []).filter((group) => !name || group.groupName?.trim() === name)
+  return succeeded ? named.flatMap(({ groupId }) => groupId ?? []) : null
 }

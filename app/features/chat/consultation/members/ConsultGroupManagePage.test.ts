@@ -125,6 +125,16 @@ test('the former owner can no longer manage the group', async () => {
 })
 
 const changes: [string, string, () => Promise<void>][] = [
+  [
+    '修改群名称',
+    'imChatGroup/updateName',
+    async () => {
+      await button('修改群名称').click()
+      await page.getByRole('dialog').getByRole('button', { name: '修改群名称' }).click()
+      await page.getByRole('textbox').fill('华东战区') // a part of the present name
+      await button('确定').click()
+    },
+  ],
   ['转让群主', 'imChatGroupUser/transferGroupOwner', () => choose('转让群主', '苏文清', '完成')],
   [
     '删除群成员',
