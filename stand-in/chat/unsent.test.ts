@@ -85,12 +85,17 @@ test('messages can be revoked and deleted offline, and the service is updated la
   expect(other.received).not.toContain('不说了')
 })
 
-test('a message deleted offline stays deleted after a restart', async () => {
+test('messages deleted offline stay deleted after a restart', async () => {
   const one = await enter(service, sales)
   await okay(one.say('留着', toLawyer))
-  const { msgID } = await okay(one.say('没用了', toLawyer))
+  const [wrong, ...old] = [
+    await okay(one.say('说错了', toLawyer)),
+    await okay(one.say('没用了', toLawyer)),
+    await okay(one.say('也没用了', toLawyer)),
+  ]
   one.line.cut()
-  await okay(one.chat.deleteMessages([msgID]))
+  await okay(one.chat.revokeMessage(wrong!.msgID))
+  for (const { msgID } of old) await okay(one.chat.deleteMessages([wrong!.msgID, msgID]))
   const again = await restart(one)
   const gone = new Promise((resolve) => again.chat.onMessages({ deleted: resolve }))
   again.line.restore()

@@ -40,11 +40,11 @@ export class PendingChanges {
     return { draftText, draftTimestamp: draftText ? Math.floor(change.at / 1000) : 0 }
   }
 
+  /** A revoked message that was then deleted counts as deleted, because a second deletion with it would replace the first. */
   leavingOf(msgID: string): Leaving | undefined {
-    for (const change of this.all.values()) {
-      const leaving = leavingBy(change)
-      if (leaving?.msgIDs.includes(msgID)) return leaving.how
-    }
+    const changes = [...this.all.values()].flatMap((change) => leavingBy(change) ?? [])
+    const found = changes.filter(({ msgIDs }) => msgIDs.includes(msgID)).map(({ how }) => how)
+    return found.includes('delete') ? 'delete' : found[0]
   }
 
   /** Resolves to the service's response, or to null if it can't be reached. */
