@@ -77,6 +77,15 @@ test('cleared history disappears from the phone, also if another device cleared 
   service.as(lawyer).modifyMessage({ ...said, cloudCustomData: '{"messageReaction":{"128077":["u1004"]}}' })
   await reacted
   expect(await look(last, 'local')).toBe(0)
+
+  await okay(last.chat.logout())
+  service.postText({ from: lawyer, userID: sales }, '后来的')
+  const next = await enter(service, sales)
+  await okay(next.chat.getConversationList('0', 20))
+  const stored = () => okay(next.chat.getHistoryMessageList({ ...newest, source: 'local' }))
+  expect(await stored()).toEqual({ messageList: [], isFinished: false })
+  await okay(next.chat.clearC2CHistory(lawyer))
+  expect(await stored()).toEqual({ messageList: [], isFinished: true })
 })
 
 test('an offline draft survives a restart, and reaches the service later', async () => {

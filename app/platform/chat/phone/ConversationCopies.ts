@@ -87,8 +87,12 @@ export class ConversationCopies {
     }
   }
 
+  /** Returns null if nothing is stored, or if the chat was cleared and has newer messages. */
   async history(conversationID: string, query: HistoryQuery): Promise<HistoryPage | null> {
-    return structuredClone((await this.thread(conversationID)).page(query))
+    const thread = await this.thread(conversationID)
+    const page = thread.page(query)
+    const isOutdated = !page?.messageList.length && thread.newest < this.newestIn(conversationID)
+    return isOutdated ? null : structuredClone(page)
   }
 
   async messages(conversationID: string): Promise<Message[]> {
@@ -117,7 +121,9 @@ export class ConversationCopies {
   }
 
   clear(conversationID: string) {
-    void this.changeThread(conversationID, (thread) => thread.take([], { from: 0, to: thread.newest }))
+    void this.changeThread(conversationID, (thread) =>
+      thread.take([], { from: 0, to: Math.max(thread.newest, this.newestIn(conversationID)) }),
+    )
   }
 
   /** In a single chat, a receipt also marks all earlier messages as read. */
