@@ -105,7 +105,10 @@ export class ConversationCopies {
   }
 
   changeMessage = (msgID: string, change: (message: Message) => void) =>
-    this.changeThreadOf(msgID, (thread) => change(thread.messages.get(msgID)!))
+    this.changeThreadOf(msgID, ({ messages }) => {
+      const message = messages.get(msgID) // may have been removed by a change that was waiting for the same thread
+      if (message) change(message)
+    })
 
   /** Only the sender keeps the content. */
   revoke(msgID: string) {
