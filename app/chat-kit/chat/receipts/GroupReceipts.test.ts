@@ -1,8 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { sending } from '../../../../stand-in/chat/testClients'
+import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { pop, pushNamed } from '../../../core/pages/navigator'
-import { ChatCode, chat, createChat, failure } from '../../../platform/chat'
+import { ChatCode, chat, createChat, ElemType, failure } from '../../../platform/chat'
 import { wait } from '../../../platform/wait'
 
 test('the read receipt of a group message is sent once the message is visible, and retried after reconnecting', async () => {
@@ -29,4 +31,18 @@ test('the read receipt of a group message is sent once the message is visible, a
   chat.events.session.fire('connected')
   await expect.poll(readers).toBe(1)
   await other.logout()
+})
+
+test('read counts that could not be loaded are loaded after reconnecting', async () => {
+  const getReceipts = vi.spyOn(chat, 'getReadReceipts').mockResolvedValueOnce(failure(ChatCode.timeout, ''))
+  await openChatPage('/plainChat', ({ chat }, self) => {
+    chat.createGroup({ groupID: 'g9', groupName: '咨询群', faceUrl: '', memberIDs: ['c5001', self] })
+    const content = { elemType: ElemType.text, textElem: { text: '请看' } }
+    const { msgID } = chat.as(self).deliver({ ...sending('own', { groupID: 'g9', needReadReceipt: true }), content, mentions: [] })
+    chat.as('c5001').sendReadReceipts([msgID])
+    return { groupID: 'g9' }
+  })
+  await expect.poll(() => getReceipts).toHaveBeenCalledOnce()
+  chat.events.session.fire('connected')
+  await expect.element(button('1人已读')).toBeVisible()
 })

@@ -44,8 +44,9 @@ class GroupReceipts {
   private async sync() {
     const [wanted, seen] = [[...this.wanted], [...this.seen]]
     this.wanted.clear()
-    if (wanted.length)
-      for (const receipt of (await dataOf(chat.getReadReceipts(wanted))) ?? []) chatGlobalModel.receipts.set(receipt.msgID, receipt)
+    const receipts = wanted.length ? await dataOf(chat.getReadReceipts(wanted)) : []
+    for (const receipt of receipts ?? []) chatGlobalModel.receipts.set(receipt.msgID, receipt)
+    if (!receipts) for (const msgID of wanted) this.wanted.add(msgID)
     if (!seen.length || !succeeded(await chat.sendReadReceipts(seen))) return
     for (const msgID of seen) {
       this.seen.delete(msgID)
