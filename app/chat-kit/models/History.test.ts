@@ -59,6 +59,21 @@ test('a late response does not restore the messages of a cleared conversation', 
   expect(history).toMatchObject({ ids: [], isLoaded: true, hasOlder: false, hasNewer: false })
 })
 
+test('a late response for a chat that was opened again does not end the loading of older messages', async () => {
+  const { history, service, held } = openWith(...range(1, 60))
+  await history.refresh()
+  service.isHeld = true
+  const earlier = history.loadOlder()
+  history.forget()
+  const refreshing = history.refresh()
+  held[1]!()
+  await refreshing
+  void history.loadOlder()
+  held[0]!()
+  await earlier
+  expect(history.loading).toBe('older')
+})
+
 test('a cleared conversation shows only what the service still has, even if older messages still wait to be shown', async () => {
   const { peer } = openWith(3).history
   const history = chatGlobalModel.historyOf(peer)

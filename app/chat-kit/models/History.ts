@@ -194,8 +194,9 @@ export class History {
 
   private async loadPage(direction: 'older' | 'newer', isThere: boolean, query: Partial<HistoryQuery>) {
     if (!isThere || this.loading) return
+    const { thread } = this
     this.loading = direction
     await this.request({ direction, ...query })
-    this.loading = null
+    if (thread === this.thread) this.loading = null
   }
 }
