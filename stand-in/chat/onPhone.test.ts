@@ -145,6 +145,18 @@ test('after too many missed events, the conversation list and chats are reloaded
   await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
   one.line.restore()
   await expect.poll(() => events.slice(9)).toEqual(['connected', 'for another listener too', 'list', 'chats'])
+
+  await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
+  one.line.heldText = '5099'
+  void one.chat.getHistoryMessageList({ ...newest, source: 'cloud' })
+  await okay(one.chat.getHistoryMessageList({ ...newest, userID: 'u1002', source: 'cloud' }))
+  one.line.cut()
+  one.line.restore()
+  await expect.poll(() => events.slice(13)).toEqual(['connected', 'for another listener too', 'list', 'chats'])
+
+  one.line.cut()
+  one.line.restore()
+  await expect.poll(() => events.slice(17)).toEqual(['connected', 'for another listener too', 'list']) // chats are reloaded only once
 })
 
 test('the first conversation list has the newest message, even if the connection breaks repeatedly', async () => {

@@ -51,7 +51,10 @@ export function createChat(transport: Transport, disk: Disk = noDisk) {
       account?.notebook.set('session', connection.session)
       events.session.fire('connected')
       if (!resumed || account?.copies.hasStoodIn) events.conversations.fire('syncFinished')
-      if (!resumed || account?.copies.isPageOwed) events.messages.fire('missed')
+      if (!resumed || account?.copies.awaited.size) {
+        account?.copies.awaited.clear() // open chats repeat their requests
+        events.messages.fire('missed')
+      }
       changing.catchUp()
       void sender.takeBackDropped()
     },

@@ -20,8 +20,8 @@ export class ConversationCopies {
   private timer: ReturnType<typeof setTimeout> | undefined
   /** The conversation list was last read from this phone, because the service couldn't be reached. It may be stale. */
   hasStoodIn = false
-  /** A request for the newest messages has no response yet. After a reconnect, that response may be stale. */
-  isPageOwed = false
+  /** Conversations whose newest messages were requested, without a response yet. After a reconnect, it may be stale. */
+  readonly awaited = new Set<string>()
 
   constructor(
     known: Conversation[],
@@ -79,9 +79,9 @@ export class ConversationCopies {
   /** Call this when requesting a page. The returned function saves it, and keeps messages that arrived since the request. */
   expectPage(conversationID: string, query: HistoryQuery): (page: HistoryPage) => void {
     const newest = this.newestIn(conversationID)
-    if (isNewest(query)) this.isPageOwed = true
+    if (isNewest(query)) this.awaited.add(conversationID)
     return (page) => {
-      if (isNewest(query)) this.isPageOwed = false
+      if (isNewest(query)) this.awaited.delete(conversationID)
       for (const message of page.messageList) this.noteNewest(message)
       void this.changeThread(conversationID, (thread) => thread.keepPage(structuredClone(page), query, newest))
     }
