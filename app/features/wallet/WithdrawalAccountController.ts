@@ -17,12 +17,12 @@ const withoutQuery = (address: string | null | undefined) => address?.split('?')
 export class WithdrawalAccountController extends BaseController<number | undefined> {
   /** 0 Alipay, 1 WeChat. */
   @observable accessor tab = this.args === wechatFirst ? 1 : 0
-  private hasShownHidden = false
   /** The saved accounts. The form appears only once they have loaded, because saving would overwrite them. */
   readonly info = this.answerOf(WithdrawInfoEntity, infoPath, {
     take: ({ alipayName, alipayAccount }) => {
       this.form.set('alipayName', alipayName ?? '')
       this.form.set('alipayAccount', alipayAccount ?? '')
+      this.saved = { ...this.form.values }
     },
   })
 
@@ -46,6 +46,9 @@ export class WithdrawalAccountController extends BaseController<number | undefin
     },
     { isSecret: true, pack: multipart, about: 'receiving account', hasHappened: (sent) => this.isSaved(sent) },
   )
+  private saved = { ...this.form.values }
+  /** The values that the user was last asked to check. */
+  private checked: Partial<typeof this.saved> = {}
 
   selectTab = (tab: number) => {
     this.tab = tab
@@ -56,10 +59,10 @@ export class WithdrawalAccountController extends BaseController<number | undefin
     return Boolean(this.tab === 0 ? alipayName : alipayLogon)
   }
 
-  /** Changes on the other tab are sent too, so the user has to see them first. Only once, because both tabs may have changes. */
+  /** Changes on the other tab are sent too, so the user has to see them first. */
   save = async () => {
-    if (this.isHiddenChanged && !this.hasShownHidden && this.form.check()) {
-      this.hasShownHidden = true
+    if (this.isHiddenChanged && this.form.check()) {
+      this.checked = { ...this.form.values }
       this.tab = 1 - this.tab
       return refuse(`${this.tab === 0 ? '支付宝账户' : '微信收款码'}也有修改，请核对后再提交`)
     }
@@ -67,10 +70,9 @@ export class WithdrawalAccountController extends BaseController<number | undefin
   }
 
   private get isHiddenChanged() {
-    const { alipayName, alipayAccount, alipayCode, wechatCode } = this.form.values
-    if (this.tab === 0) return wechatCode !== null
-    const { value: bound } = this.info
-    return alipayName !== (bound?.alipayName ?? '') || alipayAccount !== (bound?.alipayAccount ?? '') || alipayCode !== null
+    const hidden = this.tab === 0 ? (['wechatCode'] as const) : (['alipayName', 'alipayAccount', 'alipayCode'] as const)
+    const { values } = this.form
+    return hidden.some((name) => values[name] !== this.saved[name] && values[name] !== this.checked[name])
   }
 
   private async isSaved({ alipayName, alipayAccount, wechatPaymentCode, alipayPaymentCode }: Record<string, unknown>) {
