@@ -16,12 +16,15 @@ interface PickedPhotosProps {
 /** Photos that stay on the phone until the form is sent. */
 export const PickedPhotos = observer(function PickedPhotos({ photos, onChange, addText }: PickedPhotosProps) {
   // Removes photos from an old draft if the phone has deleted their files.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once is enough
   useEffect(() => {
+    let isCurrent = true
     void Promise.all(photos.map(({ path }) => files.exists(path))).then((exist) => {
-      if (exist.includes(false)) onChange(photos.filter((_, index) => exist[index]))
+      if (isCurrent && exist.includes(false)) onChange(photos.filter((_, index) => exist[index]))
     })
-  }, [])
+    return () => {
+      isCurrent = false
+    }
+  }, [photos, onChange])
   const add = async () => {
     const picked = await ImagePickerManager.selectMultiImage({ maxAssets: maxPhotos - photos.length })
     onChange([...photos, ...picked].slice(0, maxPhotos))

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, openApp, toldTexts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { navigator } from '../../../core/pages/navigator'
+import { navigator, pop } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
 import { http } from '../../../platform/http'
 import { permissions } from '../../../platform/permissions'
@@ -74,4 +74,17 @@ test('a complaint contains its reasons in the order of the taps', async () => {
     ['feedbackTypes', '1'],
     ['content', '临时加价'],
   ])
+})
+
+test('a draft loses photos whose files are gone, but none that the user adds meanwhile', async () => {
+  await openFrom('进行中', '申请退款')
+  await addPhotos('0', '1')
+  pop()
+  await files.delete('/temp/0')
+  const { promise, resolve } = Promise.withResolvers<boolean>()
+  vi.spyOn(files, 'exists').mockReturnValueOnce(promise)
+  await button('申请退款').click()
+  await addPhotos('2')
+  resolve(false)
+  await expect.poll(() => button('删除').elements()).toHaveLength(2)
 })
