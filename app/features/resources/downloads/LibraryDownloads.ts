@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { presentLogin } from '../../../core/account/presentLogin'
+import { presentLogin, whileLoggedIn } from '../../../core/account/presentLogin'
 import { calculateSize } from '../../../core/helpers/ToolsUtil'
 import { showTextToast } from '../../../core/pages/toast'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
@@ -29,16 +29,15 @@ class LibraryDownloadsOfUser {
 
   /** After a restart, lists interrupted downloads for a retry, and adds missing records of finished ones. */
   async goOn() {
-    const login = presentLogin()
     const { downloadFileList, cutOffList } = ResourceLibBatchDownLoad
     const known = new Set([...downloadFileList, ...cutOffList].map(({ id }) => id))
     const missing: FileInfoEntity[] = []
-    for (const file of await unrecorded.all()) {
+    for (const file of await whileLoggedIn(unrecorded.all())) {
       if (known.has(file.id) || this.recording.has(file.id)) continue
-      if (await disk.exists(placeInLibrary(file.catalogue))) void this.record(file, addRecordIfMissing)
+      if (await whileLoggedIn(disk.exists(placeInLibrary(file.catalogue)))) void this.record(file, addRecordIfMissing)
       else missing.push(file)
     }
-    if (!login.aborted) ResourceLibBatchDownLoad.bringBack(missing, this.record)
+    ResourceLibBatchDownLoad.bringBack(missing, this.record)
   }
 
   /** Retries downloads. Library files need a new URL, because theirs expire. Other files have no id, and a permanent URL. */
