@@ -40,8 +40,8 @@ export class VersionUpdate {
     this.isForcedCheckRunning ||= compelUpdate
     const { succeeded, msg, result } = await whileLoggedIn(QLYNetwork.request(VersionUpdateEntity, '/publicApi/sys/checkVersion'))
     if (compelUpdate) {
-      if (result) await this.offer(result, { isForced: true })
       this.isForcedCheckRunning = false
+      if (result) await this.offer(result, { isForced: true })
       return
     }
     if (!succeeded) {
