@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, leavePagesEmpty, openApp, permit, sentTo } from '../../test/app'
+import { answerInstead, answerLater, envelope, leavePagesEmpty, openApp, permit, sentTo, toldTexts } from '../../test/app'
 import { bottomTab, button } from '../../test/button'
 import { endAccount } from '../core/account/leaveAccount'
 import { StorageManager } from '../core/account/StorageManager'
@@ -137,6 +137,14 @@ test.each([
 })
 
 const offer = (version: object) => answerInstead({ path: '/publicApi/sys/checkVersion', body: envelope({ ...newer, ...version }) })
+
+test('a check by the user shows a message if the newer version can’t be installed', async () => {
+  await openApp('/', { hasAgreed: true, before: () => offer({ url: null }) })
+  await expect.element(bottomTab('我的')).toBeVisible()
+  CheckVersionUpdate.fire('versionUpdate')
+  await expect.poll(toldTexts).toEqual(['暂时无法更新，请稍后重试'])
+})
+
 const pressBack = () => window.dispatchEvent(new PopStateEvent('popstate'))
 const progress = page.getByRole('progressbar', { name: '正在下载新版本' })
 

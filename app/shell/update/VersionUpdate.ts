@@ -53,7 +53,7 @@ export class VersionUpdate {
     if (!StorageManager.hasNewVersion) {
       if (showToast) showTextToast('已是最新版本')
     } else if (result!.isCompel === '0' || result!.isReminder === 1 || showToast) {
-      await this.offer(result!, { isForced: result!.isCompel === '0' })
+      await this.offer(result!, { isForced: result!.isCompel === '0', showToast })
     }
   }
 
@@ -61,9 +61,10 @@ export class VersionUpdate {
     this.event = null
   }
 
-  private async offer(version: VersionUpdateEntity, { isForced }: { isForced: boolean }) {
-    const canBeUpdated = version.url || version.isSkipAppMarket
-    if (this.comesFirst || !canBeUpdated) return
+  private async offer(version: VersionUpdateEntity, { isForced, showToast = false }: { isForced: boolean; showToast?: boolean }) {
+    const canBeUpdated = !this.hasEnded && (version.url || version.isSkipAppMarket)
+    if (!canBeUpdated && showToast) showTextToast('暂时无法更新，请稍后重试')
+    if (this.isOnScreen || !canBeUpdated) return
     this.isOffered = true
     try {
       const { offerUpdate } = await import('./offerUpdate')
