@@ -29,6 +29,8 @@ const dangerousDoubleTapMs = 700
 const minReadingMs = 300
 /** After an ignored tap on a dangerous button, taps in the same place are ignored until the user pauses this long. */
 const pauseMs = 500
+/** Without a pause, taps count again this long after the dangerous button has appeared, or a tap has uncovered it. */
+const maxIgnoringMs = 2000
 const samePlacePx = 24
 
 let tapped: { route?: Route; button?: Element | null; time: number; droppedAt?: number; x: number; y: number } = { time: 0, x: 0, y: 0 }
@@ -49,9 +51,11 @@ function dropStrayTap(event: PointerEvent) {
   const goesBackTwice = isBackArrow(tapped.button) && isBackArrow(button)
   // `detail` counts the clicks of a mouse, but not the taps of a finger.
   const isByFinger = event.pointerType === 'touch'
-  const isSoon = time - tapped.time < (isDangerous ? dangerousDoubleTapMs : doubleTapMs) || time - (tapped.droppedAt ?? 0) < pauseMs
+  const visibleMs = time - (route?.shownAt ?? 0)
+  const isRepeated = time - (tapped.droppedAt ?? 0) < pauseMs && Math.min(visibleMs, time - tapped.time) < maxIgnoringMs
+  const isSoon = time - tapped.time < (isDangerous ? dangerousDoubleTapMs : doubleTapMs) || isRepeated
   const isSecond = detail > 1 || (isByFinger && isSoon && Math.hypot(x - tapped.x, y - tapped.y) < samePlacePx)
-  const isUnread = isByFinger && isDangerous && time - route!.shownAt < minReadingMs
+  const isUnread = isByFinger && isDangerous && visibleMs < minReadingMs
   if ((isSecond && hasChanged && !goesBackTwice) || isUnread) {
     event.preventDefault()
     event.stopPropagation()

@@ -118,7 +118,10 @@ test('a dangerous button ignores taps right after it appears, but other buttons 
   expect(onTap.mock.calls).toEqual([['继续'], ['替换']])
 })
 
-test('a dangerous button ignores repeated taps in one place until the user pauses', async () => {
+test.each([
+  ['the user pauses', [100, 620, 1100, 1650]],
+  ['it has been visible for two seconds', [100, 580, 1060, 1540, 2020]],
+])('a dangerous button ignores repeated taps in one place until %s', async (_when, taps) => {
   await openApp('/searchCustomers')
   const ask = () =>
     navigator.show(
@@ -134,7 +137,8 @@ test('a dangerous button ignores repeated taps in one place until the user pause
   await expect.element(button('保存')).toBeInTheDocument()
   ;(button('保存').element() as HTMLElement).click()
   await expect.element(button('替换')).toBeInTheDocument()
-  expect([100, 620, 1100, 1650].map((ms) => clickAfter(ms, button('替换').element()))).toEqual([false, false, false, true])
+  const counted = taps.filter((ms) => clickAfter(ms, button('替换').element()))
+  expect(counted).toEqual(taps.slice(-1))
 })
 
 test('a page that fails to load can be closed or retried, and has no back arrow if it is the only one', async () => {
