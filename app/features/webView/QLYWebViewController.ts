@@ -60,7 +60,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
   /** Loads the page in a new frame, because in the old one the failed page would stay in the history. */
   load = async () => {
     this.view?.dispose()
-    this.page = navigator.onLine ? 'coming' : 'missing'
+    this.page = 'coming'
     let pages = 0
     // Whether a page without `isOwnPage` counts as a third party's. Not all own pages set it, so one of them has to do so first.
     let canTell = this.isStrange
@@ -80,7 +80,8 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     const { token } = StorageManager.userLoginEntity ?? {}
     if (!this.args.thirdLink && token) void view.setUserAgent(token)
     this.view = view
-    if (this.page === 'coming') void view.load(this.args.url)
+    if (navigator.onLine) void view.load(this.args.url)
+    else this.page = 'missing'
   }
 
   /** Checks the platform's hosts with a request, because a frame also reports the browser's error page as loaded. */
