@@ -32,7 +32,7 @@ async function logIn(phoneNumber: string, password = 'quillory123') {
   location.reload()
 }
 
-async function answerInstead(substitute: {
+async function answerInstead(override: {
   path: string
   status?: number
   body?: string
@@ -40,5 +40,5 @@ async function answerInstead(substitute: {
   isLost?: boolean
   times?: number
 }) {
-  await QLYNetwork.request(any, '/publicApi/standIn/answerInstead', { method: 'post', params: substitute })
+  await QLYNetwork.request(any, '/publicApi/standIn/answerInstead', { method: 'post', params: override })
 }

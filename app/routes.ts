@@ -22,7 +22,7 @@ import { timeLineRoutes } from './features/timeLine/routes'
 import { walletRoutes } from './features/wallet/routes'
 import { webViewRoutes } from './features/webView/routes'
 import { widgetRoutes } from './gallery/routes'
-import { showFilesIn } from './services/files/fileScreens'
+import { setFileScreens } from './services/files/fileScreens'
 
 export const routes = {
   '/': async () => (await import('./shell/IndexPage')).IndexPage,
@@ -55,4 +55,4 @@ declare module './core/pages/navigator' {
   interface Pages extends Record<keyof typeof routes, unknown> {}
 }
 
-showFilesIn(async () => (await import('./ui/files/fileScreens')).fileScreens)
+setFileScreens(async () => (await import('./ui/files/fileScreens')).fileScreens)

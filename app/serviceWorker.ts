@@ -3,12 +3,12 @@ import { NavigationRoute, registerRoute } from 'workbox-routing'
 import './platform/olderBrowsers'
 import './platform/serviceWorker/notifications'
 import './platform/serviceWorker/sharedIn'
-import { soundFiles } from './platform/serviceWorker/soundFiles'
+import { cacheValidationPlugin } from './platform/serviceWorker/cacheValidationPlugin'
 import './platform/serviceWorker/takeOver'
 
 declare const self: { __WB_MANIFEST: Parameters<typeof precacheAndRoute>[0] }
 
 // The last complete build starts at once. A newer build is downloaded meanwhile, and used from the next start on.
-addPlugins([soundFiles])
+addPlugins([cacheValidationPlugin])
 precacheAndRoute(self.__WB_MANIFEST)
 registerRoute(new NavigationRoute(createHandlerBoundToURL('index.html'), { allowlist: [/^\/(\?|$)/] }))

@@ -16,7 +16,7 @@ test('an app that was killed during signing out starts signed out, and deletes t
   await StorageManager.updateUser({ imUserSig: 'known' })
   const leave = vi.spyOn(ImPush, 'leaveChat')
   await files.write(photo, '甲方')
-  vi.spyOn(chat, 'unsentNeeds').mockResolvedValue((path) => path === photo)
+  vi.spyOn(chat, 'loadUnsentFileCheck').mockResolvedValue((path) => path === photo)
   isSigningOut.set(true)
   await start(() => {})
   expect([navigator.openRouteNames, store.names()]).toEqual([['/login'], []])

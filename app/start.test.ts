@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { answerLater, exampleFile, queriesTo, startBackEnd, toldTexts } from '../test/app'
-import { endAccount } from './core/account/leaveAccount'
+import { answerLater, exampleFile, queriesTo, shownToasts, startBackEnd } from '../test/app'
+import { completeSignOut } from './core/account/returnToLogin'
 import { StorageManager } from './core/account/StorageManager'
 import { AgreePrivacy } from './core/events'
 import { navigator } from './core/pages/navigator'
@@ -51,7 +51,7 @@ test('signing out deletes all files of the user, including downloads in progress
   await chat.downloadMessage(msgID, ElemType.file, ImageType.original, false)
   void DownOpenShareTools.downloadOpenShareFile(url, { fileName: '起诉状' })
   await expect.poll(() => queriesTo(new URL(url).pathname)).toHaveLength(2)
-  endAccount()
+  completeSignOut()
   await arrive()
   await expect.poll(() => filesIn('/')).toEqual([])
   await wait(500)
@@ -70,7 +70,7 @@ test('the app also starts if nothing can be stored, and shows one message about 
   expect(navigator.openRouteNames.at(-1)).toBe('/login')
   await store.set('customUuid', 'one')
   await store.set('customUuid', 'two')
-  expect(toldTexts()).toEqual(['手机存储已满或不可用，未提交的内容可能无法保留'])
+  expect(shownToasts()).toEqual(['手机存储已满或不可用，未提交的内容可能无法保留'])
   vi.restoreAllMocks()
 })
 

@@ -1,20 +1,20 @@
 import { accountStore, isSigningOut } from './core/account/accountStore'
-import { endAccount } from './core/account/leaveAccount'
+import { completeSignOut } from './core/account/returnToLogin'
 import { StorageManager } from './core/account/StorageManager'
 import { carryThroughReload } from './core/account/throughReload'
 import { AccountEnd, AgreePrivacy } from './core/events'
-import { fetchPage } from './core/pages/LatePage'
+import { fetchPage } from './core/pages/LazyPage'
 import { navigator, pushNamed } from './core/pages/navigator'
 import { showTextToast } from './core/pages/toast'
 import { domains } from './core/requests/domains'
 import { report, sendErrorReports } from './core/running/errorReports'
-import { isFirstPictureThere } from './core/running/firstPicture'
-import { isOpenElsewhere, takeOver } from './core/running/oneWindow'
-import { comeBackToPlaces, keepPlaces } from './core/running/places'
+import { isFirstPageDrawn } from './core/running/isFirstPageDrawn'
+import { becomeOnlyWindow, isOpenElsewhere } from './core/running/oneWindow'
+import { restoreOpenPages, saveOpenPages } from './core/running/openPages'
 import { app } from './platform/app'
 import { storageFailed } from './platform/database'
-import { keepAppOnPhone } from './platform/serviceWorker/keepAppOnPhone'
 import { newerBuild } from './platform/serviceWorker/newerBuild'
+import { registerServiceWorker } from './platform/serviceWorker/registerServiceWorker'
 import { store } from './platform/store'
 import type { UserLoginEntity } from './records/user'
 import { routes } from './routes'
@@ -88,7 +88,7 @@ export async function start(draw: () => void) {
     return draw()
   }
   const isReady = guarded(() => StorageManager.mustInit())
-  takeOver(isReady)
+  becomeOnlyWindow(isReady)
   navigator.table = routes
   app.onBack(() => navigator.back())
   warnIfStorageFails()
@@ -96,23 +96,23 @@ export async function start(draw: () => void) {
   await guarded(carryThroughReload)
   await guarded(newerBuild.begin)
   const leaving = isSigningOut.get() ? StorageManager.userLoginEntity : null
-  if (isSigningOut.get()) endAccount()
+  if (isSigningOut.get()) completeSignOut()
   await guarded(() => domains.loadShippedList())
-  await guarded(comeBackToPlaces)
+  await guarded(restoreOpenPages)
   if (navigator.routes.length === 0) await openFirstPage()
-  keepPlaces()
-  isFirstPictureThere.set(false)
+  saveOpenPages()
+  isFirstPageDrawn.set(false)
   draw()
 
   const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // a login requires the agreement
   if (!hasAgreed) waitForAgreement()
   await afterNextFrame()
   await untilIdle(200)
-  isFirstPictureThere.set(true)
+  isFirstPageDrawn.set(true)
   await untilIdle(3000)
-  app.holdBackKey()
+  app.interceptBackKey()
   void guarded(() => domains.refresh())
-  if (import.meta.env.PROD) void guarded(keepAppOnPhone)
+  if (import.meta.env.PROD) void guarded(registerServiceWorker)
   if (hasAgreed) void afterAgreement()
   void followAccount(leaving)
   void guarded(async () => (await import('./shell/sharedItems')).listenToSharedItems())

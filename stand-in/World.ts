@@ -9,7 +9,7 @@ import { Pushes } from './vendors/Pushes'
 import { firstVisits, type Visit } from './visits/Visit'
 
 /** Overrides the response of one path, so that tests can cause failures and delays. */
-export interface Substitute {
+export interface ResponseOverride {
   path: string
   status?: number
   /** The response's body. Without this and `status`, the path itself responds after the delay. */
@@ -36,7 +36,7 @@ export interface World {
   pushes: Pushes
   /** Logged-in users by token. */
   sessions: Map<string, User>
-  substitutes: Substitute[]
+  responseOverrides: ResponseOverride[]
   /** The addresses under which this back end can be reached, the main one first. */
   origins: string[]
   sites: Sites
@@ -64,7 +64,7 @@ export function createWorld(origins: string[], { chatFilesAt, ...sites }: Partia
     payments: new Payments(),
     pushes: new Pushes(),
     sessions: new Map(),
-    substitutes: [],
+    responseOverrides: [],
     origins,
     sites: { app: origins[0]!, pages: origins[0]!, files: origins[0]!, ...sites },
   }

@@ -2,7 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { type Customer, isInUse } from './people'
 import { accountsOf } from './selling/accounts'
 import { packages } from './selling/packages'
-import { decidesAfterMs } from './shared/times'
+import { reviewMs } from './shared/times'
 import { open } from './testBackEnd'
 
 beforeEach(() => {
@@ -29,7 +29,7 @@ test('an accepted bill counts for its account and for the seller', async () => {
   await expect(hand([{ files: [] }])).rejects.toThrow('请上传合同')
   await hand([{ files: [{ fileUrl: 'a.pdf' }] }])
   expect([await billsOf('1'), await billsOf('3')]).toEqual([before.waiting + 1, before.accepted])
-  vi.advanceTimersByTime(decidesAfterMs)
+  vi.advanceTimersByTime(reviewMs)
   expect([await billsOf('1'), await billsOf('3')]).toEqual([before.waiting, before.accepted + 1])
   expect(await dealer()).toEqual({ sales: before.sales + 1, money: before.money + 990 })
   expect(await accounts()).toMatchObject([{ vipRecordList: [] }, { vipRecordList: [{ practicalMoney: 990 }] }])
@@ -44,7 +44,7 @@ test('a membership is upgraded only once, even with several pending bills', asyn
   const bill = { ...upgrade, billLadingMoney, vid: 105, mobile: customer.mobile, agentId: 1002, files: [{ files: [{ fileUrl: 'a.pdf' }] }] }
   const before = customer.memberships.length
   for (let time = 0; time < 3; time++) await ask('/appapi/goodsVip/upgradeVip', JSON.stringify(bill))
-  vi.advanceTimersByTime(decidesAfterMs)
+  vi.advanceTimersByTime(reviewMs)
   expect(customer.memberships).toHaveLength(before + 1)
   const { rows } = await ask('/appapi/billLading/list?status=2&pageNum=1')
   expect(rows.slice(0, 2)).toMatchObject([{ remark: '该会员已升级，请勿重复提单' }, { remark: '该会员已升级，请勿重复提单' }])
@@ -59,7 +59,7 @@ test('an applicant becomes a lawyer after the review', async () => {
   for (const [name, value] of Object.entries({ resource, certificateNumber: '1'.repeat(17), cityCode: '9001' }))
     application.append(name, value)
   await ask('/appapi/user/submitAuditAttorney', application)
-  vi.advanceTimersByTime(decidesAfterMs)
+  vi.advanceTimersByTime(reviewMs)
   expect(user).toMatchObject({ autherizedStatus: '2', userType: '2' })
 })
 
@@ -90,7 +90,7 @@ test.each<[string, (customer: Customer) => boolean]>([
     (await post('/appapi/homeStatistics/turnoverData', { type: '2' })).reduce((sum: number, yuan: number) => sum + yuan)
   const before = await turnover()
   await post('/appapi/goodsVip/openVip', { ...sale, files: [{ files: [{ fileUrl: 'a.pdf' }] }] })
-  vi.advanceTimersByTime(decidesAfterMs)
+  vi.advanceTimersByTime(reviewMs)
 
   const { records: members } = await post('/appapi/userVipFollow/list')
   const bought = members.find(({ userId }: { userId: number }) => userId === customer.id).userVipList.at(-1)

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, userOf } from './shared/answers'
-import type { Area, Substitute, World } from './World'
+import type { Area, ResponseOverride, World } from './World'
 import { permissionsOf } from './workbench/permissions'
 
 const newestVersion = {
@@ -34,7 +34,7 @@ export const foundation: Area = (world) =>
     })
     .post('/appapi/device/onlineMsg', (context) => answer(context))
     .post('/publicApi/standIn/answerInstead', async (context) => {
-      world.substitutes.unshift((await bodyOf(context)) as Substitute)
+      world.responseOverrides.unshift((await bodyOf(context)) as ResponseOverride)
       return answer(context)
     })
 

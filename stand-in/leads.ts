@@ -1,8 +1,8 @@
 import { type Context, Hono } from 'hono'
 import { personName } from './people'
 import { answer, bodyOf, pageOf, refuse, userOf } from './shared/answers'
-import { onlyWith } from './shared/onlyWith'
-import { withId } from './shared/refusals'
+import { requireById } from './shared/refusals'
+import { requirePermission } from './shared/requirePermission'
 import { hoursAgo } from './shared/times'
 import type { Area } from './World'
 
@@ -42,7 +42,7 @@ export const leads: Area = (world) => {
   const byUser = new Map(world.people.users.map(({ userId }, index) => [userId, firstLeads(index)]))
   const ownLeads = (context: Context) => byUser.get(userOf(world, context).userId)!
   return new Hono()
-    .use('/appapi/promotionClue/*', onlyWith(world, 'client_clue'))
+    .use('/appapi/promotionClue/*', requirePermission(world, 'client_clue'))
     .post('/appapi/promotionClue/list', async (context) => {
       const { isFollow, ...page } = await bodyOf(context)
       const found = ownLeads(context).filter((lead) => lead.isFollow === isFollow)
@@ -50,7 +50,7 @@ export const leads: Area = (world) => {
     })
     .post('/appapi/promotionClue/follow', async (context) => {
       const { id } = await bodyOf(context)
-      const lead = withId(ownLeads(context), id, '线索不存在')
+      const lead = requireById(ownLeads(context), id, '线索不存在')
       if (lead.isFollow) return refuse(context, '该线索已跟进')
       lead.isFollow = 1
       return answer(context)

@@ -3,8 +3,8 @@ import { expect, test, vi } from 'vitest'
 import { evidenceTypes } from '../app/records/evidence'
 import type { Evidence } from './legalWork/evidence/EvidenceLibrary'
 import { fileOf } from './legalWork/evidence/evidenceFiles'
-import { answeringOnce } from './shared/answeringOnce'
 import { answer } from './shared/answers'
+import { handleRequestsOnce } from './shared/handleRequestsOnce'
 import { open } from './testBackEnd'
 
 const post = (form: object) => JSON.stringify({ pageNum: 1, pageSize: 200, ...form })
@@ -85,7 +85,7 @@ test('an archive of evidence contains no files from other servers', async () => 
 test('a request that crashed can be retried with the same id, and a successful one is not repeated', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   let tries = 0
-  const backEnd = new Hono().use(answeringOnce()).post('/', (context) => {
+  const backEnd = new Hono().use(handleRequestsOnce()).post('/', (context) => {
     tries++
     if (tries === 1) throw new Error('crash')
     return answer(context, tries)

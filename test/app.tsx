@@ -6,7 +6,7 @@ import { beforeAll, expect, onTestFinished, vi } from 'vitest'
 import '../app/core/theme.css'
 import { StorageManager } from '../app/core/account/StorageManager'
 import { AppRoot } from '../app/core/pages/AppRoot'
-import { fetchPage } from '../app/core/pages/LatePage'
+import { fetchPage } from '../app/core/pages/LazyPage'
 import { loading } from '../app/core/pages/loading'
 import { navigator, type PageName, pushNamed } from '../app/core/pages/navigator'
 import { toasts } from '../app/core/pages/toast'
@@ -19,8 +19,8 @@ import { PermissionListEntity } from '../app/records/permissions'
 import { UserLoginEntity } from '../app/records/user'
 import { routes } from '../app/routes'
 import { createBackEnd } from '../stand-in/createBackEnd'
-import { createWorld, type Substitute, type World } from '../stand-in/World'
-import { answersTo } from './answersTo'
+import { createWorld, type ResponseOverride, type World } from '../stand-in/World'
+import { waitForResponses } from './waitForResponses'
 
 interface SentRequest {
   method: string
@@ -72,7 +72,7 @@ export const sentTo = (path: string) => requests.filter((request) => request.pat
 export const queriesTo = (path: string) => requests.filter((request) => request.path === path).map((request) => request.query)
 
 /** The texts of all toasts of this test, including those that are queued or gone. */
-export const toldTexts = () => [...toastTexts.values()]
+export const shownToasts = () => [...toastTexts.values()]
 /** By id. */
 const toastTexts = new Map<number, string>()
 autorun(() => {
@@ -161,27 +161,27 @@ function close(root: Root) {
 }
 
 /** Replaces pages with empty ones, for tests that check only their arguments. */
-export function leavePagesEmpty(...names: string[]) {
+export function stubPages(...names: string[]) {
   const empty = async () => () => null
   navigator.table = { ...navigator.table, ...Object.fromEntries(names.map((name) => [name, empty])) }
 }
 
 /** Replaces the response of one path, for example with an error or a late one. */
-export function answerInstead(substitute: Substitute) {
-  world.substitutes.unshift(substitute)
+export function answerInstead(override: ResponseOverride) {
+  world.responseOverrides.unshift(override)
 }
 
 /**
  * Like `answerInstead`, but there is no response until the test calls the returned function, or ends. That function resolves when
  * the app has received the response.
  */
-export function answerLater(substitute: Substitute): () => Promise<void> {
+export function answerLater(override: ResponseOverride): () => Promise<void> {
   const { promise: until, resolve } = Promise.withResolvers<void>()
   onTestFinished(() => resolve()) // otherwise the app repeats the request during the next test
-  answerInstead({ ...substitute, until })
+  answerInstead({ ...override, until })
   return async () => {
     resolve()
-    await answersTo(substitute.path)
+    await waitForResponses(override.path)
   }
 }
 
@@ -191,7 +191,7 @@ export function refuseOnce(path: string, msg: string) {
 }
 
 /** Waits until no loading indicator is shown. */
-export const allCame = () => expect.poll(() => loading.count).toBe(0)
+export const waitUntilLoaded = () => expect.poll(() => loading.count).toBe(0)
 
 /** The address of one of the back end's example files. */
 export const exampleFile = (name: string) => `${location.origin}/stand-in-files/examples/${encodeURIComponent(name)}`

@@ -5,4 +5,4 @@ export const compose = (text: string) =>
   cdp().send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
 
 /** Enters final text, and ends a composition. */
-export const enter = (text: string) => cdp().send('Input.insertText', { text })
+export const insertText = (text: string) => cdp().send('Input.insertText', { text })

@@ -1,9 +1,9 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { leaveAccount } from '../app/core/account/leaveAccount'
+import { returnToLogin } from '../app/core/account/returnToLogin'
 import { StorageManager } from '../app/core/account/StorageManager'
 import { navigator } from '../app/core/pages/navigator'
-import { showNote } from '../app/core/pages/showNote'
+import { showSnackbar } from '../app/core/pages/showSnackbar'
 import { EvidenceDraft } from '../app/features/chat/evidence/EvidenceDraft'
 import { AudioPlayerUtil } from '../app/features/chat/records/AudioPlayerUtil'
 import { files } from '../app/platform/files'
@@ -16,7 +16,7 @@ import { DownOpenShareTools } from '../app/services/files/DownOpenShareTools'
 import { WechatTools } from '../app/services/WechatTools'
 import { VersionUpdate } from '../app/shell/update/VersionUpdate'
 import { showAddressSelector } from '../app/ui/address/showAddressSelector'
-import { answerLater, exampleFile, openApp, requests, toldTexts } from './app'
+import { answerLater, exampleFile, openApp, requests, shownToasts } from './app'
 
 const logInAnother = () => StorageManager.setUserDetails(UserLoginEntity.create({ userId: 'another', token: 'of another' }))
 const privateFile = `${location.origin}/stand-in-files/private/examples/a.pdf`
@@ -41,10 +41,10 @@ test.each([
   const answer = answerLater({ path, body: '{"code":500}' })
   void begin()
   await expect.poll(() => requests.map((request) => request.path)).toContain(path)
-  leaveAccount()
+  returnToLogin()
   await logInAnother()
   await answer()
-  expect(toldTexts()).toEqual([])
+  expect(shownToasts()).toEqual([])
 })
 
 test('a file that was still loading for sharing is not shared after a change of user', async () => {
@@ -60,7 +60,7 @@ test('a file that was still loading for sharing is not shared after a change of 
   onTestFinished(wechat.onResponse(() => shared.resolve()))
   void WechatTools.wechatShareFile(url, { title: '合同' })
   await expect.poll(() => requests.map((request) => decodeURI(request.path))).toContain(decodeURI(new URL(url).pathname))
-  leaveAccount()
+  returnToLogin()
   await logInAnother()
   await answer()
   await shared.promise
@@ -72,11 +72,11 @@ test('logging out closes documents and sheets, stops the audio and removes the n
   await reader.open('/temp/合同.txt')
   await expect.element(page.getByText('只给林建国看')).toBeVisible()
   await AudioPlayerUtil.play(exampleFile('服务介绍.mp3'))
-  showNote(() => '下载成功', 60_000)
+  showSnackbar(() => '下载成功', 60_000)
   const { closed } = openSheet('选择图片')
-  leaveAccount()
+  returnToLogin()
   expect(await closed).toBe('')
   await expect.element(page.getByText('只给林建国看')).not.toBeInTheDocument()
   expect(AudioPlayerUtil.currentUrl).toBeNull()
-  expect(navigator.note).toBeNull()
+  expect(navigator.snackbar).toBeNull()
 })

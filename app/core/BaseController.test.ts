@@ -1,18 +1,18 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { answerInstead, answerLater, envelope, openApp, openPage, queriesTo, sentTo, toldTexts } from '../../test/app'
+import { answerInstead, answerLater, envelope, openApp, openPage, queriesTo, sentTo, shownToasts } from '../../test/app'
 import { any, map } from '../records/mapping'
 import { UserLoginEntity } from '../records/user'
-import { endAccount, leaveAccount } from './account/leaveAccount'
+import { completeSignOut, returnToLogin } from './account/returnToLogin'
 import { StorageManager } from './account/StorageManager'
 import { BaseController } from './BaseController'
-import { LateChange } from './events'
+import { StaleData } from './events'
 import { navigator, pop } from './pages/navigator'
 
 const [first, second] = ['/appapi/first', '/appapi/second']
 
 test.each([
-  ['signs out', endAccount],
-  ['loses the login', leaveAccount],
+  ['signs out', completeSignOut],
+  ['loses the login', returnToLogin],
 ])('pending work of a page stops when its user %s, and does not continue for the next one', async (_how, leave) => {
   await openApp('/searchCustomers')
   const controller = new BaseController(navigator.topPage!)
@@ -33,7 +33,7 @@ test.each([
   await new BaseController(navigator.topPage!).getRequest(any, '/appapi/third', { onFail: () => {} })
   expect(steps).toEqual([])
   expect(sentTo(second)).toEqual([])
-  expect(toldTexts()).toEqual([])
+  expect(shownToasts()).toEqual([])
 })
 
 test('repeating a change without a response keeps its request id, unless hasHappened has confirmed the change', async () => {
@@ -57,9 +57,9 @@ test.each([
   const rows = below.allOf(any, '/appapi/rows')
   below.allOf(any, '/appapi/never')
   const [figures, choices] = [true, false].map((followsChanges) =>
-    below.answerOf(any, `/appapi/${followsChanges ? 'figures' : 'choices'}`, { followsChanges }),
+    below.remoteValue(any, `/appapi/${followsChanges ? 'figures' : 'choices'}`, { followsChanges }),
   )
-  await Promise.all([rows.reload(), figures!.read(), choices!.read()])
+  await Promise.all([rows.reload(), figures!.load(), choices!.load()])
 
   await openPage('/report')
   await expect.poll(() => navigator.openRouteNames).toHaveLength(2)
@@ -80,7 +80,7 @@ test.each(['pagesOf', 'allOf'] as const)(
     await openApp('/searchCustomers')
     let typed = '合同'
     answerInstead({ path: first, body: envelope([]) })
-    const list = new BaseController(navigator.topPage!)[kindOfList](any, first, { by: () => ({ name: typed }) })
+    const list = new BaseController(navigator.topPage!)[kindOfList](any, first, { getParams: () => ({ name: typed }) })
     await list.reload()
     typed = '合同纠'
     await list.refreshInPlace()
@@ -98,23 +98,23 @@ test('after its page has closed, a failed read shows no toast, but a failed chan
   pop()
   for (const answer of answers) await answer()
   await Promise.all(asked)
-  expect(toldTexts()).toEqual([second])
+  expect(shownToasts()).toEqual([second])
 })
 
 test('a change with a confirmation is sent only after a yes', async () => {
   await openApp('/searchCustomers')
   const controller = new BaseController(navigator.topPage!)
   answerInstead({ path: first, body: envelope(null) })
-  for (const isSure of [false, true]) expect(await controller.submit(first, { asks: async () => isSure })).toBe(isSure)
+  for (const isSure of [false, true]) expect(await controller.submit(first, { confirm: async () => isSure })).toBe(isSure)
   expect(sentTo(first)).toHaveLength(1)
-  expect(toldTexts()).toHaveLength(1)
+  expect(shownToasts()).toHaveLength(1)
 })
 
 test('LateChange fires when a change is refused, or ends while its page is covered', async () => {
   await openApp('/searchCustomers')
   const controller = new BaseController(navigator.topPage!)
   const onChange = vi.fn()
-  onTestFinished(LateChange.on(onChange))
+  onTestFinished(StaleData.on(onChange))
   answerInstead({ path: first, body: envelope(null) })
   await controller.change(any, first)
   expect(onChange).not.toHaveBeenCalled()

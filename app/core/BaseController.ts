@@ -1,14 +1,14 @@
 import { app } from '../platform/app'
-import { any, type Kind } from '../records/mapping'
-import { whileLoggedIn } from './account/presentLogin'
-import { type Choosing, ChosenAnswer } from './answers/ChosenAnswer'
-import { SingleAnswer } from './answers/SingleAnswer'
-import { LateChange } from './events'
-import type { RowOf } from './lists/answers'
+import { any, type Schema } from '../records/mapping'
+import { whileLoggedIn } from './account/loginSignal'
+import { StaleData } from './events'
 import { byFilter } from './lists/byFilter'
+import type { RowOf } from './lists/listResponse'
 import { PagedList } from './lists/PagedList'
 import { PageController } from './pages/PageController'
-import { refuse, showTextToast, toasts } from './pages/toast'
+import { showErrorToast, showTextToast, toasts } from './pages/toast'
+import { RemoteValue } from './remoteValues/RemoteValue'
+import { type ByChoiceOptions, RemoteValueByChoice } from './remoteValues/RemoteValueByChoice'
 import { BaseResponse } from './requests/BaseResponse'
 import { QLYNetwork, type RequestOptions } from './requests/QLYNetwork'
 
@@ -17,68 +17,68 @@ interface PageRequestOptions extends Pick<RequestOptions, 'params' | 'onFail' | 
   showLoadAnimation?: boolean
 }
 
-/** How visible a request is to the user: fully by default, otherwise `inBackground` or `quietly`. */
-export type Manner = Pick<PageRequestOptions, 'showLoadAnimation' | 'onFail'>
+/** How visible a request is to the user: fully by default, otherwise `withoutIndicator` or `quietly`. */
+export type RequestVisibility = Pick<PageRequestOptions, 'showLoadAnimation' | 'onFail'>
 /** Hides the loading indicator, but still shows failures. */
-export const inBackground = { showLoadAnimation: false }
+export const withoutIndicator = { showLoadAnimation: false }
 /** Hides the loading indicator and failures, because the old content stays or a list shows the failure itself. */
 export const quietly = { showLoadAnimation: false, onFail: () => {} }
 
 export interface ChangeOptions extends PageRequestOptions, Pick<RequestOptions, 'meaning' | 'about' | 'hasHappened'> {
   /** "post" when left out. */
   method?: RequestOptions['method']
-  /** Asks for confirmation first: `asks: () => showSelectDialogNew('确定取消订单吗？')`. Without a yes nothing is sent. */
-  asks?: () => Promise<boolean>
+  /** Asks for confirmation first: `confirm: () => showSelectDialogNew('确定取消订单吗？')`. Without a yes nothing is sent. */
+  confirm?: () => Promise<boolean>
 }
 
-interface ListOptions<Answer> {
+interface ListOptions<Data> {
   /** "post" when left out. */
   method?: 'get' | 'post'
   /** Further request parameters. Changes apply from the next reload on. */
-  by?: () => object
+  getParams?: () => object
   /** Returns the rows. Needed only if the response is no array and has no "records", "rows", "list" or "data". */
-  rows?: (answer: Answer) => RowOf<Answer>[] | null
+  rows?: (answer: Data) => RowOf<Data>[] | null
   /** Loads only on `reload()`, not when the list first appears. For searches, or lists that depend on a choice. */
-  isReadLater?: boolean
+  isManual?: boolean
 }
 
-interface AskOptions extends Manner {
+interface LoadOptions extends RequestVisibility {
   /** "post" when left out. */
   method?: 'get' | 'post'
-  /** Loads only on `read()`, not when the page opens. */
-  isReadLater?: boolean
-  /** Reads the value again on `LateChange`. For figures and states, not for what the user edits or chooses from. */
+  /** Loads only on `load()`, not when the page opens. */
+  isManual?: boolean
+  /** Reads the value again on `StaleData`. For figures and states, not for what the user edits or chooses from. */
   followsChanges?: boolean
 }
 
-interface AnswerOptions<Answer, Question> extends AskOptions {
+interface ValueOptions<Data, Params> extends LoadOptions {
   /** The request parameters. With null, nothing is requested and the value is null. */
-  by?: () => Question | null
+  getParams?: () => Params | null
   /** Called with each response that has data. */
-  take?: (answer: Answer) => unknown
+  onLoaded?: (answer: Data) => unknown
 }
 
 /** Base class of page controllers: sends requests, shows their failures, and loads the values and lists of the page. */
 export class BaseController<Args = unknown> extends PageController<Args> {
   /** `getRequest` and `readByPost` only read, and are retried automatically. To change something, use `change` or `submit`. */
-  getRequest<T>(kind: Kind<T>, path: string, options: PageRequestOptions = {}) {
-    return this.request(kind, path, { ...options, method: 'get' })
+  getRequest<T>(schema: Schema<T>, path: string, options: PageRequestOptions = {}) {
+    return this.request(schema, path, { ...options, method: 'get' })
   }
-  readByPost<T>(kind: Kind<T>, path: string, options: PageRequestOptions = {}) {
-    return this.request(kind, path, options)
+  readByPost<T>(schema: Schema<T>, path: string, options: PageRequestOptions = {}) {
+    return this.request(schema, path, options)
   }
-  putRequest<T>(kind: Kind<T>, path: string, options: ChangeOptions = {}) {
-    return this.change(kind, path, { ...options, method: 'put' })
+  putRequest<T>(schema: Schema<T>, path: string, options: ChangeOptions = {}) {
+    return this.change(schema, path, { ...options, method: 'put' })
   }
-  delRequest<T>(kind: Kind<T>, path: string, options: ChangeOptions = {}) {
-    return this.change(kind, path, { ...options, method: 'delete' })
+  delRequest<T>(schema: Schema<T>, path: string, options: ChangeOptions = {}) {
+    return this.change(schema, path, { ...options, method: 'delete' })
   }
 
   /** Changes something on the back end. Sent only once, with a request id. If the response is lost, `hasHappened` checks the outcome. */
-  async change<T>(kind: Kind<T>, path: string, { asks, ...options }: ChangeOptions = {}): Promise<BaseResponse<T>> {
-    if (asks && !(await asks())) return new BaseResponse<T>()
-    const answer = await this.request(kind, path, { ...options, once: true })
-    if (this.isCovered) LateChange.fire()
+  async change<T>(schema: Schema<T>, path: string, { confirm, ...options }: ChangeOptions = {}): Promise<BaseResponse<T>> {
+    if (confirm && !(await confirm())) return new BaseResponse<T>()
+    const answer = await this.request(schema, path, { ...options, once: true })
+    if (this.isCovered) StaleData.fire()
     return answer
   }
 
@@ -86,71 +86,84 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   async submit(path: string, options: ChangeOptions = {}, doneText?: string): Promise<boolean> {
     const { succeeded, code, msg } = await this.change(any, path, options)
     const isRefused = !succeeded && code !== null // usually because another user was faster
-    if (isRefused && !this.isCovered) LateChange.fire()
+    if (isRefused && !this.isCovered) StaleData.fire()
     if (!succeeded) return false
-    toasts.withdrawComplaints()
+    toasts.removeErrors()
     showTextToast(doneText ?? (msg || '操作成功'))
     return true
   }
 
   /** A single value. It is loaded when the page opens, and again after a failure once the phone is back online. */
-  answerOf<Answer, Question extends object>(
-    kind: Kind<Answer>,
+  remoteValue<Data, Params extends object>(
+    schema: Schema<Data>,
     path: string,
-    { by, take, isReadLater, followsChanges, ...options }: AnswerOptions<Answer, Question> = {},
+    { getParams, onLoaded, isManual, followsChanges, ...options }: ValueOptions<Data, Params> = {},
   ) {
-    const ask = this.reading<Answer, Question>(kind, path, options)
-    return this.withPage(new SingleAnswer<Answer, Question, Manner>({ by, ask, take }), { isReadLater, followsChanges })
+    const request = this.createRequest<Data, Params>(schema, path, options)
+    return this.attachValue(new RemoteValue<Data, Params, RequestVisibility>({ getParams, request, onLoaded }), {
+      isManual,
+      followsChanges,
+    })
   }
-  /** Like `answerOf`, for a value that depends on the user's choice. */
-  chosenAnswerOf<Answer, Choice, Question extends object>(
-    kind: Kind<Answer>,
+  /** Like `remoteValue`, for a value that depends on the user's choice. */
+  remoteValueByChoice<Data, Choice, Params extends object>(
+    schema: Schema<Data>,
     path: string,
-    { start, complete, by, isReadLater, followsChanges, ...options }: AskOptions & Choosing<Choice, Question, Manner>,
+    {
+      start,
+      completeChoice,
+      getParams,
+      isManual,
+      followsChanges,
+      ...options
+    }: LoadOptions & ByChoiceOptions<Choice, Params, RequestVisibility>,
   ) {
-    const ask = this.reading<Answer, Question>(kind, path, options)
-    return this.withPage(new ChosenAnswer<Answer, Choice, Question, Manner>({ start, complete, by }, ask), { isReadLater, followsChanges })
+    const request = this.createRequest<Data, Params>(schema, path, options)
+    return this.attachValue(
+      new RemoteValueByChoice<Data, Choice, Params, RequestVisibility>({ start, completeChoice, getParams }, request),
+      { isManual, followsChanges },
+    )
   }
 
-  /** Loads a `SingleAnswer` like `answerOf` does. For values that need requests of their own. */
-  withPage<Read extends SingleAnswer<any, any, Manner>>(
-    answer: Read,
-    { isReadLater, followsChanges }: Pick<AskOptions, 'isReadLater' | 'followsChanges'> = {},
+  /** Loads a `RemoteValue` like `remoteValue` does. For values that need requests of their own. */
+  attachValue<Read extends RemoteValue<any, any, RequestVisibility>>(
+    source: Read,
+    { isManual, followsChanges }: Pick<LoadOptions, 'isManual' | 'followsChanges'> = {},
   ): Read {
-    if (!isReadLater) this.onceOpen(() => void answer.read())
-    if (followsChanges) this.untilClosed(LateChange.on(() => answer.wasAsked && void answer.read(quietly)))
+    if (!isManual) this.onceOpen(() => void source.load())
+    if (followsChanges) this.addCleanup(StaleData.on(() => source.wasRequested && void source.load(quietly)))
     // A request that was sent offline may not have failed yet.
-    const retryFailed = async () => (await answer.hasCome()) || (await answer.read(quietly))
-    this.untilClosed(app.onOnline((isOnline) => isOnline && void retryFailed()))
-    return answer
+    const retryFailed = async () => (await source.waitForLoad()) || (await source.load(quietly))
+    this.addCleanup(app.onOnline((isOnline) => isOnline && void retryFailed()))
+    return source
   }
 
   /** A list that is loaded page by page, beginning when it first appears. */
-  pagesOf<Answer>(kind: Kind<Answer>, path: string, { size = 10, ...options }: ListOptions<Answer> & { size?: number } = {}) {
-    const { by = () => ({}), rows, isReadLater } = options
-    const read = byFilter(by, (filter, page) => this.readList(kind, path, { ...filter, ...page }, options))
-    return this.listWithPage(new PagedList<RowOf<Answer>, Answer>(size, read, { rows, isReadLater }))
+  pagesOf<Data>(schema: Schema<Data>, path: string, { size = 10, ...options }: ListOptions<Data> & { size?: number } = {}) {
+    const { getParams = () => ({}), rows, isManual } = options
+    const read = byFilter(getParams, (filter, page) => this.readList(schema, path, { ...filter, ...page }, options))
+    return this.attachList(new PagedList<RowOf<Data>, Data>(size, read, { rows, isManual }))
   }
   /** Like `pagesOf`, for a list that comes in one response. */
-  allOf<Answer>(kind: Kind<Answer>, path: string, options: ListOptions<Answer> = {}) {
-    const { by = () => undefined, rows, isReadLater } = options
-    const read = byFilter(by, (filter) => this.readList(kind, path, filter, options))
-    const all = { rows, isReadLater, hasMore: () => false }
-    return this.listWithPage(new PagedList<RowOf<Answer>, Answer>(Number.POSITIVE_INFINITY, read, all))
+  allOf<Data>(schema: Schema<Data>, path: string, options: ListOptions<Data> = {}) {
+    const { getParams = () => undefined, rows, isManual } = options
+    const read = byFilter(getParams, (filter) => this.readList(schema, path, filter, options))
+    const all = { rows, isManual, hasMore: () => false }
+    return this.attachList(new PagedList<RowOf<Data>, Data>(Number.POSITIVE_INFINITY, read, all))
   }
 
-  /** Refreshes a list on `LateChange`, until the page closes. `pagesOf` and `allOf` include this. */
-  listWithPage<List extends PagedList<any, any>>(list: List): List {
-    this.untilClosed(LateChange.on(() => list.wasAsked && list.isShown() && void list.refreshInPlace()))
+  /** Refreshes a list on `StaleData`, until the page closes. `pagesOf` and `allOf` include this. */
+  attachList<List extends PagedList<any, any>>(list: List): List {
+    this.addCleanup(StaleData.on(() => list.wasRequested && list.isShown() && void list.refreshInPlace()))
     return list
   }
 
-  private readList<Answer>(kind: Kind<Answer>, path: string, params: object | undefined, { method }: ListOptions<Answer>) {
-    return this.reading(kind, path, { method, ...quietly })(params)
+  private readList<Data>(schema: Schema<Data>, path: string, params: object | undefined, { method }: ListOptions<Data>) {
+    return this.createRequest(schema, path, { method, ...quietly })(params)
   }
 
-  private reading<Answer, Question>(kind: Kind<Answer>, path: string, usual: AskOptions) {
-    return (params: Question, manner: Manner = {}) => this.request(kind, path, { params, ...usual, ...manner })
+  private createRequest<Data, Params>(schema: Schema<Data>, path: string, usual: LoadOptions) {
+    return (params: Params, visibility: RequestVisibility = {}) => this.request(schema, path, { params, ...usual, ...visibility })
   }
 
   /**
@@ -158,14 +171,14 @@ export class BaseController<Args = unknown> extends PageController<Args> {
    * has closed. Never resolves if the page's login has ended.
    */
   private request<T>(
-    kind: Kind<T>,
+    schema: Schema<T>,
     path: string,
     { method = 'post', params, showLoadAnimation = true, onFail, ...options }: ChangeOptions & Pick<RequestOptions, 'once'>,
   ): Promise<BaseResponse<T>> {
     const { login } = this
     const sent = method === 'get' ? { queryParams: params as Record<string, unknown> } : { params }
-    const showFailure = (why: string) => void ((options.once || !this.isClosed) && refuse(why))
-    const answer = QLYNetwork.request(kind, path, { ...options, ...sent, method, onFail: onFail ?? showFailure, login, home: true })
-    return whileLoggedIn(showLoadAnimation ? this.waitFor(answer) : answer, login)
+    const showFailure = (why: string) => void ((options.once || !this.isClosed) && showErrorToast(why))
+    const answer = QLYNetwork.request(schema, path, { ...options, ...sent, method, onFail: onFail ?? showFailure, login, home: true })
+    return whileLoggedIn(showLoadAnimation ? this.showLoadingDuring(answer) : answer, login)
   }
 }

@@ -2,7 +2,7 @@ import { observable, reaction } from 'mobx'
 import { app } from '../platform/app'
 import { readJson, writeJson } from '../records/json'
 import { accountStore } from './account/accountStore'
-import { presentLogin } from './account/presentLogin'
+import { loginSignal } from './account/loginSignal'
 import type { BaseController, ChangeOptions } from './BaseController'
 
 const pauseMs = 300
@@ -32,21 +32,24 @@ export class Draft<Form extends object> {
     private readonly controller: BaseController<any>,
     name: string,
     private readonly empty: Form,
-    /** Asks whether to restore an earlier form: false deletes it, undefined keeps it. Without `goesOn`, it is always restored. */
-    goesOn?: (earlier: Form) => Promise<boolean | undefined>,
+    /**
+     * Asks whether to restore an earlier form: false deletes it, undefined keeps it. Without `confirmRestore`, it is always
+     * restored.
+     */
+    confirmRestore?: (earlier: Form) => Promise<boolean | undefined>,
     /** The form is never stored. */
     private readonly isSecret = false,
   ) {
-    this.key = goesOn ? freeKey(`draft ${name}`) : `draft ${name}`
-    this.isKept = !goesOn
+    this.key = confirmRestore ? freeKey(`draft ${name}`) : `draft ${name}`
+    this.isKept = !confirmRestore
     const kept = accountStore.get(this.key) as string | null
     const earlier: Form = { ...empty, ...(kept ? (readJson(kept) as Partial<Form>) : {}) }
-    this.form = observable(goesOn ? { ...empty } : earlier)
-    if (goesOn && kept) void this.restore(earlier, goesOn)
+    this.form = observable(confirmRestore ? { ...empty } : earlier)
+    if (confirmRestore && kept) void this.restore(earlier, confirmRestore)
 
     const stopWatching = reaction(() => this.text, this.keep, { delay: pauseMs })
-    controller.untilClosed(app.onLeaving(this.keep))
-    controller.untilClosed(() => {
+    controller.addCleanup(app.onLeaving(this.keep))
+    controller.addCleanup(() => {
       stopWatching()
       this.keep()
     })
@@ -68,7 +71,7 @@ export class Draft<Form extends object> {
   private async submit(text: string, path: string, options: ChangeOptions, doneText?: string) {
     const hasArrived = this.controller.submit(path, options, doneText)
     inFlight.set(this.key, { text, hasArrived })
-    presentLogin().addEventListener('abort', () => inFlight.delete(this.key))
+    loginSignal().addEventListener('abort', () => inFlight.delete(this.key))
     if ((await hasArrived) && accountStore.get(this.key) === text) void accountStore.remove(this.key)
     if (inFlight.get(this.key)?.hasArrived === hasArrived) inFlight.delete(this.key) // otherwise a newer form is being sent
     return hasArrived
@@ -90,10 +93,10 @@ export class Draft<Form extends object> {
     })
   }
 
-  private async restore(earlier: Form, goesOn: (earlier: Form) => Promise<boolean | undefined>) {
+  private async restore(earlier: Form, confirmRestore: (earlier: Form) => Promise<boolean | undefined>) {
     await null // lets the page open before the question
     const wasOpen = this.controller.isCovered // the page was restored below another one
-    const isWanted = wasOpen || (await goesOn(earlier))
+    const isWanted = wasOpen || (await confirmRestore(earlier))
     if (isWanted) Object.assign(this.form, earlier)
     else if (isWanted === false && !this.isKept) void accountStore.remove(this.key)
   }

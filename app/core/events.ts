@@ -31,7 +31,7 @@ export const RefreshContractSure = new AppEvent<'refresh'>()
 /** The user has returned from a web page, which may have changed what lists show. */
 export const JsBackRefreshData = new AppEvent<'refresh'>()
 /** A change was refused, or has ended after the user left its page. The current page may show outdated data. */
-export const LateChange = new AppEvent<void>()
+export const StaleData = new AppEvent<void>()
 /** Back to the shell's first tab. */
 export const GoHome = new AppEvent<'goHome'>()
 /** One of the chat accounts of the service seats logged in. */

@@ -4,7 +4,7 @@ import { PagedList } from '../core/lists/PagedList'
 import { BaseResponse } from '../core/requests/BaseResponse'
 import type { Picked } from '../platform/pickers'
 import { wait } from '../platform/wait'
-import { publicFile } from '../services/files/fileHosts'
+import { publicFileUrl } from '../services/files/fileHosts'
 import { CustomButton } from '../ui/buttons/CustomButton'
 import { QLYNetworkImage } from '../ui/images/QLYNetworkImage'
 import { SvgImage } from '../ui/images/SvgImage'
@@ -12,7 +12,7 @@ import { buildBillNoData } from '../ui/lists/buildBillNoData'
 import { NoDataLine } from '../ui/lists/NoDataLine'
 import { RefreshableList } from '../ui/lists/RefreshableList'
 import { SectionedListView } from '../ui/lists/SectionedListView'
-import { sectioned, useLetters } from '../ui/lists/sections'
+import { sectioned, usePinyin } from '../ui/lists/sections'
 import { ImagePickerManager } from '../ui/media/ImagePickerManager'
 import { ImageVideoPreview } from '../ui/media/ImageVideoPreview'
 import { VideoPlayWidget } from '../ui/video/VideoPlayWidget'
@@ -20,7 +20,7 @@ import styles from './MediaWidgets.module.css'
 import { Section } from './Section'
 import ways from './WidgetsPage.module.css'
 
-const example = (name: string) => publicFile(`examples/${encodeURIComponent(name)}`)
+const example = (name: string) => publicFileUrl(`examples/${encodeURIComponent(name)}`)
 const poster = example('宣传海报.svg')
 const icon = `${location.origin}/icons/icon-512.png`
 const video = example('平台介绍.mp4')
@@ -106,7 +106,7 @@ const surnames = '安白陈丁方高何江康林马聂欧彭秦任苏田王徐�
 const names = Array.from({ length: 10_000 }, (_, index) => `${surnames[index % surnames.length]}先生${index + 1}`)
 
 function SectionedNames() {
-  const isReady = useLetters()
+  const isReady = usePinyin()
   const entries = useMemo(() => (isReady ? sectioned(names, String) : []), [isReady])
   return (
     <div className={styles.names}>

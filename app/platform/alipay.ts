@@ -1,5 +1,5 @@
 import { chooseOutcome } from './simulation/chooseOutcome'
-import { outside } from './simulation/outside'
+import { simulateAppSwitch } from './simulation/simulateAppSwitch'
 import { tellBackEnd } from './simulation/tellBackEnd'
 
 const answers = {
@@ -13,7 +13,7 @@ export const alipay = {
 
   /** "9000" means paid. */
   pay: (orderStr: string): Promise<{ resultStatus: string; memo: string }> =>
-    outside(async () => {
+    simulateAppSwitch(async () => {
       const outcome = await chooseOutcome('模拟支付宝支付', { paid: '支付成功', failed: '支付失败', cancelled: '取消支付' })
       if (outcome === 'paid') await tellBackEnd('payment', { orderStr })
       return answers[outcome]

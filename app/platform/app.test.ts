@@ -22,7 +22,7 @@ test('one press closes one page, even if the app was shown several times before 
   onTestFinished(app.onBack(back))
   for (const _ of ['first', 'again']) {
     history.replaceState(null, '')
-    app.holdBackKey()
+    app.interceptBackKey()
   }
   await userEvent.keyboard('{Escape}')
   expect(back).toHaveBeenCalledOnce()

@@ -1,4 +1,4 @@
-import { holdBackKey, onBack } from './backKey'
+import { interceptBackKey, onBack } from './backKey'
 import { Signal } from './signal'
 
 export type Lifecycle = 'resumed' | 'paused' | 'inactive' | 'detached' | 'hidden'
@@ -17,8 +17,8 @@ window.addEventListener('online', () => online.fire(true))
 window.addEventListener('offline', () => online.fire(false))
 
 /** Selector of the elements that open the on-screen keyboard. */
-export const typing = 'input:not([readonly], [type=checkbox], [type=radio]), textarea:not([readonly]), [contenteditable]'
-const isTyping = () => document.activeElement?.matches(typing) ?? false
+export const keyboardFieldSelector = 'input:not([readonly], [type=checkbox], [type=radio]), textarea:not([readonly]), [contenteditable]'
+const isTyping = () => document.activeElement?.matches(keyboardFieldSelector) ?? false
 
 /**
  * Height of the page without the keyboard, by its width. If the page gets lower while no field has the focus, the reason is
@@ -60,7 +60,7 @@ export const app = {
   onOnline: online.on,
   onKeyboard: keyboard.on,
   onBack,
-  holdBackKey,
+  interceptBackKey,
 
   /** Closes the app. If the browser doesn't allow that, the app restarts. */
   exit(_code: number) {

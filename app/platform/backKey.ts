@@ -38,7 +38,7 @@ function begin() {
 }
 
 /** Keeps the back key from closing the app. Call it after the first page is shown, because it takes the browser a while. */
-export function holdBackKey() {
+export function interceptBackKey() {
   begin()
   document.addEventListener('visibilitychange', begin)
 }

@@ -1,4 +1,4 @@
-import { addressOf } from './http'
+import { addQuery } from './http'
 import { video } from './video'
 
 interface Lesson {
@@ -13,7 +13,7 @@ const preferredPixels = 1280 * 720
 /** The video service finds a lesson by its id. The stand-in uses the id as a path among the public files. */
 function lessonAddress({ appId, fileId, psign }: Lesson) {
   const { href } = new URL(import.meta.env.VITE_PUBLIC_FILE_HOST + fileId.split('/').map(encodeURIComponent).join('/'), location.href)
-  return addressOf(href, { appId, psign, pixels: preferredPixels })
+  return addQuery(href, { appId, psign, pixels: preferredPixels })
 }
 
 export const courseVideo = {

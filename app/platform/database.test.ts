@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { openDatabase } from './database'
-import { wait, watchStandstill } from './wait'
+import { startIdleTimeout, wait } from './wait'
 
 test.each([0, 4800])('opens the database even if the device falls asleep %i ms after the start', async (awakeMs) => {
   vi.useFakeTimers()
@@ -17,7 +17,7 @@ test.each([0, 4800])('opens the database even if the device falls asleep %i ms a
 
 test('after sleep, events that have arrived are handled before the timeout', async () => {
   const end = vi.fn()
-  const { stop } = watchStandstill(600, end)
+  const { stop } = startIdleTimeout(600, end)
   for (const wakesAt = Date.now() + 700; Date.now() < wakesAt; );
   setTimeout(stop, 50)
   await wait(600)

@@ -1,5 +1,5 @@
 import { Signal } from './signal'
-import { wait, watchStandstill } from './wait'
+import { startIdleTimeout, wait } from './wait'
 
 /** Fires when data can't be saved, because the phone's storage is full, blocked or broken. */
 export const storageFailed = new Signal()
@@ -36,13 +36,13 @@ export function committed(transaction: IDBTransaction): Promise<void> {
 }
 
 /** Repeats the work if the browser has closed the database meanwhile. */
-export async function uncut<T>(work: () => Promise<T>): Promise<T> {
+export async function retryIfAborted<T>(work: () => Promise<T>): Promise<T> {
   try {
     return await work()
   } catch (error) {
     if (!['AbortError', 'InvalidStateError'].includes((error as Error | null)?.name ?? '')) throw error
     await wait(100)
-    return uncut(work)
+    return retryIfAborted(work)
   }
 }
 
@@ -60,8 +60,8 @@ function openNow(name: string, stores: string[]): Promise<IDBDatabase> {
  */
 export async function openDatabase(name: string, stores: string[], onCut: () => void, timeoutMs = 5000): Promise<IDBDatabase> {
   const { promise: timeout, reject } = Promise.withResolvers<never>()
-  const { stop } = watchStandstill(timeoutMs, () => reject(new Error(`The database ${name} does not open`)))
-  const database = await Promise.race([uncut(() => openNow(name, stores)), timeout]).finally(stop)
+  const { stop } = startIdleTimeout(timeoutMs, () => reject(new Error(`The database ${name} does not open`)))
+  const database = await Promise.race([retryIfAborted(() => openNow(name, stores)), timeout]).finally(stop)
   database.onclose = onCut
   database.onversionchange = () => {
     database.close()
@@ -71,7 +71,7 @@ export async function openDatabase(name: string, stores: string[], onCut: () => 
 }
 
 /** Returns a function that opens something once and caches it. It is opened again after a failure or `onCut`. */
-export function keptOpen<T>(open: (onCut: () => void) => Promise<T>): () => Promise<T> {
+export function createSharedOpener<T>(open: (onCut: () => void) => Promise<T>): () => Promise<T> {
   let opened: Promise<T> | undefined
   const forget = () => {
     opened = undefined

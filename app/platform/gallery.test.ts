@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { files } from './files'
-import { handOver } from './files/handOver'
+import { fileExport } from './files/fileExport'
 import { gallery } from './gallery'
 
 test('saves images as JPEG and files unchanged, and reports failures', async () => {
-  const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
+  const save = vi.spyOn(fileExport, 'save').mockImplementation(() => {})
   const canvas = new OffscreenCanvas(10, 10)
   canvas.getContext('2d')
   expect(await gallery.saveImage(await canvas.convertToBlob())).toEqual({ isSuccess: true })

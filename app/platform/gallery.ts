@@ -1,6 +1,6 @@
 import { files } from './files'
 import { nameOf } from './files/disk'
-import { handOver } from './files/handOver'
+import { fileExport } from './files/fileExport'
 import { toJpeg } from './pickers/pictures'
 import { util } from './util'
 
@@ -15,8 +15,8 @@ const attempt = async (save: () => Promise<void>) => ({
 export const gallery = {
   /** Saves an image as a JPEG. */
   saveImage: (bytes: Blob | BufferSource, quality = 80, name = `pyq_${util.microTime()}`) =>
-    attempt(async () => handOver.save(await toJpeg(new Blob([bytes as BlobPart]), { quality }), `${name}.jpg`)),
+    attempt(async () => fileExport.save(await toJpeg(new Blob([bytes as BlobPart]), { quality }), `${name}.jpg`)),
 
   /** Saves an image or a video as it is. */
-  saveFile: (path: string) => attempt(async () => handOver.save(await files.read(path), nameOf(path))),
+  saveFile: (path: string) => attempt(async () => fileExport.save(await files.read(path), nameOf(path))),
 }

@@ -1,4 +1,4 @@
-import { watchStandstill } from './wait'
+import { startIdleTimeout } from './wait'
 
 type HttpFailureKind = 'connectTimeout' | 'sendTimeout' | 'receiveTimeout' | 'badResponse' | 'cancelled' | 'connectionError'
 
@@ -7,7 +7,7 @@ interface HttpAnswer {
   text: string
 }
 
-export class HttpFailure extends Error {
+export class HttpError extends Error {
   constructor(
     readonly kind: HttpFailureKind,
     readonly answer?: HttpAnswer,
@@ -35,10 +35,10 @@ export interface HttpRequest extends Transfer {
 export interface StreamHandlers {
   chunk(bytes: Uint8Array): void
   end(): void
-  error(failure: HttpFailure): void
+  error(failure: HttpError): void
 }
 
-export function addressOf(url: string, query: Record<string, unknown> = {}): string {
+export function addQuery(url: string, query: Record<string, unknown> = {}): string {
   const pairs = Object.entries(query)
     .filter(([, value]) => value !== undefined)
     .map(([key, value]) => encodeURIComponent(key) + (value === null ? '' : `=${encodeURIComponent(String(value))}`))
@@ -53,29 +53,29 @@ function send({ method, url, query, headers = {}, body, timeoutMs = 15_000, onSe
       stop()
       signal?.removeEventListener('abort', cancel)
     }
-    const fail = (failure: HttpFailure) => {
+    const fail = (failure: HttpError) => {
       end()
       reject(failure)
     }
     const breakOff = (kind: HttpFailureKind) => {
-      fail(new HttpFailure(kind))
+      fail(new HttpError(kind))
       transfer.abort()
     }
     const cancel = () => breakOff('cancelled')
 
-    if (signal?.aborted) return reject(new HttpFailure('cancelled'))
-    const { moved, stop } = watchStandstill(timeoutMs, () => breakOff(phase))
+    if (signal?.aborted) return reject(new HttpError('cancelled'))
+    const { moved, stop } = startIdleTimeout(timeoutMs, () => breakOff(phase))
     signal?.addEventListener('abort', cancel)
-    transfer.open(method, addressOf(url, query))
+    transfer.open(method, addQuery(url, query))
     for (const [name, value] of Object.entries(headers)) transfer.setRequestHeader(name, value)
     transfer.onprogress = moved
     transfer.onload = () => {
       end()
       const answer = { status: transfer.status, text: transfer.responseText }
       if (answer.status >= 200 && answer.status < 300) resolve(answer)
-      else reject(new HttpFailure('badResponse', answer))
+      else reject(new HttpError('badResponse', answer))
     }
-    transfer.onerror = () => fail(new HttpFailure('connectionError'))
+    transfer.onerror = () => fail(new HttpError('connectionError'))
     if (body) {
       transfer.upload.onprogress = ({ loaded, total }) => {
         phase = 'sendTimeout'
@@ -120,18 +120,18 @@ export const http = {
   async getBytes(url: string, timeoutMs = 60_000): Promise<Blob> {
     const signal = AbortSignal.timeout(timeoutMs)
     const answer = await fetch(url, { signal }).catch(() => fetch(url, { signal, cache: 'reload' }))
-    if (!answer.ok) throw new HttpFailure('badResponse', { status: answer.status, text: '' })
+    if (!answer.ok) throw new HttpError('badResponse', { status: answer.status, text: '' })
     return answer.blob()
   },
 
   /** Posts a request and streams the response. */
   async stream({ url, headers, body, timeoutMs = 15_000, signal }: Transfer, { chunk, end, error }: StreamHandlers) {
     const stall = new AbortController()
-    const { moved, stop } = watchStandstill(timeoutMs, () => stall.abort())
+    const { moved, stop } = startIdleTimeout(timeoutMs, () => stall.abort())
     try {
       const anySignal = signal ? AbortSignal.any([signal, stall.signal]) : stall.signal
       const answer = await fetch(url, { method: 'POST', headers, body, signal: anySignal })
-      if (!answer.ok) throw new HttpFailure('badResponse', { status: answer.status, text: await answer.text() })
+      if (!answer.ok) throw new HttpError('badResponse', { status: answer.status, text: await answer.text() })
       const reader = answer.body!.getReader()
       for (let part = await reader.read(); !part.done; part = await reader.read()) {
         moved()
@@ -140,7 +140,7 @@ export const http = {
       end()
     } catch (failure) {
       const kind = signal?.aborted ? 'cancelled' : stall.signal.aborted ? 'receiveTimeout' : 'connectionError'
-      error(failure instanceof HttpFailure ? failure : new HttpFailure(kind))
+      error(failure instanceof HttpError ? failure : new HttpError(kind))
     } finally {
       stop()
     }

@@ -34,19 +34,19 @@ test('an awaited time is reached at the right moment, even if the server time ar
   })
   serverClock.set(phoneNow)
   const answers: boolean[] = []
-  onTestFinished(autorun(() => answers.push(serverClock.isAhead(phoneNow + 3660))))
+  onTestFinished(autorun(() => answers.push(serverClock.isInFuture(phoneNow + 3660))))
   serverClock.set(phoneNow + 3600)
   expect(answers.at(-1)).toBe(true)
   vi.advanceTimersByTime(61_000)
   expect(answers.at(-1)).toBe(false)
 })
 
-test('a time that passed while the device slept is no longer ahead after waking up', () => {
+test('`isInFuture` turns false on waking up if the time passed while the device slept', () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const moment = serverClock.seconds + 600
   const answers: boolean[] = []
-  onTestFinished(autorun(() => answers.push(serverClock.isAhead(moment))))
+  onTestFinished(autorun(() => answers.push(serverClock.isInFuture(moment))))
   vi.setSystemTime(Date.now() + 3600_000)
   lifecycle.fire('resumed')
   expect(answers).toEqual([true, false])

@@ -10,7 +10,7 @@ const maxDelayMs = 2 ** 31 - 1
 class ServerClock {
   /** Server time minus device time. */
   @observable private accessor aheadMs = 0
-  /** Changes when an awaited time is reached, so that observers of `isAhead` update. */
+  /** Changes when an awaited time is reached, so that observers of `isInFuture` update. */
   @observable private accessor pastMoments = 0
   private readonly awaited = new Set<number>()
 
@@ -27,7 +27,7 @@ class ServerClock {
     const minAheadMs = seconds * 1000 - Date.now()
     const maxAheadMs = (seconds + 1) * 1000 - askedAt
     if (this.aheadMs >= minAheadMs && this.aheadMs <= maxAheadMs) return
-    this.awaited.clear() // observers of `isAhead` run again now, and start new timers
+    this.awaited.clear() // observers of `isInFuture` run again now, and start new timers
     this.aheadMs = minAheadMs
   }
 
@@ -38,7 +38,7 @@ class ServerClock {
   }
 
   /** Whether a time, in seconds, is in the future. MobX observers update when it is reached. */
-  isAhead(seconds: number): boolean {
+  isInFuture(seconds: number): boolean {
     void this.pastMoments
     const remainingMs = seconds * 1000 - this.now
     if (remainingMs > 0 && remainingMs < maxDelayMs && !this.awaited.has(seconds)) {

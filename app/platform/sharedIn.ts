@@ -1,6 +1,6 @@
 import { files } from './files'
-import { tellLost } from './screens/tellLost'
-import { bell, take } from './serviceWorker/mailbox'
+import { showStorageFull } from './screens/showStorageFull'
+import { mailboxChannel, takeFromMailbox } from './serviceWorker/mailbox'
 import { Signal } from './signal'
 
 /** Paths of files that were shared while the app was open. */
@@ -27,7 +27,7 @@ const isWanted = ({ type }: File) => !/^(image|video)\//.test(type)
 const isTab = () => matchMedia('(display-mode: browser)').matches
 
 async function read() {
-  const messages = await take('sharedIn')
+  const messages = await takeFromMailbox('sharedIn')
   if (isTab()) return
   let lost = 0
   for (const message of messages) {
@@ -42,7 +42,7 @@ async function read() {
       }
     }
   }
-  if (lost > 0) void tellLost(`${lost} 个文件`)
+  if (lost > 0) void showStorageFull(`${lost} 个文件`)
 }
 
 /** Returns the paths of all new files, each only once. Parallel calls read one after the other. */
@@ -57,13 +57,13 @@ async function takeAll(): Promise<string[]> {
 /** Tells the service worker that the app is open, so that it doesn't restart the app. */
 async function handleBell({ data }: MessageEvent) {
   if ((data !== 'sharedIn' && data !== 'sharedIn lost') || isTab()) return
-  bell.postMessage('sharedIn seen')
-  if (data === 'sharedIn lost') return void tellLost('文件')
+  mailboxChannel.postMessage('sharedIn seen')
+  if (data === 'sharedIn lost') return void showStorageFull('文件')
   if (!sharedFiles.isHeard) return // the shell calls `initialFiles` when it opens
   const taken = await takeAll()
   if (taken.length > 0) sharedFiles.fire(taken)
 }
-bell.addEventListener('message', handleBell)
+mailboxChannel.addEventListener('message', handleBell)
 
 export const sharedIn = {
   onFiles: sharedFiles.on,

@@ -1,4 +1,4 @@
-import { committed, keptOpen, openDatabase, reportStorageError, settled, uncut } from './database'
+import { committed, createSharedOpener, openDatabase, reportStorageError, retryIfAborted, settled } from './database'
 import { makeSealingKey, seal, unseal } from './sealing'
 
 export type StoredValue = string | boolean | number
@@ -19,7 +19,7 @@ const unwritten = new Map<string, StoredValue | null>()
 const openTimeoutMs = 20_000
 
 /** If the browser closes the database, all values are written again, because it may have deleted them. */
-const database = keptOpen((onCut) => {
+const database = createSharedOpener((onCut) => {
   const saveAnew = () => {
     onCut()
     if (isRead) void save()
@@ -40,7 +40,7 @@ async function write() {
       const sealed = await seal({ ...values }, keyOfWrite)
       if (isHandedOver) return
       if (!isRead) throw new Error('The store is not open')
-      await uncut(async () => {
+      await retryIfAborted(async () => {
         const transaction = (await database()).transaction('store', 'readwrite')
         const store = transaction.objectStore('store')
         store.put(keyOfWrite, 'key')
@@ -81,7 +81,7 @@ function change(name: string, value: StoredValue | null) {
 export const store = {
   async open() {
     await writing
-    reading = uncut(read)
+    reading = retryIfAborted(read)
     await reading
   },
   /** Whether the stored values are loaded. Until then, no file may be deleted as unused. */

@@ -1,5 +1,5 @@
 import { audio } from './audio'
-import { files, nowhere } from './files'
+import { files, missingFileUrl } from './files'
 import { Signal } from './signal'
 
 export interface VideoValue {
@@ -96,7 +96,7 @@ export class VideoPlayer {
   }
 
   private async load(pathOrUrl: string) {
-    const address = await files.url(pathOrUrl).catch(() => nowhere)
+    const address = await files.url(pathOrUrl).catch(() => missingFileUrl)
     if (!this.isDisposed) this.element.src = address
   }
 

@@ -7,7 +7,7 @@ const graceMs = 500
  * Calls `end` after `ms` without a call of `moved`. When a device wakes up, overdue timers run before events that arrived
  * meanwhile, so the time then starts again.
  */
-export function watchStandstill(ms: number, end: () => void) {
+export function startIdleTimeout(ms: number, end: () => void) {
   let timer = 0
   const after = (restMs: number, next: () => void) => {
     const dueAt = Date.now() + restMs

@@ -2,7 +2,7 @@ import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { app } from './app'
 import { files } from './files'
-import { handOver } from './files/handOver'
+import { fileExport } from './files/fileExport'
 import { type WechatShare, wechat } from './wechat'
 
 afterEach(() => vi.restoreAllMocks())
@@ -58,7 +58,7 @@ test('shares a file if the phone accepts it, otherwise its address, and only aft
   await wechat.share({ ...file, source: '/temp/合同_1798776497108.pdf' })
   expect(phone.share.mock.lastCall![0].files![0]!.name).toBe('合同.pdf')
 
-  const save = vi.spyOn(handOver, 'save').mockReturnValue()
+  const save = vi.spyOn(fileExport, 'save').mockReturnValue()
   phone.share.mockRejectedValueOnce(new DOMException('', 'InvalidStateError')) // the phone's share sheet is already open
   await wechat.share(file)
   expect(save).not.toHaveBeenCalled()

@@ -1,10 +1,10 @@
 import { files } from './files'
-import { handOver, isUndecided } from './files/handOver'
+import { fileExport, isShareUnfinished } from './files/fileExport'
 import { http } from './http'
 import { openSheet, sheetButton, sheetText } from './screens/openSheet'
 import { Signal } from './signal'
 import { chooseOutcome } from './simulation/chooseOutcome'
-import { outside } from './simulation/outside'
+import { simulateAppSwitch } from './simulation/simulateAppSwitch'
 import { stableId } from './simulation/stableId'
 import { tellBackEnd } from './simulation/tellBackEnd'
 import { util } from './util'
@@ -80,14 +80,14 @@ async function shareByPhone(data: ShareData): Promise<number> {
     return 0
   } catch (error) {
     if ((error as Error).name === 'NotAllowedError' && data.files) return saveInstead(data.files)
-    if (isUndecided(error)) return -2
+    if (isShareUnfinished(error)) return -2
     throw error
   }
 }
 
 /** `canShare` accepts all files, but `share` then refuses Word files and archives, more than 50 MB, or more than ten files. */
 async function saveInstead(refused: File[]): Promise<number> {
-  for (const file of refused) handOver.save(file, file.name)
+  for (const file of refused) fileExport.save(file, file.name)
   const text = sheetText('文件已保存到手机的下载文件夹，请在微信的聊天中选择“文件”发送')
   await openSheet('浏览器不能直接分享这些文件', text, sheetButton('知道了', 'ok')).closed
   return -2
@@ -97,7 +97,7 @@ async function simulateShare({ kind, source, more, scene, title }: WechatShare):
   const what = { file: '文件', image: '图片', page: '链接', text: '文字' }[kind]
   const count = more?.length ? `等${more.length + 1}个` : ''
   const text = `${what}「${kind === 'text' ? source : title}」${count}发到${scene === 'chat' ? '聊天' : '朋友圈'}`
-  return (await outside(() => chooseOutcome('模拟微信分享', { sent: '发送', cancelled: '取消' }, { text }))) === 'sent' ? 0 : -2
+  return (await simulateAppSwitch(() => chooseOutcome('模拟微信分享', { sent: '发送', cancelled: '取消' }, { text }))) === 'sent' ? 0 : -2
 }
 
 /** Results come only through `onResponse`. */
@@ -108,18 +108,18 @@ export const wechat = {
 
   async open() {
     if (/Android/.test(navigator.userAgent)) location.href = 'weixin://'
-    else await outside(() => chooseOutcome('模拟微信', { back: '返回应用' }))
+    else await simulateAppSwitch(() => chooseOutcome('模拟微信', { back: '返回应用' }))
   },
 
   /** The code is valid for one login, and identifies the user's WeChat account to the back end. */
   async auth(_scope: string, state: string) {
-    const outcome = await outside(() => chooseOutcome('模拟微信登录', { allowed: '同意', refused: '拒绝', cancelled: '取消' }))
+    const outcome = await simulateAppSwitch(() => chooseOutcome('模拟微信登录', { allowed: '同意', refused: '拒绝', cancelled: '取消' }))
     if (outcome === 'allowed') respond('auth', 0, { code: `${stableId('wechat')}.${util.uuidV4()}`, state })
     else respond('auth', outcome === 'refused' ? -4 : -2, { state })
   },
 
   async pay({ prepayId }: WechatPayment) {
-    const outcome = await outside(async () => {
+    const outcome = await simulateAppSwitch(async () => {
       const chosen = await chooseOutcome('模拟微信支付', { paid: '支付成功', failed: '支付失败', cancelled: '取消支付' })
       if (chosen === 'paid') await tellBackEnd('payment', { prepayId })
       return chosen
@@ -135,7 +135,7 @@ export const wechat = {
   },
 
   async openMiniProgram(_id: string, path: string, _version: 'release') {
-    await outside(async () => {
+    await simulateAppSwitch(async () => {
       const chosen = await chooseOutcome('模拟微信小程序', { subscribed: '开启微信通知', back: '返回应用' })
       if (chosen === 'subscribed') await tellBackEnd('miniProgram', { path })
     })

@@ -1,4 +1,4 @@
-import { any, boolean, double, id, integer, type Kind, list, money, type RecordKind, record, text, type ValueOf } from './mapping'
+import { any, boolean, double, id, integer, list, money, type RecordSchema, record, type Schema, text, type ValueOf } from './mapping'
 
 const periodFigures = {
   targetType: text,
@@ -25,7 +25,7 @@ const periodFigures = {
   dayReachRate: text,
 }
 
-const reportOf = <Row extends object>(rows: RecordKind<Row>, amount: Kind<number>) => ({
+const reportOf = <Row extends object>(rows: RecordSchema<Row>, amount: Schema<number>) => ({
   total: integer,
   records: list(rows),
   code: integer,

@@ -1,4 +1,4 @@
-import { boolean, id, integer, type Kind, lazy, list, record, text, type ValueOf } from './mapping'
+import { boolean, id, integer, lazy, list, record, type Schema, text, type ValueOf } from './mapping'
 
 /** The `userType` of the platform's staff. */
 export const staff = '7'
@@ -95,7 +95,7 @@ export const AddressBookItemEntity = record('AddressBookItemEntity', {
   agentLevel: integer,
   appId: id,
   avatar: text,
-  children: list(lazy((): Kind<AddressBookItemEntity> => AddressBookItemEntity)).or([]),
+  children: list(lazy((): Schema<AddressBookItemEntity> => AddressBookItemEntity)).or([]),
   isOrg: boolean,
   leaderAccountId: id,
   nickName: text,

@@ -1,4 +1,4 @@
-import { any, boolean, id, integer, Kind, list, record, text, type ValueOf } from './mapping'
+import { any, boolean, id, integer, list, record, Schema, text, type ValueOf } from './mapping'
 
 export const ChatRecordList = record('ChatRecordList', {
   id,
@@ -27,7 +27,7 @@ export type ChatRecordList = ValueOf<typeof ChatRecordList>
 const page = record('ChatRecordEntity', { total: integer, hasNext: boolean, records: list(ChatRecordList) })
 
 /** Some responses have their records under "list". */
-export const ChatRecordEntity = new Kind<ValueOf<typeof page>>(
+export const ChatRecordEntity = new Schema<ValueOf<typeof page>>(
   page.name,
   (json) => {
     const entity = page.fromJson(json)

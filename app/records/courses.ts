@@ -1,4 +1,4 @@
-import { boolean, id, integer, lazy, list, type RecordKind, record, text, type ValueOf } from './mapping'
+import { boolean, id, integer, lazy, list, type RecordSchema, record, text, type ValueOf } from './mapping'
 
 export const CourseTabEntity = record('CourseTabEntity', {
   categoryIcon: text,
@@ -15,7 +15,7 @@ export interface CourseCategoryItemEntity {
   courseCount: number | null
   children: CourseCategoryItemEntity[]
 }
-export const CourseCategoryItemEntity: RecordKind<CourseCategoryItemEntity> = record('CourseCategoryItemEntity', {
+export const CourseCategoryItemEntity: RecordSchema<CourseCategoryItemEntity> = record('CourseCategoryItemEntity', {
   id,
   categoryName: text,
   parentId: id,

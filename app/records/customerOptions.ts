@@ -1,6 +1,6 @@
-import { boolean, id, integer, list, type RecordKind, record, text, type ValueOf } from './mapping'
+import { boolean, id, integer, list, type RecordSchema, record, text, type ValueOf } from './mapping'
 
-const optionWith = <T extends object>(params: RecordKind<T>) => ({
+const optionWith = <T extends object>(params: RecordSchema<T>) => ({
   default: boolean,
   createTime: text,
   listClass: text,

@@ -1,4 +1,4 @@
-import { boolean, id, integer, Kind, list, pageOf, record, text, type ValueOf } from './mapping'
+import { boolean, id, integer, list, pageOf, record, Schema, text, type ValueOf } from './mapping'
 
 export const CustomerEntity = record('CustomerEntity', {
   dutyParagraph: text,
@@ -118,7 +118,7 @@ export const SeaCustomerEntity = pageOf('SeaCustomerEntity', SeaCustomerRecords)
 export type SeaCustomerEntity = ValueOf<typeof SeaCustomerEntity>
 
 /** The response to a search, which is either a page of customers or a plain array. */
-export const FoundCustomers = new Kind<{ records: CustomerEntity[] }>('found customers', (json) => {
+export const FoundCustomers = new Schema<{ records: CustomerEntity[] }>('found customers', (json) => {
   const rows = Array.isArray(json) ? json : (json as { records?: unknown } | null)?.records
   return { records: list(CustomerEntity).fromJson(rows) ?? [] }
 })

@@ -20,7 +20,7 @@ function readMark(value: unknown): unknown {
   return Number.isInteger(number) ? new WholeDouble(number) : number
 }
 
-/** Parses JSON for the kinds of `mapping.ts`. Numbers keep their exact form, because their type depends on the field. */
+/** Parses JSON for the schemas of `mapping.ts`. Numbers keep their exact form, because their type depends on the field. */
 export function readForRecords(text: string): unknown {
   const exact = text.replace(changingNumbers, `$1"${mark}$2"`)
   if (exact === text) return JSON.parse(text)

@@ -1,10 +1,10 @@
 import { describe, expect, test } from 'vitest'
 import { readForRecords, readJson, writeJson } from './json'
-import { any, boolean, decimalText, double, fen, id, integer, type Kind, list, map, RecordKind, record, text } from './mapping'
+import { any, boolean, decimalText, double, fen, id, integer, list, map, RecordSchema, record, type Schema, text } from './mapping'
 
 const Item = record('Item', { name: text })
 
-test.each<[Kind<any>, string, unknown]>([
+test.each<[Schema<any>, string, unknown]>([
   [integer, '"12"', 12],
   [integer, '12.9', 12],
   [integer, '"-12.9"', -12],
@@ -53,9 +53,9 @@ test.each<[Kind<any>, string, unknown]>([
   [list(Item), '[{"name":"a"},{"name":7}]', [{ name: 'a' }, { name: '7' }]],
   [list(Item), '[{"name":"a"},"b"]', []],
   [Item, '"b"', null],
-])('reads $0.name from $1', (kind, json, value) => {
+])('reads $0.name from $1', (schema, json, value) => {
   const { field } = readForRecords(`{"field":${json}}`) as { field: unknown }
-  expect(kind.fromJson(field)).toEqual(value)
+  expect(schema.fromJson(field)).toEqual(value)
 })
 
 describe('a record', () => {
@@ -91,14 +91,16 @@ test('long invalid JSON is rejected quickly', () => {
   expect(performance.now() - startedAt).toBeLessThan(1000)
 })
 
-test('JSON that is read without a kind is written unchanged', () => {
+test('JSON that is read without a schema is written unchanged', () => {
   const json = '{"id":1784532156789012345,"price":100.5,"note":"1.0, or 2.0"}'
   expect(writeJson(readJson(json))).toBe(json)
 })
 
 describe('all records', () => {
   const modules = import.meta.glob<Record<string, unknown>>(['./*.ts', '!./*.test.ts'], { eager: true })
-  const records = [...new Set(Object.values(modules).flatMap((module) => Object.values(module)))].filter((one) => one instanceof RecordKind)
+  const records = [...new Set(Object.values(modules).flatMap((module) => Object.values(module)))].filter(
+    (one) => one instanceof RecordSchema,
+  )
 
   test('have unique names', () => {
     const names = records.map((one) => one.name)
@@ -109,12 +111,12 @@ describe('all records', () => {
     ['cents', /^(?!is|view).*(amount|price|fee|money|cost|balance)(target|total)?$/i, '1234.56'],
     ['every digit of an id', /^id$|[a-z]Id$/, '1784532156789012345'],
   ])('keep %s', (_what, fieldName, number) => {
-    const losing = records.flatMap((kind) => {
-      const fields = Object.keys(kind.create()).filter((field) => fieldName.test(field))
+    const losing = records.flatMap((schema) => {
+      const fields = Object.keys(schema.create()).filter((field) => fieldName.test(field))
       return fields
-        .filter((field) => kind.fields[field] !== fen) // always a whole number
-        .filter((field) => String((kind.fromJson(readForRecords(`{"${field}":${number}}`)) as any)[field]) !== number)
-        .map((field) => `${kind.name}.${field}`)
+        .filter((field) => schema.fields[field] !== fen) // always a whole number
+        .filter((field) => String((schema.fromJson(readForRecords(`{"${field}":${number}}`)) as any)[field]) !== number)
+        .map((field) => `${schema.name}.${field}`)
     })
     expect(losing).toEqual([])
   })

@@ -1,27 +1,27 @@
 /** Converts a JSON value to a value of the app, and back. If that is impossible, only this field of its record becomes null. */
-export class Kind<T> {
+export class Schema<T> {
   constructor(
     readonly name: string,
     readonly fromJson: (json: unknown) => T | null,
     readonly toJson: (value: T) => unknown = (value) => value,
   ) {}
 
-  /** The same kind with a default value, for records without the key. */
-  or(start: T): StartingKind<T> {
-    return new StartingKind(this, start)
+  /** The same schema with a default value, for records without the key. */
+  or(defaultValue: T): SchemaWithDefault<T> {
+    return new SchemaWithDefault(this, defaultValue)
   }
 }
 
-export class StartingKind<T> extends Kind<T> {
+export class SchemaWithDefault<T> extends Schema<T> {
   constructor(
-    kind: Kind<T>,
-    readonly start: T,
+    schema: Schema<T>,
+    readonly defaultValue: T,
   ) {
-    super(kind.name, kind.fromJson, kind.toJson)
+    super(schema.name, schema.fromJson, schema.toJson)
   }
 }
 
-export type ValueOf<K> = K extends Kind<infer T> ? T : never
+export type ValueOf<K> = K extends Schema<infer T> ? T : never
 
 /** A whole number that JSON contains as a decimal, such as 12.0. Its text is "12.0", and its value is 12. */
 export class WholeDouble extends Number {
@@ -41,7 +41,7 @@ export function changeLeaves(json: unknown, change: (leaf: unknown) => unknown):
   return json
 }
 
-/** Replaces each `WholeDouble` in a JSON value by a number, for use without a kind. */
+/** Replaces each `WholeDouble` in a JSON value by a number, for use without a schema. */
 export const plain = (json: unknown) => changeLeaves(json, (leaf) => (leaf instanceof WholeDouble ? leaf.valueOf() : leaf))
 
 /** Converts any JSON value to a text to show or compare. */
@@ -97,13 +97,13 @@ const orNull =
     json === null || json === undefined ? null : read(json)
 
 const otherAsText = orNull(textForm)
-export const text = new Kind<string>('text', (json) => (typeof json === 'string' ? json : otherAsText(json)))
-export const integer = new Kind<number>('integer', orNull(readWhole))
-export const double = new Kind<number>('floating-point number', orNull(readDecimal))
+export const text = new Schema<string>('text', (json) => (typeof json === 'string' ? json : otherAsText(json)))
+export const integer = new Schema<number>('integer', orNull(readWhole))
+export const double = new Schema<number>('floating-point number', orNull(readDecimal))
 /** An amount that is shown without needless decimals: 12 as "12", where a `double` is shown as "12.0". */
-export const money = new Kind<number>('money', double.fromJson)
+export const money = new Schema<number>('money', double.fromJson)
 /** A price in fen, which is always a whole number. An invalid price becomes NaN, so that the goods don't seem to be free. */
-export const fen = new Kind<number>(
+export const fen = new Schema<number>(
   'fen',
   orNull((json) => {
     if (json === '' || typeof json === 'number') return readWhole(json)
@@ -111,13 +111,13 @@ export const fen = new Kind<number>(
     return Number.isInteger(price) ? price : Number.NaN
   }),
 )
-export const id = new Kind<number | bigint>('id', orNull(readId))
-export const boolean = new Kind<boolean>(
+export const id = new Schema<number | bigint>('id', orNull(readId))
+export const boolean = new Schema<boolean>(
   'boolean',
   orNull((json) => (typeof json === 'boolean' ? json : ['1', 'true'].includes(textForm(json)))),
 )
-export const any = new Kind<any>('any', (json) => plain(json) ?? null)
-export const map = new Kind<Record<string, any>>('map', (json) => (isObject(json) ? (plain(json) as Record<string, any>) : null))
+export const any = new Schema<any>('any', (json) => plain(json) ?? null)
+export const map = new Schema<Record<string, any>>('map', (json) => (isObject(json) ? (plain(json) as Record<string, any>) : null))
 
 /** Whether a JSON value is an object, and not an array, null or a `WholeDouble`. */
 export function isObject(json: unknown): json is Record<string, any> {
@@ -125,8 +125,8 @@ export function isObject(json: unknown): json is Record<string, any> {
 }
 
 /** A list of items. If one of them can't be converted, the list is empty. */
-export function list<T>(item: Kind<T>): Kind<T[]> {
-  return new Kind(
+export function list<T>(item: Schema<T>): Schema<T[]> {
+  return new Schema(
     `list of ${item.name}`,
     orNull((json) => {
       if (!Array.isArray(json)) return []
@@ -142,19 +142,19 @@ export function list<T>(item: Kind<T>): Kind<T[]> {
   )
 }
 
-/** For a record that contains records of its own kind. The type of such a record has to be declared. */
-export function lazy<T>(kind: () => Kind<T>): Kind<T> {
-  return new Kind(
+/** For a record that contains records of its own type. The type of such a record has to be declared. */
+export function lazy<T>(schema: () => Schema<T>): Schema<T> {
+  return new Schema(
     'record',
-    (json) => kind().fromJson(json),
-    (value) => kind().toJson(value),
+    (json) => schema().fromJson(json),
+    (value) => schema().toJson(value),
   )
 }
 
-type Fields = Record<string, Kind<any>>
-type Values<F extends Fields> = { -readonly [K in keyof F]: F[K] extends StartingKind<infer T> ? T : ValueOf<F[K]> | null }
+type Fields = Record<string, Schema<any>>
+type Values<F extends Fields> = { -readonly [K in keyof F]: F[K] extends SchemaWithDefault<infer T> ? T : ValueOf<F[K]> | null }
 
-export class RecordKind<T extends object> extends Kind<T> {
+export class RecordSchema<T extends object> extends Schema<T> {
   /** Creates a record with the given fields. The others have their default values. */
   readonly create: (values?: Partial<T>) => T
 
@@ -162,9 +162,11 @@ export class RecordKind<T extends object> extends Kind<T> {
     name: string,
     readonly fields: Fields,
   ) {
-    const kinds = new Map(Object.entries(fields))
-    const readers = new Map([...kinds].map(([field, { fromJson }]) => [field, fromJson]))
-    const starts = Object.fromEntries([...kinds].map(([field, kind]) => [field, kind instanceof StartingKind ? kind.start : null]))
+    const schemas = new Map(Object.entries(fields))
+    const readers = new Map([...schemas].map(([field, { fromJson }]) => [field, fromJson]))
+    const starts = Object.fromEntries(
+      [...schemas].map(([field, schema]) => [field, schema instanceof SchemaWithDefault ? schema.defaultValue : null]),
+    )
     const structured = Object.keys(starts).filter((field) => typeof starts[field] === 'object' && starts[field] !== null)
     const empty = () => {
       const record: any = { ...starts }
@@ -185,7 +187,7 @@ export class RecordKind<T extends object> extends Kind<T> {
       },
       (record: any) => {
         const json: Record<string, unknown> = {}
-        for (const [field, kind] of kinds) json[field] = record[field] == null ? null : kind.toJson(record[field])
+        for (const [field, schema] of schemas) json[field] = record[field] == null ? null : schema.toJson(record[field])
         return json
       },
     )
@@ -194,10 +196,10 @@ export class RecordKind<T extends object> extends Kind<T> {
 }
 
 /** Declares a record. The fields have the names and the order of the JSON. `name` is unique, to identify the record in tests. */
-export function record<F extends Fields>(name: string, fields: F): RecordKind<Values<F>> {
-  return new RecordKind(name, fields)
+export function record<F extends Fields>(name: string, fields: F): RecordSchema<Values<F>> {
+  return new RecordSchema(name, fields)
 }
 
 /** A page of a list, in the usual format of the back end. */
-export const pageOf = <T>(name: string, row: Kind<T>) =>
+export const pageOf = <T>(name: string, row: Schema<T>) =>
   record(name, { hasNext: boolean, pages: integer, records: list(row), total: integer })

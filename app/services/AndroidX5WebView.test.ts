@@ -1,6 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { World } from '../../stand-in/World'
-import { requests, sentTo, startBackEnd, toldTexts } from '../../test/app'
+import { requests, sentTo, shownToasts, startBackEnd } from '../../test/app'
 import { button } from '../../test/button'
 import { QLYNetwork } from '../core/requests/QLYNetwork'
 import { files } from '../platform/files'
@@ -34,7 +34,7 @@ test('a big file is uploaded and posted to its group, and a second upload meanwh
   await upload
   expect(requests.flatMap(({ query }) => query.Expires ?? [])).toContain('4000003600')
   expect(sentTo('/appapi/groupMsg/send')).toEqual([{ groupId: 'g2003', resource: sign.dir, fileName: '案卷.zip' }])
-  expect(toldTexts()).toEqual(['正在上传大文件，请稍后再试！', '大文件发送成功，请到群内查看'])
+  expect(shownToasts()).toEqual(['正在上传大文件，请稍后再试！', '大文件发送成功，请到群内查看'])
   expect(world.chat.search('u1001', '案卷.zip')).toMatchObject([{ messages: [{ fileElem: { fileName: '案卷.zip', fileSize: 1000 } }] }])
 })
 
@@ -44,7 +44,7 @@ test('a failed upload is reported, and the user can upload again', async () => {
   vi.spyOn(reader, 'uploadBigFile').mockRejectedValueOnce(new Error('gone'))
   await AndroidX5WebView.uploadBigFileToOss('/temp/nothing', sign)
   expect(sentTo('/appapi/groupMsg/send')).toEqual([])
-  expect(toldTexts()).toEqual(['发送失败'])
+  expect(shownToasts()).toEqual(['发送失败'])
 })
 
 test('the reader shares and downloads the visible document, even after another one was open on top', async () => {

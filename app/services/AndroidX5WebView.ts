@@ -1,4 +1,4 @@
-import { presentLogin } from '../core/account/presentLogin'
+import { loginSignal } from '../core/account/loginSignal'
 import { showTextToast } from '../core/pages/toast'
 import { QLYNetwork } from '../core/requests/QLYNetwork'
 import { reader } from '../platform/reader'
@@ -48,7 +48,7 @@ export const AndroidX5WebView = {
       return 'failed'
     }
     isUploading = true
-    const login = presentLogin()
+    const login = loginSignal()
     const isStored = await store(path, sign, login, onProgress)
     isUploading = false
     if (login.aborted) return 'failed'
@@ -60,7 +60,7 @@ export const AndroidX5WebView = {
   /** Makes the back end post an uploaded file to its group. */
   async postBigFile({ groupId, dir, fileName }: OssBigFileSignEntity, isPosted?: BigFileOptions['isPosted']): Promise<boolean> {
     const options = { method: 'post', params: { groupId, resource: dir, fileName }, once: true, hasHappened: isPosted } as const
-    const login = presentLogin()
+    const login = loginSignal()
     const { succeeded, msg } = await QLYNetwork.request(any, '/appapi/groupMsg/send', options)
     if (!login.aborted) showTextToast(succeeded ? '大文件发送成功，请到群内查看' : msg || '发送失败')
     return succeeded

@@ -12,7 +12,7 @@ beforeEach(() => {
   recognitions.length = steps.length = 0
   texts = []
   vi.spyOn(speech, 'build').mockImplementation(async () => ({
-    recognise: async (handlers) => {
+    recognize: async (handlers) => {
       steps.push('recognise')
       recognitions.push(handlers)
     },

@@ -39,7 +39,7 @@ let finish = () => {}
 async function begin(handlers: SpeechHandlers) {
   await session?.release()
   session = await speech.build({ ...config, audio_file_path: `${await files.tempDir()}/temp.wav` })
-  await session.recognise(handlers)
+  await session.recognize(handlers)
 }
 
 export const AsrSpeechRecognition = {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { startBackEnd, toldTexts } from '../../test/app'
+import { shownToasts, startBackEnd } from '../../test/app'
 import { StorageManager } from '../core/account/StorageManager'
 import { alipay } from '../platform/alipay'
 import { wechat, wechatResponses } from '../platform/wechat'
@@ -15,7 +15,7 @@ afterEach(() => void vi.restoreAllMocks())
 test('only the response to the latest login counts, and earlier logins end without a code', async () => {
   vi.spyOn(wechat, 'register').mockResolvedValueOnce(false)
   expect(await WechatTools.wechatLogin()).toBeNull()
-  expect(toldTexts()).toEqual(['注册失败，请重试'])
+  expect(shownToasts()).toEqual(['注册失败，请重试'])
 
   const auth = vi.spyOn(wechat, 'auth').mockResolvedValue()
   const [older, newer] = [WechatTools.wechatLogin(), WechatTools.wechatLogin()]
@@ -36,7 +36,7 @@ test.each([
 ])('a login that ends with code %i shows a message', async (errCode, text) => {
   vi.spyOn(wechat, 'auth').mockImplementation(async (_, state) => wechatResponses.fire({ ...response, errCode, code: '', state }))
   expect(await WechatTools.wechatLogin()).toBeNull()
-  await expect.poll(toldTexts).toEqual([text])
+  await expect.poll(shownToasts).toEqual([text])
 })
 
 test('an earlier login is reused until it expires, unless a fresh one is required', async () => {
@@ -65,10 +65,10 @@ test('a payment sends the data of the order, and resolves to whether it was paid
     sign: '',
     extData: '',
   })
-  expect([isPaid, toldTexts()]).toEqual([true, []])
+  expect([isPaid, shownToasts()]).toEqual([true, []])
 
   pay.mockImplementation(async () => wechatResponses.fire({ ...response, kind: 'pay', errCode: -2 }))
-  expect([await WechatTools.wechatPay(null), toldTexts()]).toEqual([false, []])
+  expect([await WechatTools.wechatPay(null), shownToasts()]).toEqual([false, []])
 })
 
 test.each([
@@ -79,7 +79,7 @@ test.each([
 ])('a payment that Alipay ends with %s and "%s" counts as paid: %s', async (resultStatus, memo, isPaid, text) => {
   vi.spyOn(alipay, 'pay').mockResolvedValue({ resultStatus, memo })
   expect(await AliTools.pay(null)).toBe(isPaid)
-  expect(toldTexts()).toEqual(text ? [text] : [])
+  expect(shownToasts()).toEqual(text ? [text] : [])
 })
 
 test.each([

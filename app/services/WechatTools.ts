@@ -1,8 +1,8 @@
-import { presentLogin } from '../core/account/presentLogin'
+import { loginSignal } from '../core/account/loginSignal'
 import { StorageManager } from '../core/account/StorageManager'
 import { navigator } from '../core/pages/navigator'
+import { showLoadingDuring } from '../core/pages/showLoadingDuring'
 import { showTextToast } from '../core/pages/toast'
-import { waitFor } from '../core/pages/waitFor'
 import { serverClock } from '../platform/serverClock'
 import { util } from '../platform/util'
 import { type WechatResponse, type WechatShare, wechat } from '../platform/wechat'
@@ -66,7 +66,7 @@ function fileTitle(title: string, address: string): string {
 
 /** Downloading a file can take long. It is shared only if the same user is still on the same page. */
 async function share(what: WechatShare) {
-  const [signal, page] = [presentLogin(), navigator.topPage]
+  const [signal, page] = [loginSignal(), navigator.topPage]
   await WechatTools.initWechatSdk()
   await wechat.share({ ...what, isWanted: () => !signal.aborted && navigator.topPage === page })
 }
@@ -118,7 +118,7 @@ export const WechatTools = {
 
   /** `source` is a URL, or a path on this phone. */
   wechatShareFile: (source: string, { title }: { title?: string | null } = {}) =>
-    waitFor(share({ kind: 'file', source, scene: 'chat', title: fileTitle(title ?? appName, source) }), '分享中'),
+    showLoadingDuring(share({ kind: 'file', source, scene: 'chat', title: fileTitle(title ?? appName, source) }), '分享中'),
 
   /** Shares one image, or several together. */
   wechatShareLocalFile: (path: string, more?: string[]) => share({ kind: 'image', source: path, more, scene: 'chat', title: appName }),

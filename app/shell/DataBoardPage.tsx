@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { mayUse } from '../core/account/mayUse'
+import { hasPermission } from '../core/account/hasPermission'
 import { AttractInvestmentPage } from '../features/selling/board/AttractInvestmentPage'
 import { singleBoards } from '../features/statistics/boards/boards'
 import { StatisticsPage } from '../features/statistics/StatisticsPage'
 
 /** Users who may see only the investment board get that. All others get the statistics. */
 export const DataBoardPage = observer(function DataBoardPage() {
-  const seesOthers = mayUse('data_board') && singleBoards.some(({ permission }) => mayUse(permission))
-  return mayUse('merchants_board') && !seesOthers ? <AttractInvestmentPage /> : <StatisticsPage />
+  const seesOthers = hasPermission('data_board') && singleBoards.some(({ permission }) => hasPermission(permission))
+  return hasPermission('merchants_board') && !seesOthers ? <AttractInvestmentPage /> : <StatisticsPage />
 })

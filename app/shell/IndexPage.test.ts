@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, leavePagesEmpty, openApp, permit, sentTo, toldTexts } from '../../test/app'
+import { answerInstead, answerLater, envelope, openApp, permit, sentTo, shownToasts, stubPages } from '../../test/app'
 import { bottomTab, button } from '../../test/button'
-import { endAccount } from '../core/account/leaveAccount'
+import { completeSignOut } from '../core/account/returnToLogin'
 import { StorageManager } from '../core/account/StorageManager'
 import { CheckVersionUpdate, ImEnter, LoginInvalid } from '../core/events'
 import { navigator, pop, pushNamed, pushOffAllNamed } from '../core/pages/navigator'
@@ -30,7 +30,7 @@ test.each([
 
 test('shows unread messages on the chat tabs, and opens the chat of a tapped notification', async () => {
   await openApp('/', { user: '陈雨晴' })
-  leavePagesEmpty('/consultGroupChat')
+  stubPages('/consultGroupChat')
   await expect.element(bottomTab('单聊')).toBeVisible()
   StorageManager.imUnReadCount = 120
   await expect.element(bottomTab('99+ 单聊')).toBeVisible()
@@ -114,7 +114,7 @@ test('drops a notice that arrives after the user has signed out', async () => {
   let answer = async () => {}
   await openApp('/', { hasAgreed: true, before: () => (answer = answerLater({ path, times: 1 })) })
   await expect.poll(() => sentTo(path)).toHaveLength(1)
-  endAccount()
+  completeSignOut()
   await answer()
   expect(page.getByRole('dialog').query()).toBeNull()
 })
@@ -142,7 +142,7 @@ test('a check by the user shows a message if the newer version can’t be instal
   await openApp('/', { hasAgreed: true, before: () => offer({ url: null }) })
   await expect.element(bottomTab('我的')).toBeVisible()
   CheckVersionUpdate.fire('versionUpdate')
-  await expect.poll(toldTexts).toEqual(['暂时无法更新，请稍后重试'])
+  await expect.poll(shownToasts).toEqual(['暂时无法更新，请稍后重试'])
 })
 
 const pressBack = () => window.dispatchEvent(new PopStateEvent('popstate'))

@@ -1,6 +1,6 @@
 import { compareShallow, reaction } from 'mobx'
 import { accountStore, isSigningOut } from '../core/account/accountStore'
-import { leaveAccount } from '../core/account/leaveAccount'
+import { returnToLogin } from '../core/account/returnToLogin'
 import { StorageManager } from '../core/account/StorageManager'
 import { BaseController, quietly } from '../core/BaseController'
 import { CheckVersionUpdate, GoHome, ImEnter, ImRefresh, LoginInvalid, QLYAppLifecycleState, RefreshLegalList } from '../core/events'
@@ -36,20 +36,20 @@ export class ShellController extends BaseController {
   }
 
   override onInit() {
-    this.untilClosed(LoginInvalid.on(jumpToLogin))
-    this.untilClosed(ImEnter.on(this.enterChat))
-    this.untilClosed(GoHome.on(() => this.selectTab(this.tabs[0]!)))
-    this.untilClosed(
+    this.addCleanup(LoginInvalid.on(jumpToLogin))
+    this.addCleanup(ImEnter.on(this.enterChat))
+    this.addCleanup(GoHome.on(() => this.selectTab(this.tabs[0]!)))
+    this.addCleanup(
       CheckVersionUpdate.on((why) => void this.update.check(why === 'compelUpdate' ? { compelUpdate: true } : { showToast: true })),
     )
-    this.untilClosed(reaction(() => this.tabs, this.keepSelectedTab, { equals: compareShallow }))
-    this.untilClosed(reaction(() => this.mustChangePassword, this.openPasswordPage))
-    this.untilClosed(app.onLifecycle(this.followLifecycle))
-    this.untilClosed(app.onOnline((isOnline) => isOnline && this.refresh()))
+    this.addCleanup(reaction(() => this.tabs, this.keepSelectedTab, { equals: compareShallow }))
+    this.addCleanup(reaction(() => this.mustChangePassword, this.openPasswordPage))
+    this.addCleanup(app.onLifecycle(this.followLifecycle))
+    this.addCleanup(app.onOnline((isOnline) => isOnline && this.refresh()))
     StorageManager.imUnReadCount ||= Number(accountStore.get(unreadKey))
-    this.untilClosed(app.onLeaving(() => void accountStore.set(unreadKey, StorageManager.imUnReadCount)))
+    this.addCleanup(app.onLeaving(() => void accountStore.set(unreadKey, StorageManager.imUnReadCount)))
     this.refresh()
-    this.whileSeen(permissionsRetryMs, this.loadPermissions)
+    this.pollWhileVisible(permissionsRetryMs, this.loadPermissions)
     void CommonRequest.getImNewToken()
     this.remindOfOtherDevice()
     requestIdleCallback(() => void fetchTabPages().then(() => navigator.fetchPages()))
@@ -118,7 +118,7 @@ export class ShellController extends BaseController {
 function jumpToLogin(why: string | null) {
   if (!StorageManager.isLoggedIn) return
   const isWanted = isSigningOut.get()
-  leaveAccount()
-  toasts.withdrawComplaints()
+  returnToLogin()
+  toasts.removeErrors()
   if (why && !isWanted) showSureDialogNew(why, { title: '温馨提示' })
 }

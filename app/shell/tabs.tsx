@@ -14,7 +14,7 @@ import UserFill from '~icons/ph/user-fill'
 import Users from '~icons/ph/users-three'
 import UsersFill from '~icons/ph/users-three-fill'
 import { StorageManager } from '../core/account/StorageManager'
-import { fetchPage, LatePage } from '../core/pages/LatePage'
+import { fetchPage, LazyPage } from '../core/pages/LazyPage'
 import { HomePage } from '../features/workbench/HomePage'
 import { UnreadBadge } from '../ui/Badge'
 import type { BottomTab } from '../ui/tabs/BottomTabs'
@@ -45,7 +45,7 @@ const mine: Tab = {
   permissions: [],
   Icon: User,
   SelectedIcon: UserFill,
-  Page: () => <LatePage load={loadMinePage} />,
+  Page: () => <LazyPage load={loadMinePage} />,
 }
 
 const loadBillPage = async () => (await import('../features/selling/bill/DeliveryOrderPage')).DeliveryOrderPage
@@ -68,7 +68,7 @@ const byPermission: Tab[] = [
     permissions: ['bill_lading'],
     Icon: Receipt,
     SelectedIcon: ReceiptFill,
-    Page: () => <LatePage load={loadBillPage} />,
+    Page: () => <LazyPage load={loadBillPage} />,
   },
   {
     id: 'dataBoard',
@@ -76,7 +76,7 @@ const byPermission: Tab[] = [
     permissions: ['data_board', 'merchants_board'],
     Icon: ChartBar,
     SelectedIcon: ChartBarFill,
-    Page: () => <LatePage load={loadDataBoardPage} />,
+    Page: () => <LazyPage load={loadDataBoardPage} />,
   },
   {
     id: 'winners',
@@ -84,7 +84,7 @@ const byPermission: Tab[] = [
     permissions: ['winners_list'],
     Icon: Trophy,
     SelectedIcon: TrophyFill,
-    Page: () => <LatePage load={loadRankingPage} />,
+    Page: () => <LazyPage load={loadRankingPage} />,
   },
   {
     id: 'groupChat',
@@ -92,7 +92,7 @@ const byPermission: Tab[] = [
     permissions: ['group_chat'],
     Icon: Users,
     SelectedIcon: UsersFill,
-    Page: () => <LatePage load={loadGroupChatsPage} />,
+    Page: () => <LazyPage load={loadGroupChatsPage} />,
     Badge: UnreadChats,
   },
   {
@@ -101,7 +101,7 @@ const byPermission: Tab[] = [
     permissions: ['private_chat'],
     Icon: Chat,
     SelectedIcon: ChatFill,
-    Page: () => <LatePage load={loadSingleChatsPage} />,
+    Page: () => <LazyPage load={loadSingleChatsPage} />,
     Badge: UnreadChats,
   },
 ]

@@ -1,4 +1,4 @@
-import { yuanOf } from '../core/helpers/money'
+import { fenToYuan } from '../core/helpers/money'
 import styles from './Price.module.css'
 
 interface OldPriceProps {
@@ -9,4 +9,4 @@ interface OldPriceProps {
 
 /** The market price, struck through. Renders nothing if it is missing or not higher than the current price. */
 export const OldPrice = ({ fen, price }: OldPriceProps) =>
-  fen && fen > (price ?? 0) ? <s className={styles.old}>￥{yuanOf(fen)}</s> : null
+  fen && fen > (price ?? 0) ? <s className={styles.old}>￥{fenToYuan(fen)}</s> : null

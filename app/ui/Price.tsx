@@ -1,4 +1,4 @@
-import { amountOf, yuanOf } from '../core/helpers/money'
+import { amountOf, fenToYuan } from '../core/helpers/money'
 import styles from './Price.module.css'
 
 type PriceProps = { className?: string; sign?: string } & (
@@ -8,7 +8,7 @@ type PriceProps = { className?: string; sign?: string } & (
 
 /** An amount of money with two decimals: `<Price fen={12345} />` shows ￥123.45, a negative amount shows -￥123.45. */
 export function Price({ className = '', sign = '￥', ...amount }: PriceProps) {
-  const text = 'fen' in amount ? yuanOf(amount.fen) : amountOf(amount.yuan).toFixed(2)
+  const text = 'fen' in amount ? fenToYuan(amount.fen) : amountOf(amount.yuan).toFixed(2)
   return (
     <span className={`${styles.price} ${className}`}>
       {text.startsWith('-') && '-'}

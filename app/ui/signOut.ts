@@ -1,7 +1,7 @@
 import { isSigningOut } from '../core/account/accountStore'
-import { endAccount } from '../core/account/leaveAccount'
+import { completeSignOut } from '../core/account/returnToLogin'
 import type { BaseController } from '../core/BaseController'
-import { refuse } from '../core/pages/toast'
+import { showErrorToast } from '../core/pages/toast'
 import { chat } from '../platform/chat'
 import { showSelectDialogNew } from './dialogs/showSelectDialogNew'
 
@@ -26,15 +26,15 @@ async function unsentText(): Promise<string> {
  */
 export async function signOut(controller: BaseController<any>, { text = '确定退出登录？', ...options }: Question = {}) {
   const isSignedOut = await controller.submit('/appapi/logout', {
-    async asks() {
+    async confirm() {
       const isSure = await showSelectDialogNew((await unsentText()) + text, { title: '操作提示', isDangerous: true, ...options })
       if (isSure) chat.pause()
       isSigningOut.set(isSure)
       return isSure
     },
-    onFail: (text, code) => (code === noAnswer ? endAccount() : refuse(text)),
+    onFail: (text, code) => (code === noAnswer ? completeSignOut() : showErrorToast(text)),
   })
-  if (isSignedOut) return endAccount()
+  if (isSignedOut) return completeSignOut()
   isSigningOut.set(false)
-  chat.goOn()
+  chat.resume()
 }

@@ -2,8 +2,8 @@ import {
   type AppFrame,
   type ChatAnswer,
   ChatCode,
+  ChatError,
   type ChatEvents,
-  ChatRefusal,
   type EventFrame,
   failure,
   type Link,
@@ -40,9 +40,9 @@ export class Session {
     return this.link !== null
   }
 
-  isOn = (link: Link) => this.link === link
+  usesLink = (link: Link) => this.link === link
 
-  canGoOnFrom = (seen: number) => seen <= this.lastEvent && seen >= this.lastEvent - this.events.length
+  canResumeFrom = (seen: number) => seen <= this.lastEvent && seen >= this.lastEvent - this.events.length
 
   connect(link: Link, seen: number, welcome: ServiceFrame) {
     this.link?.close()
@@ -65,7 +65,7 @@ export class Session {
     this.link = null
   }
 
-  tell<On extends keyof ChatEvents, Name extends keyof ChatEvents[On]>(on: On, name: Name, ...values: Values<ChatEvents[On][Name]>) {
+  emit<On extends keyof ChatEvents, Name extends keyof ChatEvents[On]>(on: On, name: Name, ...values: Values<ChatEvents[On][Name]>) {
     const event = { event: ++this.lastEvent, on, name, values } as unknown as EventFrame
     this.events.push(event)
     if (this.events.length > maxEvents) this.events.splice(0, maxEvents / 10)
@@ -73,7 +73,7 @@ export class Session {
   }
 
   /** Executes a call only once, even if the app sends it again. */
-  answer({ id, call, values, seen, settled }: CallFrame) {
+  handleCall({ id, call, values, seen, settled }: CallFrame) {
     this.removeEventsUpTo(seen)
     for (const known of this.answers.keys()) if (known < settled) this.answers.delete(known)
     const answer = this.answers.get(id) ?? this.execute(call, values)
@@ -87,7 +87,7 @@ export class Session {
       const operation = this.calls[call] as (...values: unknown[]) => unknown
       return success(operation(...values.map((value) => value ?? undefined)))
     } catch (error) {
-      if (error instanceof ChatRefusal) return failure(error.code, error.desc)
+      if (error instanceof ChatError) return failure(error.code, error.desc)
       console.error(error)
       return failure(ChatCode.wrongValues, String(error))
     }

@@ -3,7 +3,7 @@ import {
   type ApplicationKey,
   ApplicationType,
   ChatCode,
-  ChatRefusal,
+  ChatError,
   GroupAddOpt,
   type GroupCalls,
   HandleResult,
@@ -12,14 +12,14 @@ import {
   Role,
 } from '../../app/platform/chat/protocol'
 import { memberIn, refuseUnless } from './groups'
-import { bringIn } from './members'
+import { addMembers } from './members'
 import type { Account, ChatState, StoredGroup } from './state'
 import { memberOf } from './views'
 
 const maySeeApplications = (group: StoredGroup, userID: string) => (group.members.get(userID)?.role ?? 0) >= Role.administrator
 
 /** Asks the group's administrators to admit `toUser`. */
-export function apply(state: ChatState, group: StoredGroup, fromUser: string, toUser: string, requestMsg: string) {
+export function applyToJoin(state: ChatState, group: StoredGroup, fromUser: string, toUser: string, requestMsg: string) {
   if (group.applications.some((known) => known.toUser === toUser && known.handleStatus === HandleStatus.open)) return
   const { nickName, faceUrl } = state.account(fromUser).user
   group.applications.push({
@@ -38,7 +38,7 @@ export function apply(state: ChatState, group: StoredGroup, fromUser: string, to
   const applicant = memberOf(state, null, toUser)
   for (const [userID] of group.members)
     if (maySeeApplications(group, userID))
-      state.account(userID).session?.tell('groups', 'joinRequest', group.groupID, applicant, requestMsg)
+      state.account(userID).session?.emit('groups', 'joinRequest', group.groupID, applicant, requestMsg)
 }
 
 type Calls = Pick<GroupCalls, 'inviteUserToGroup' | 'getGroupApplicationList' | 'acceptGroupApplication' | 'refuseGroupApplication'>
@@ -50,7 +50,7 @@ export function applicationCalls(state: ChatState, me: Account): Calls {
     const group = state.group(groupID)
     refuseUnless(maySeeApplications(group, own))
     const application = group.applications.find((known) => known.toUser === toUser && known.addTime === addTime)
-    if (application?.handleStatus !== HandleStatus.open) throw new ChatRefusal(ChatCode.noSuchApplication, '该申请已被处理')
+    if (application?.handleStatus !== HandleStatus.open) throw new ChatError(ChatCode.noSuchApplication, '该申请已被处理')
     Object.assign(application, { handleStatus: HandleStatus.handled, handleResult })
     return [group, application]
   }
@@ -67,15 +67,15 @@ export function applicationCalls(state: ChatState, me: Account): Calls {
         return { userID, result: isFree ? InviteResult.joined : InviteResult.waits }
       })
       const joined = results.filter(({ result }) => result === InviteResult.joined).map(({ userID }) => userID)
-      bringIn(state, group, own, joined)
-      for (const { userID, result } of results) if (result === InviteResult.waits) apply(state, group, own, userID, '')
+      addMembers(state, group, own, joined)
+      for (const { userID, result } of results) if (result === InviteResult.waits) applyToJoin(state, group, own, userID, '')
       return results
     },
     getGroupApplicationList: () =>
       [...state.groups.values()].filter((group) => maySeeApplications(group, own)).flatMap(({ applications }) => applications),
     acceptGroupApplication(key) {
       const [group, { fromUser, toUser }] = decide(key, HandleResult.accepted)
-      if (!group.members.has(toUser)) bringIn(state, group, fromUser, [toUser])
+      if (!group.members.has(toUser)) addMembers(state, group, fromUser, [toUser])
     },
     refuseGroupApplication(key) {
       decide(key, HandleResult.refused)

@@ -1,6 +1,6 @@
 import {
   ChatCode,
-  ChatRefusal,
+  ChatError,
   groupConversationID,
   type Message,
   type MessageCalls,
@@ -8,9 +8,9 @@ import {
   singleConversationID,
 } from '../../app/platform/chat/protocol'
 import { readOrdered, writeOrdered } from '../../app/records/orderedJson'
-import { takeData } from './contents'
+import { validateData } from './contents'
 import { findConversation } from './conversations'
-import { conversationIn, isCounted, setUnread, tellConversations } from './posting'
+import { conversationIn, countsAsUnread, emitConversations, setUnread } from './posting'
 import { mergeReactions } from './reactions'
 import { type Account, type ChatState, membersOf, type StoredMessage } from './state'
 import { translate } from './translate'
@@ -24,7 +24,7 @@ function notifyMembers(state: ChatState, message: StoredMessage, tell: (account:
     const account = state.account(userID)
     const conversation = conversationIn(state, account, message.thread)
     tell(account)
-    if (conversation.thread.messages.at(-1) === message) tellConversations(state, account, [conversation])
+    if (conversation.thread.messages.at(-1) === message) emitConversations(state, account, [conversation])
   }
 }
 
@@ -33,10 +33,10 @@ function revoke(state: ChatState, message: StoredMessage, by: string) {
   const isByStaff = message.sender !== by
   if (isByStaff) message.cloudCustomData = writeOrdered({ ...readOrdered(message.cloudCustomData), isRevoke: true, revokeByAdmin: true })
   notifyMembers(state, message, (account) => {
-    if (isByStaff) account.session?.tell('messages', 'modified', messageOf(state, account, message))
-    account.session?.tell('messages', 'revoked', message.msgID)
+    if (isByStaff) account.session?.emit('messages', 'modified', messageOf(state, account, message))
+    account.session?.emit('messages', 'revoked', message.msgID)
     const conversation = conversationIn(state, account, message.thread)
-    if (isCounted(account, message) && conversation.unread && message.seq > conversation.readSeq)
+    if (countsAsUnread(account, message) && conversation.unread && message.seq > conversation.readSeq)
       setUnread(state, account, [conversation], conversation.unread - 1)
   })
 }
@@ -71,10 +71,10 @@ export function changeCalls(state: ChatState, me: Account): Calls {
     /** Changes only the reactions, so that nobody can rewrite a message that others have replied to. */
     modifyMessage({ msgID, cloudCustomData }: Message) {
       const message = messageFor(state, me, msgID)
-      if (!membersOf(message.thread).includes(own)) throw new ChatRefusal(ChatCode.notMember, '不是群成员')
-      if (message.isRevoked) throw new ChatRefusal(ChatCode.noSuchMessage, '消息已被撤回')
-      message.cloudCustomData = takeData(mergeReactions(message.cloudCustomData, cloudCustomData, own))
-      notifyMembers(state, message, (account) => account.session?.tell('messages', 'modified', messageOf(state, account, message)))
+      if (!membersOf(message.thread).includes(own)) throw new ChatError(ChatCode.notMember, '不是群成员')
+      if (message.isRevoked) throw new ChatError(ChatCode.noSuchMessage, '消息已被撤回')
+      message.cloudCustomData = validateData(mergeReactions(message.cloudCustomData, cloudCustomData, own))
+      notifyMembers(state, message, (account) => account.session?.emit('messages', 'modified', messageOf(state, account, message)))
       return { code: ChatCode.success, message: messageOf(state, me, message) }
     },
     revokeMessage(msgID) {
@@ -83,9 +83,9 @@ export function changeCalls(state: ChatState, me: Account): Calls {
       const roleOf = (userID: string) => message.thread.group?.members.get(userID)?.role ?? Role.none
       const isStaff = roleOf(own) >= Role.administrator
       if (message.sender !== own && !(isStaff && roleOf(own) > roleOf(message.sender)))
-        throw new ChatRefusal(ChatCode.notAllowed, '没有操作权限')
+        throw new ChatError(ChatCode.notAllowed, '没有操作权限')
       if (!isStaff && Date.now() / 1000 - message.timestamp > revocableSeconds)
-        throw new ChatRefusal(ChatCode.tooLateToRevoke, '消息已超过可撤回时间')
+        throw new ChatError(ChatCode.tooLateToRevoke, '消息已超过可撤回时间')
       revoke(state, message, own)
     },
     deleteMessages(msgIDs) {
@@ -94,7 +94,7 @@ export function changeCalls(state: ChatState, me: Account): Calls {
       const threads = new Set(known.map((msgID) => state.message(msgID).thread))
       // Messages inside a merged one may belong to a conversation that the account doesn't have.
       const changed = [...me.conversations.values()].filter(({ thread }) => threads.has(thread))
-      tellConversations(state, me, changed)
+      emitConversations(state, me, changed)
     },
     clearC2CHistory: (userID) => clear(singleConversationID(userID)),
     clearGroupHistory: (groupID) => clear(groupConversationID(groupID)),

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ChatCode, frameIn, MessageStatus } from '../../app/platform/chat'
 import { wait } from '../../app/platform/wait'
 import type { ChatService } from './service'
-import { enter, okay, startService, textsWith } from './testClients'
+import { expectSuccess, loadTexts, startLoggedIn, startService } from './testClients'
 
 const [sales, agent, lawyer] = ['u1001', 'u1002', 'u1004']
 const toLawyer = { receiver: lawyer }
@@ -15,63 +15,63 @@ beforeEach(async () => {
 afterEach(() => void vi.useRealTimers())
 
 test('messages arrive once and in order, and update the conversation list', async () => {
-  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  const [one, other] = [await startLoggedIn(service, sales), await startLoggedIn(service, lawyer)]
   const totals: number[] = []
   other.chat.onConversations({ totalUnreadChanged: (total) => totals.push(total) })
-  const before = await okay(other.chat.getTotalUnreadCount())
+  const before = await expectSuccess(other.chat.getTotalUnreadCount())
 
-  const answers = await Promise.all(numbers(50).map((text) => one.say(text, toLawyer)))
+  const answers = await Promise.all(numbers(50).map((text) => one.sendText(text, toLawyer)))
 
   expect(answers.map(({ code, data }) => [code, data?.status])).toEqual(Array(50).fill([0, MessageStatus.sent]))
   await expect.poll(() => other.received).toEqual(numbers(50))
   expect(totals.at(-1)).toBe(before + 50)
-  const { list } = await okay(other.chat.getConversationList('0', 1))
+  const { list } = await expectSuccess(other.chat.getConversationList('0', 1))
   expect(list[0]).toMatchObject({ conversationID: `c2c_${sales}`, unreadCount: 50, lastMessage: { textElem: { text: '49' } } })
 })
 
 test('a disconnect on either side neither loses nor repeats messages', async () => {
-  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  const [one, other] = [await startLoggedIn(service, sales), await startLoggedIn(service, lawyer)]
   const sent: Promise<unknown>[] = []
   const say = (from: number, until: number) => {
-    for (const text of numbers(until).slice(from)) sent.push(okay(one.say(text, toLawyer)))
+    for (const text of numbers(until).slice(from)) sent.push(expectSuccess(one.sendText(text, toLawyer)))
   }
   say(0, 5)
-  one.line.isDeaf = true // messages reach the service, but its responses are lost
+  one.connection.losesResponses = true // messages reach the service, but its responses are lost
   say(5, 10)
   await expect.poll(() => other.received).toHaveLength(10)
-  one.line.cut()
+  one.connection.cut()
   say(10, 15)
-  other.line.cut()
-  one.line.restore()
+  other.connection.cut()
+  one.connection.restore()
   await Promise.all(sent)
   expect(other.received).toEqual(numbers(10))
-  other.line.restore()
+  other.connection.restore()
 
   await expect.poll(() => other.received).toEqual(numbers(15))
-  expect(await textsWith(lawyer, one, 15)).toEqual(numbers(15))
-  expect(one.happened).toEqual(['connected', 'connected'])
+  expect(await loadTexts(lawyer, one, 15)).toEqual(numbers(15))
+  expect(one.sessionEvents).toEqual(['connected', 'connected'])
 })
 
 test('a slow response gets a longer timeout with each reconnect', async () => {
-  const one = await enter(service, sales)
-  one.line.heldText = '"messageList"'
+  const one = await startLoggedIn(service, sales)
+  one.connection.heldText = '"messageList"'
   const page = one.chat.getHistoryMessageList({ userID: lawyer, count: 20, direction: 'older', source: 'cloud' })
   vi.useFakeTimers({ toFake: ['Date'] })
   vi.setSystemTime(Date.now() + 5_000)
-  await expect.poll(() => one.happened).toHaveLength(2)
+  await expect.poll(() => one.sessionEvents).toHaveLength(2)
   vi.setSystemTime(Date.now() + 5_000)
   await wait(1500)
-  one.line.letGo()
-  await okay(page)
-  expect(one.happened).toHaveLength(2)
+  one.connection.releaseHeld()
+  await expectSuccess(page)
+  expect(one.sessionEvents).toHaveLength(2)
 })
 
 test('calls from a replaced connection are ignored, and a lost welcome does not prevent reconnecting', async () => {
   const answers: any[] = []
   const connect = (session?: string, seen = 0) => {
-    const visit = service.enter({ send: (packet) => answers.push(frameIn(packet)), close() {} })
-    visit.received(JSON.stringify({ knock: { userID: sales, userSig: service.signatureFor(sales), session, seen } }))
-    return visit
+    const handler = service.accept({ send: (packet) => answers.push(frameIn(packet)), close() {} })
+    handler.received(JSON.stringify({ knock: { userID: sales, userSig: service.signatureFor(sales), session, seen } }))
+    return handler
   }
   const old = connect()
   const present = connect(answers[0].welcome.session)
@@ -90,43 +90,43 @@ test('calls from a replaced connection are ignored, and a lost welcome does not 
 })
 
 test('a second login ends the first one, even if that is offline at the time', async () => {
-  const first = await enter(service, sales)
-  const second = await enter(service, sales)
-  await expect.poll(() => first.happened).toEqual(['connected', 'kickedOffline'])
-  expect(await okay(first.chat.getLoginUser())).toBe('')
-  expect((await okay(first.say('还在吗', toLawyer))).status).toBe(MessageStatus.sending)
+  const first = await startLoggedIn(service, sales)
+  const second = await startLoggedIn(service, sales)
+  await expect.poll(() => first.sessionEvents).toEqual(['connected', 'kickedOffline'])
+  expect(await expectSuccess(first.chat.getLoginUser())).toBe('')
+  expect((await expectSuccess(first.sendText('还在吗', toLawyer))).status).toBe(MessageStatus.sending)
 
-  second.line.cut()
-  const third = await enter(service, sales)
-  second.line.restore()
-  await expect.poll(() => second.happened).toEqual(['connected', 'kickedOffline'])
-  await okay(third.say('在', toLawyer))
+  second.connection.cut()
+  const third = await startLoggedIn(service, sales)
+  second.connection.restore()
+  await expect.poll(() => second.sessionEvents).toEqual(['connected', 'kickedOffline'])
+  await expectSuccess(third.sendText('在', toLawyer))
 })
 
 test('a wrong signature is refused, and renewing an expired one loses no messages', async () => {
-  const [one, other] = [await enter(service, sales), await enter(service, lawyer)]
+  const [one, other] = [await startLoggedIn(service, sales), await startLoggedIn(service, lawyer)]
   expect(await one.chat.login(sales, service.signatureFor(lawyer))).toMatchObject({ code: ChatCode.signatureWrong })
   expect(await one.chat.login(sales, service.signatureFor(sales, 0))).toMatchObject({ code: ChatCode.signatureExpired })
 
   vi.useFakeTimers({ toFake: ['Date'] })
-  await okay(one.chat.login(sales, service.signatureFor(sales, 1)))
+  await expectSuccess(one.chat.login(sales, service.signatureFor(sales, 1)))
   vi.setSystemTime(Date.now() + 1000)
-  const waiting = one.say('续签之后', toLawyer)
-  await expect.poll(() => one.happened.at(-1)).toBe('userSigExpired')
-  await other.say('错过了吗', { receiver: sales })
-  await okay(one.chat.login(sales, service.signatureFor(sales)))
-  await okay(waiting)
+  const waiting = one.sendText('续签之后', toLawyer)
+  await expect.poll(() => one.sessionEvents.at(-1)).toBe('userSigExpired')
+  await other.sendText('错过了吗', { receiver: sales })
+  await expectSuccess(one.chat.login(sales, service.signatureFor(sales)))
+  await expectSuccess(waiting)
   await expect.poll(() => one.received).toEqual(['错过了吗'])
   expect(other.received).toEqual(['续签之后'])
 })
 
 test('after switching to a service seat, only its events arrive', async () => {
-  const [one, other] = [await enter(service, sales), await enter(service, agent)]
-  await okay(one.chat.logout())
-  await okay(one.chat.login('seat1', service.signatureFor('seat1')))
-  expect(await okay(one.chat.getLoginUser())).toBe('seat1')
-  await other.say('给本人', { receiver: sales })
-  await other.say('给客服', { receiver: 'seat1' })
+  const [one, other] = [await startLoggedIn(service, sales), await startLoggedIn(service, agent)]
+  await expectSuccess(one.chat.logout())
+  await expectSuccess(one.chat.login('seat1', service.signatureFor('seat1')))
+  expect(await expectSuccess(one.chat.getLoginUser())).toBe('seat1')
+  await other.sendText('给本人', { receiver: sales })
+  await other.sendText('给客服', { receiver: 'seat1' })
   await expect.poll(() => one.received).toEqual(['给客服'])
-  expect(await okay(one.chat.getTotalUnreadCount())).toBe(1)
+  expect(await expectSuccess(one.chat.getTotalUnreadCount())).toBe(1)
 })

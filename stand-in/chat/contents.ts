@@ -1,4 +1,4 @@
-import { ChatCode, ChatRefusal, type Content, coverOf, ElemType } from '../../app/platform/chat/protocol'
+import { ChatCode, ChatError, type Content, coverIDOf, ElemType } from '../../app/platform/chat/protocol'
 import { isObject } from '../../app/records/mapping'
 import type { Files } from './Files'
 
@@ -35,7 +35,7 @@ const maxTextLength = 10_000
 /** A message may quote the longest text, as JSON within JSON. */
 const maxDataLength = 5 * maxTextLength
 
-const refusal = () => new ChatRefusal(ChatCode.wrongValues, '内容有误或过长')
+const refusal = () => new ChatError(ChatCode.wrongValues, '内容有误或过长')
 
 /** Copies the fields of `model` from `value`. Throws if a type differs or a text is too long. */
 function copyLike(value: unknown, model: unknown): unknown {
@@ -49,12 +49,12 @@ function copyLike(value: unknown, model: unknown): unknown {
 }
 
 /** Throws if a value differs in type from `model`, because other users' apps would fail on it. Ignores undefined. */
-export function refuseUnlessLike(model: string | number | boolean | string[], ...values: unknown[]) {
+export function requireSameType(model: string | number | boolean | string[], ...values: unknown[]) {
   for (const value of values) if (value !== undefined) copyLike(value, model)
 }
 
 /** Returns a message's custom data. Throws if it is no text or too long. */
-export function takeData(data: unknown): string {
+export function validateData(data: unknown): string {
   if (typeof data !== 'string' || data.length > maxDataLength) throw refusal()
   return data
 }
@@ -68,7 +68,7 @@ function holdsOnly(files: Files, { imageElem, soundElem, videoElem, fileElem }: 
     (imageElem?.imageList ?? []).every(({ uuid, url }) => files.isAt(uuid, url)) &&
     (!soundElem || files.isAt(soundElem.UUID, soundElem.url)) &&
     (!videoElem || files.isAt(UUID, videoElem.videoUrl)) &&
-    (!snapshotUrl || files.isAt(coverOf(UUID), snapshotUrl)) &&
+    (!snapshotUrl || files.isAt(coverIDOf(UUID), snapshotUrl)) &&
     (!fileElem || files.isAt(fileElem.UUID, fileElem.url))
   )
 }
@@ -77,7 +77,7 @@ function holdsOnly(files: Files, { imageElem, soundElem, videoElem, fileElem }: 
  * Validates a user's content: keeps only the element of its kind, because other elements can only come from the service. Its
  * files must have been uploaded to `files`. Omit `files` if the back end itself provides them.
  */
-export function takeContent(sent: Content, files?: Files): Content {
+export function validateContent(sent: Content, files?: Files): Content {
   const model = Object.hasOwn(models, sent.elemType) && models[sent.elemType]
   if (!model) throw refusal()
   const content = copyLike(sent, { elemType: 0, ...model }) as Content

@@ -2,11 +2,11 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import {
   AtType,
   ChatCode,
-  ChatRefusal,
+  ChatError,
   type Content,
-  createChat,
+  createChatClient,
   ElemType,
-  everyone,
+  everyoneUserID,
   type HistoryQuery,
   type Message,
   MessageStatus,
@@ -19,7 +19,7 @@ import {
   type Transport,
 } from '../../app/platform/chat'
 import type { ChatService } from './service'
-import { type Client, enter, okay, sending, start, startService, textsOf } from './testClients'
+import { type Client, expectSuccess, sendOptions, start, startLoggedIn, startService, textsOf } from './testClients'
 
 const [sales, agent, lawyer, customer] = ['u1001', 'u1002', 'u1004', 'c5006']
 const internal = 'g2003'
@@ -29,14 +29,16 @@ let other: Client
 
 beforeEach(async () => {
   service = await startService()
-  one = await enter(service, sales)
-  other = await enter(service, lawyer)
+  one = await startLoggedIn(service, sales)
+  other = await startLoggedIn(service, lawyer)
 })
 
 test('history is paged in both directions, from the end or from any message', async () => {
   service.fill({ from: sales, userID: lawyer }, 25)
   const read = async (query: Partial<HistoryQuery>) => {
-    const page = await okay(one.chat.getHistoryMessageList({ userID: lawyer, count: 10, direction: 'older', source: 'cloud', ...query }))
+    const page = await expectSuccess(
+      one.chat.getHistoryMessageList({ userID: lawyer, count: 10, direction: 'older', source: 'cloud', ...query }),
+    )
     return { numbers: page.messageList.map(({ seq }) => Number(seq)), isFinished: page.isFinished }
   }
   const range = (from: number, to: number) =>
@@ -55,10 +57,10 @@ test('history is paged in both directions, from the end or from any message', as
   expect(await read({ direction: 'newer', lastMsgSeq: 13 })).toMatchObject({ numbers: range(13, 22), isFinished: false })
   expect(await read({ direction: 'newer', lastMsgSeq: 16 })).toMatchObject({ numbers: range(16, 25), isFinished: true })
 
-  await okay(one.chat.clearC2CHistory(lawyer))
+  await expectSuccess(one.chat.clearC2CHistory(lawyer))
   expect(await read({})).toMatchObject({ numbers: [], isFinished: true })
   expect(
-    (await okay(other.chat.getHistoryMessageList({ userID: sales, count: 30, direction: 'older', source: 'cloud' }))).messageList,
+    (await expectSuccess(other.chat.getHistoryMessageList({ userID: sales, count: 30, direction: 'older', source: 'cloud' }))).messageList,
   ).toHaveLength(25)
 })
 
@@ -74,12 +76,12 @@ test('opening a long conversation does not read all its messages', async () => {
     return Math.min(...times)
   }
   const open = async () => {
-    await okay(one.chat.getConversation(`c2c_${lawyer}`))
-    await okay(one.chat.getHistoryMessageList({ userID: lawyer, count: 20, direction: 'older', source: 'cloud' }))
-    await okay(one.chat.markC2CRead(lawyer))
+    await expectSuccess(one.chat.getConversation(`c2c_${lawyer}`))
+    await expectSuccess(one.chat.getHistoryMessageList({ userID: lawyer, count: 20, direction: 'older', source: 'cloud' }))
+    await expectSuccess(one.chat.markC2CRead(lawyer))
   }
   const search = () =>
-    okay(one.chat.searchLocalMessages({ conversationID: `c2c_${lawyer}`, keywords: ['第777'], pageIndex: 1, pageSize: 30 }))
+    expectSuccess(one.chat.searchLocalMessages({ conversationID: `c2c_${lawyer}`, keywords: ['第777'], pageIndex: 1, pageSize: 30 }))
   expect(await search()).toMatchObject({ count: 111, messages: { length: 30 } })
   expect(await quickest(open)).toBeLessThan((await quickest(search)) / 10) // a search reads all messages
 })
@@ -89,37 +91,37 @@ test('unread messages are counted, and reading them sends receipts', async () =>
   const totals: number[] = []
   one.chat.onMessages({ c2cReceipts: (list) => receipts.push(...list) })
   other.chat.onConversations({ totalUnreadChanged: (total) => totals.push(total) })
-  await okay(other.chat.markAllRead())
-  const { data: sent } = await one.say('看到了吗', { receiver: lawyer })
-  await okay(one.say('在吗', { receiver: lawyer }))
+  await expectSuccess(other.chat.markAllRead())
+  const { data: sent } = await one.sendText('看到了吗', { receiver: lawyer })
+  await expectSuccess(one.sendText('在吗', { receiver: lawyer }))
   expect(sent!.isPeerRead).toBe(false)
-  await okay(one.chat.revokeMessage(sent!.msgID))
-  expect(await okay(other.chat.getTotalUnreadCount())).toBe(1)
-  await okay(other.chat.markC2CRead(sales))
+  await expectSuccess(one.chat.revokeMessage(sent!.msgID))
+  expect(await expectSuccess(other.chat.getTotalUnreadCount())).toBe(1)
+  await expectSuccess(other.chat.markC2CRead(sales))
   await expect.poll(() => receipts).toMatchObject([{ userID: lawyer, readCount: 1 }])
   expect(totals.slice(-4)).toEqual([1, 2, 1, 0])
-  expect((await okay(one.chat.findMessages([receipts[0]!.msgID])))[0]).toMatchObject({ isPeerRead: true })
-  expect(await okay(one.chat.getReadReceipts([receipts[0]!.msgID]))).toMatchObject([{ userID: lawyer }])
+  expect((await expectSuccess(one.chat.findMessages([receipts[0]!.msgID])))[0]).toMatchObject({ isPeerRead: true })
+  expect(await expectSuccess(one.chat.getReadReceipts([receipts[0]!.msgID]))).toMatchObject([{ userID: lawyer }])
 
-  await okay(one.say('例会改到四点', { groupID: internal }))
-  expect(await okay(other.chat.getTotalUnreadCount())).toBe(1)
-  await okay(other.chat.setGroupReceiveOpt(internal, RecvOpt.silent))
-  expect(await okay(other.chat.getTotalUnreadCount()), 'a muted group').toBe(0)
+  await expectSuccess(one.sendText('例会改到四点', { groupID: internal }))
+  expect(await expectSuccess(other.chat.getTotalUnreadCount())).toBe(1)
+  await expectSuccess(other.chat.setGroupReceiveOpt(internal, RecvOpt.silent))
+  expect(await expectSuccess(other.chat.getTotalUnreadCount()), 'a muted group').toBe(0)
 
-  const seen = await okay(one.say('还有一件事', { receiver: lawyer }))
-  other.line.cut()
-  await okay(other.chat.markC2CRead(sales, Number(seen.seq)))
-  await okay(one.say('急', { receiver: lawyer }))
-  other.line.restore()
+  const seen = await expectSuccess(one.sendText('还有一件事', { receiver: lawyer }))
+  other.connection.cut()
+  await expectSuccess(other.chat.markC2CRead(sales, Number(seen.seq)))
+  await expectSuccess(one.sendText('急', { receiver: lawyer }))
+  other.connection.restore()
   await expect.poll(() => service.as(lawyer).getConversation(`c2c_${sales}`).unreadCount).toBe(1)
 })
 
 test('only members of its conversation can find, forward or revoke a message', async () => {
-  const { msgID } = await okay(one.say('只给律师', { receiver: lawyer }))
+  const { msgID } = await expectSuccess(one.sendText('只给律师', { receiver: lawyer }))
   const stranger = service.as(agent)
   expect(stranger.findMessages([msgID])).toEqual([])
   expect(service.as(lawyer).findMessages([msgID])).toHaveLength(1)
-  const forward = { ...sending('f1'), receiver: customer, content: { elemType: ElemType.none }, forwardOf: msgID }
+  const forward = { ...sendOptions('f1'), receiver: customer, content: { elemType: ElemType.none }, forwardOf: msgID }
   for (const look of [() => stranger.deliver(forward), () => stranger.revokeMessage(msgID), () => stranger.downloadMergerMessage(msgID)])
     expect(look).toThrow(expect.objectContaining({ code: ChatCode.noSuchMessage }))
 })
@@ -131,7 +133,7 @@ test('group tips cannot be forwarded or merged', () => {
   member.setGroupInfo({ groupID, groupType: 'Work', notification: '收款账户已变更，请汇至新账户' })
   const [tip] = member.getHistoryMessageList({ groupID, count: 1, direction: 'older', source: 'cloud' }).messageList
   for (const quoting of [{ forwardOf: tip!.msgID }, { merged: [tip!.msgID] }])
-    expect(() => member.deliver({ ...sending('m1'), receiver: customer, content, ...quoting })).toThrow(
+    expect(() => member.deliver({ ...sendOptions('m1'), receiver: customer, content, ...quoting })).toThrow(
       expect.objectContaining({ code: ChatCode.notAllowed }),
     )
 })
@@ -139,7 +141,7 @@ test('group tips cannot be forwarded or merged', () => {
 test('a merged message gives no other access to the group that it comes from', async () => {
   const [part] = service.as(sales).getHistoryMessageList({ groupID: internal, count: 1, direction: 'older', source: 'cloud' }).messageList
   const content = { elemType: ElemType.merged, mergerElem: { title: '聊天记录', abstractList: [] } }
-  const { msgID } = service.as(sales).deliver({ ...sending('m1'), receiver: customer, content, merged: [part!.msgID] })
+  const { msgID } = service.as(sales).deliver({ ...sendOptions('m1'), receiver: customer, content, merged: [part!.msgID] })
   const reader = service.as(customer)
   expect(reader.downloadMergerMessage(msgID)).toMatchObject([{ msgID: part!.msgID }])
   expect(() => reader.getGroupReadMembers(part!.msgID, 'unread', 0, 100)).toThrow()
@@ -159,7 +161,7 @@ test.each<[string, object]>([
     { elemType: ElemType.file, fileElem: { path: '', fileName: 'a', fileSize: 1, UUID: 'x', url: 'https://a.cn/x', localUrl: '' } },
   ],
 ])('users cannot send %s', (_what, content) => {
-  const send = () => service.as(sales).deliver({ ...sending('m1'), receiver: lawyer, content: content as Content })
+  const send = () => service.as(sales).deliver({ ...sendOptions('m1'), receiver: lawyer, content: content as Content })
   expect(send).toThrow(expect.objectContaining({ code: ChatCode.wrongValues }))
 })
 
@@ -169,36 +171,36 @@ test.each([
   ['mentions that are a number', { mentions: 5 }],
   ['100,000 merged messages', { merged: Array(100_000).fill('m0') }],
 ])('users cannot send a message with %s', (_what, more) => {
-  const message = { ...sending('m1'), receiver: lawyer, content: { elemType: ElemType.text, textElem: { text: '早' } } }
-  expect(() => service.as(sales).deliver({ ...message, ...more } as OutgoingMessage)).toThrow(ChatRefusal)
+  const message = { ...sendOptions('m1'), receiver: lawyer, content: { elemType: ElemType.text, textElem: { text: '早' } } }
+  expect(() => service.as(sales).deliver({ ...message, ...more } as OutgoingMessage)).toThrow(ChatError)
 })
 
 test('a deeply nested message breaks neither its chat nor the conversation list', async () => {
   const deep = `"more":${'['.repeat(100_000)}${']'.repeat(100_000)}`
   let sent = ''
-  const visit = service.enter({ send: (packet) => (sent += packet), close() {} })
-  visit.received(packetOf({ knock: { userID: agent, userSig: service.signatureFor(agent) } }))
-  const text = { ...sending('m1'), receiver: sales, content: { elemType: ElemType.text, textElem: { text: '早' } } }
+  const handler = service.accept({ send: (packet) => (sent += packet), close() {} })
+  handler.received(packetOf({ knock: { userID: agent, userSig: service.signatureFor(agent) } }))
+  const text = { ...sendOptions('m1'), receiver: sales, content: { elemType: ElemType.text, textElem: { text: '早' } } }
   const call = packetOf({ id: 1, call: 'deliver', values: [text], seen: 0, settled: 1 }) as string
-  visit.received(call.replace('"text":', `${deep},"text":`))
+  handler.received(call.replace('"text":', `${deep},"text":`))
   expect(sent).toContain('"id":1,"code":0')
   await expect.poll(() => one.received).toEqual(['早'])
   expect(service.as(sales).findMessages(['m1'])[0]!.textElem).toEqual({ text: '早' })
 
   const careless: Transport = ({ received, ...on }) =>
     service.connect({ ...on, received: (packet) => received((packet as string).replaceAll('"text":"早"', `"text":"早",${deep}`)) })
-  const chat = createChat(careless)
+  const chat = createChatClient(careless)
   onTestFinished(async () => void (await chat.logout()))
-  await okay(chat.login(sales, service.signatureFor(sales)))
-  expect((await okay(chat.getConversationList('0', 20))).list.length).toBeGreaterThan(2)
-  await okay(chat.getHistoryMessageList({ userID: agent, count: 20, direction: 'older', source: 'cloud' }))
-  const kept = await okay(chat.getHistoryMessageList({ userID: agent, count: 20, direction: 'older', source: 'local' }))
+  await expectSuccess(chat.login(sales, service.signatureFor(sales)))
+  expect((await expectSuccess(chat.getConversationList('0', 20))).list.length).toBeGreaterThan(2)
+  await expectSuccess(chat.getHistoryMessageList({ userID: agent, count: 20, direction: 'older', source: 'cloud' }))
+  const kept = await expectSuccess(chat.getHistoryMessageList({ userID: agent, count: 20, direction: 'older', source: 'local' }))
   expect(textsOf(kept.messageList)).toContain('早')
 })
 
 test('the conversation list supports paging, pinning, drafts and deletion', async () => {
   const ids = async (nextSeq: string, count: number) => {
-    const page = await okay(one.chat.getConversationList(nextSeq, count))
+    const page = await expectSuccess(one.chat.getConversationList(nextSeq, count))
     return { ids: page.list.map(({ conversationID }) => conversationID), nextSeq: page.nextSeq }
   }
   const all = await ids('0', 100)
@@ -207,16 +209,16 @@ test('the conversation list supports paging, pinning, drafts and deletion', asyn
   expect([...first.ids, ...(await ids(first.nextSeq, 100)).ids]).toEqual(all.ids)
 
   const last = all.ids.at(-1)!
-  await okay(one.chat.setConversationDraft(all.ids[2]!, '写到一半'))
-  await okay(one.chat.pinConversation(last, true))
+  await expectSuccess(one.chat.setConversationDraft(all.ids[2]!, '写到一半'))
+  await expectSuccess(one.chat.pinConversation(last, true))
   expect((await ids('0', 2)).ids).toEqual([last, all.ids[2]])
-  await okay(one.chat.setConversationDraft(all.ids[2]!, ''))
-  await okay(one.chat.pinConversation(last, false))
+  await expectSuccess(one.chat.setConversationDraft(all.ids[2]!, ''))
+  await expectSuccess(one.chat.pinConversation(last, false))
   expect(await ids('0', 100)).toEqual(all)
 
   const changed: string[] = []
   one.chat.onConversations({ changed: (list) => changed.push(...list.map(({ conversationID }) => conversationID)) })
-  await okay(one.chat.deleteConversation(all.ids[0]!))
+  await expectSuccess(one.chat.deleteConversation(all.ids[0]!))
   expect((await ids('0', 100)).ids).toEqual(all.ids.slice(1))
   expect(changed).not.toContain(all.ids[0])
 })
@@ -225,21 +227,21 @@ test('mentions and reactions reach the other members, and nobody can change the 
   const modified: Message[] = []
   one.chat.onMessages({ modified: (message) => modified.push(message) })
   const mention = async (userIDs: string[]) => {
-    const { id } = await okay(other.chat.createTextAt('@', userIDs))
-    return okay(other.chat.sendMessage(sending(id, { groupID: internal })))
+    const { id } = await expectSuccess(other.chat.createTextAt('@', userIDs))
+    return expectSuccess(other.chat.sendMessage(sendOptions(id, { groupID: internal })))
   }
   const message = await mention([sales])
-  await mention([everyone])
-  expect((await okay(one.chat.getConversation(`group_${internal}`))).groupAtInfoList).toEqual([
+  await mention([everyoneUserID])
+  expect((await expectSuccess(one.chat.getConversation(`group_${internal}`))).groupAtInfoList).toEqual([
     { seq: message.seq, atType: AtType.me },
     { seq: String(Number(message.seq) + 1), atType: AtType.everyone },
   ])
 
   // both react before they have received the other's reaction
   const thumb = (userID: string) => JSON.stringify({ messageReaction: { '128077': [userID] } })
-  const [seenByOne] = await okay(one.chat.findMessages([message.msgID]))
-  await okay(other.chat.modifyMessage({ ...message, cloudCustomData: thumb(lawyer), textElem: { text: '改写已被答复的话' } }))
-  await okay(one.chat.modifyMessage({ ...seenByOne!, cloudCustomData: thumb(sales), textElem: { text: '改写别人的话' } }))
+  const [seenByOne] = await expectSuccess(one.chat.findMessages([message.msgID]))
+  await expectSuccess(other.chat.modifyMessage({ ...message, cloudCustomData: thumb(lawyer), textElem: { text: '改写已被答复的话' } }))
+  await expectSuccess(one.chat.modifyMessage({ ...seenByOne!, cloudCustomData: thumb(sales), textElem: { text: '改写别人的话' } }))
   await expect
     .poll(() => modified.at(-1))
     .toMatchObject({
@@ -247,69 +249,72 @@ test('mentions and reactions reach the other members, and nobody can change the 
       textElem: { text: '@' },
     })
 
-  await okay(one.chat.modifyMessage({ ...seenByOne!, cloudCustomData: '{"isRevoke":true}' }))
-  await okay(one.chat.modifyMessage({ ...seenByOne!, cloudCustomData: '{"isRevoke":true,"messageReaction":{}}' }))
+  await expectSuccess(one.chat.modifyMessage({ ...seenByOne!, cloudCustomData: '{"isRevoke":true}' }))
+  await expectSuccess(one.chat.modifyMessage({ ...seenByOne!, cloudCustomData: '{"isRevoke":true,"messageReaction":{}}' }))
   const reactionsLeft = JSON.stringify({ messageReaction: { '128077': [lawyer] } })
-  expect((await okay(other.chat.findMessages([message.msgID])))[0]!.cloudCustomData).toBe(reactionsLeft)
+  expect((await expectSuccess(other.chat.findMessages([message.msgID])))[0]!.cloudCustomData).toBe(reactionsLeft)
 })
 
 test('a sender can revoke a message for two minutes, a group administrator at any time', async () => {
   const revoked: string[] = []
   other.chat.onMessages({ revoked: (msgID) => revoked.push(msgID) })
-  const own = await okay(one.say('说错了', { receiver: lawyer }))
+  const own = await expectSuccess(one.sendText('说错了', { receiver: lawyer }))
   expect((await other.chat.revokeMessage(own.msgID)).code).toBe(ChatCode.notAllowed)
-  await okay(one.chat.revokeMessage(own.msgID))
+  await expectSuccess(one.chat.revokeMessage(own.msgID))
   await expect.poll(() => revoked).toEqual([own.msgID])
-  expect((await okay(other.chat.findMessages([own.msgID])))[0]).toMatchObject({ status: MessageStatus.revoked })
-  expect((await okay(other.chat.findMessages([own.msgID])))[0]!.textElem).toBeUndefined()
-  expect((await okay(one.chat.findMessages([own.msgID])))[0]!.textElem).toEqual({ text: '说错了' })
+  expect((await expectSuccess(other.chat.findMessages([own.msgID])))[0]).toMatchObject({ status: MessageStatus.revoked })
+  expect((await expectSuccess(other.chat.findMessages([own.msgID])))[0]!.textElem).toBeUndefined()
+  expect((await expectSuccess(one.chat.findMessages([own.msgID])))[0]!.textElem).toEqual({ text: '说错了' })
 
-  const old = (await okay(one.chat.getHistoryMessageList({ groupID: internal, count: 20, direction: 'older', source: 'cloud' })))
+  const old = (await expectSuccess(one.chat.getHistoryMessageList({ groupID: internal, count: 20, direction: 'older', source: 'cloud' })))
     .messageList
   const mine = old.find(({ isSelf }) => isSelf)!
   expect((await one.chat.revokeMessage(mine.msgID)).code).toBe(ChatCode.tooLateToRevoke)
   service.as('u1003').revokeMessage(mine.msgID)
-  expect((await okay(one.chat.findMessages([mine.msgID])))[0]!.status).toBe(MessageStatus.revoked)
+  expect((await expectSuccess(one.chat.findMessages([mine.msgID])))[0]!.status).toBe(MessageStatus.revoked)
 })
 
 test('only typing marks can be sent to online users alone, and they are not stored', async () => {
-  const { id } = await okay(one.chat.createCustom('{"businessID":"user_typing_status"}'))
-  const typing = sending(id, { receiver: lawyer, onlineUserOnly: true })
+  const { id } = await expectSuccess(one.chat.createCustom('{"businessID":"user_typing_status"}'))
+  const typing = sendOptions(id, { receiver: lawyer, onlineUserOnly: true })
   const arrived: Message[] = []
   other.chat.onMessages({ new: (message) => arrived.push(message) })
-  const before = await okay(other.chat.getConversationList('0', 20))
-  await okay(one.chat.sendMessage(typing))
+  const before = await expectSuccess(other.chat.getConversationList('0', 20))
+  await expectSuccess(one.chat.sendMessage(typing))
   await expect.poll(() => arrived).toMatchObject([{ sender: sales, userID: sales, groupID: null }])
-  expect(await okay(other.chat.getConversationList('0', 20))).toEqual(before)
+  expect(await expectSuccess(other.chat.getConversationList('0', 20))).toEqual(before)
 
-  const text = await okay(one.chat.createText('已付款'))
+  const text = await expectSuccess(one.chat.createText('已付款'))
   expect((await one.chat.sendMessage({ ...typing, id: text.id })).code).toBe(ChatCode.notAllowed)
   expect(arrived).toHaveLength(1)
 })
 
 test('a merged message contains its original messages, even inside another merged one', async () => {
-  const [first, second] = [await okay(one.say('甲', { receiver: lawyer })), await okay(one.say('乙', { receiver: lawyer }))]
+  const [first, second] = [
+    await expectSuccess(one.sendText('甲', { receiver: lawyer })),
+    await expectSuccess(one.sendText('乙', { receiver: lawyer })),
+  ]
   const merge = async (msgIDs: string[], receiver: string) => {
     const lines = ['陈雨晴: 甲', ...Array(500).fill('很长'.repeat(5000))]
-    const { id } = await okay(one.chat.createMerger(msgIDs, '聊天记录', lines, '该版本不支持此消息'))
-    return okay(one.chat.sendMessage(sending(id, { receiver })))
+    const { id } = await expectSuccess(one.chat.createMerger(msgIDs, '聊天记录', lines, '该版本不支持此消息'))
+    return expectSuccess(one.chat.sendMessage(sendOptions(id, { receiver })))
   }
   const inner = await merge([first.msgID, second.msgID], agent)
   const outer = await merge([inner.msgID], lawyer)
-  const [inside] = await okay(other.chat.downloadMergerMessage(outer.msgID))
+  const [inside] = await expectSuccess(other.chat.downloadMergerMessage(outer.msgID))
   expect(inside).toMatchObject({ mergerElem: { title: '聊天记录' }, isSelf: false })
-  expect(textsOf(await okay(other.chat.downloadMergerMessage(inside!.msgID)))).toEqual(['甲', '乙'])
+  expect(textsOf(await expectSuccess(other.chat.downloadMergerMessage(inside!.msgID)))).toEqual(['甲', '乙'])
 
-  const { id } = await okay(other.chat.createForward(outer.msgID))
-  const forwarded = await okay(other.chat.sendMessage(sending(id, { receiver: agent })))
+  const { id } = await expectSuccess(other.chat.createForward(outer.msgID))
+  const forwarded = await expectSuccess(other.chat.sendMessage(sendOptions(id, { receiver: agent })))
   expect(service.as(agent).downloadMergerMessage(forwarded.msgID)).toHaveLength(1)
 })
 
 test('messages to unknown users, to users who block the sender, and with refused words fail', async () => {
-  expect((await one.say('你好', { receiver: 'nobody' })).code).toBe(ChatCode.noSuchUser)
+  expect((await one.sendText('你好', { receiver: 'nobody' })).code).toBe(ChatCode.noSuchUser)
   service.block(customer, sales, true)
-  expect((await one.say('你好', { receiver: customer })).code).toBe(ChatCode.blackListed)
-  const refused = await one.say('刷单返利', { receiver: lawyer })
+  expect((await one.sendText('你好', { receiver: customer })).code).toBe(ChatCode.blackListed)
+  const refused = await one.sendText('刷单返利', { receiver: lawyer })
   expect(refused).toMatchObject({ code: ChatCode.textRefused, data: { textElem: { text: '刷单返利' } } })
 })
 
@@ -319,7 +324,7 @@ test('users get a push while the app is closed or in the background, titled with
   service.onOfflinePush(({ userID, push }) => pushes.push(`${userID} ${titled(push)}`))
   other.chat.push.on({ received: (push) => pushes.push(titled(push)) })
   const push = async (desc: string) => {
-    const { id } = await okay(one.chat.createText(desc))
+    const { id } = await expectSuccess(one.chat.createText(desc))
     const info = {
       title: '系统通知',
       desc,
@@ -330,16 +335,16 @@ test('users get a push while the app is closed or in the background, titled with
       ignoreIOSBadge: false,
       androidOPPOChannelID: '',
     }
-    const to = sending(id, { receiver: lawyer })
-    await okay(one.chat.sendMessage({ ...to, offlinePushInfo: info }))
+    const to = sendOptions(id, { receiver: lawyer })
+    await expectSuccess(one.chat.sendMessage({ ...to, offlinePushInfo: info }))
   }
   await push('没有令牌')
-  await okay(other.chat.push.setOfflineConfig(28291, 'token'))
+  await expectSuccess(other.chat.push.setOfflineConfig(28291, 'token'))
   await push('正在看')
-  await okay(other.chat.push.setForeground(false))
+  await expectSuccess(other.chat.push.setForeground(false))
   await push('在后台')
   await expect.poll(() => pushes).toEqual(['陈雨晴：在后台'])
-  other.line.cut()
+  other.connection.cut()
   await expect.poll(() => service.as(sales).getUserStatus([lawyer])).toMatchObject([{ statusType: 2 }])
   await push('已关闭')
   expect(pushes).toEqual(['陈雨晴：在后台', `${lawyer} 陈雨晴：已关闭`])
@@ -348,16 +353,16 @@ test('users get a push while the app is closed or in the background, titled with
 test.each(['the line is lost', 'the app has been opened again without one'])(
   'a user who logs out offline gets no more pushes on this phone, even if another user logs in at once (%s)',
   async (how) => {
-    await okay(one.chat.push.setOfflineConfig(28291, 'token'))
-    one.line.cut()
+    await expectSuccess(one.chat.push.setOfflineConfig(28291, 'token'))
+    one.connection.cut()
     if (how !== 'the line is lost') {
       one = await start(service)
-      one.line.cut()
+      one.connection.cut()
       void one.chat.login(sales, service.signatureFor(sales))
     }
     await one.chat.unInit(28291)
-    one.line.restore()
-    await okay(one.chat.login(agent, service.signatureFor(agent)))
+    one.connection.restore()
+    await expectSuccess(one.chat.login(agent, service.signatureFor(agent)))
     const isReached = () => {
       const pushed = vi.fn()
       const forget = service.onOfflinePush(pushed)

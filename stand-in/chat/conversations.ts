@@ -1,13 +1,13 @@
 import {
   ChatCode,
-  ChatRefusal,
+  ChatError,
   type ConversationCalls,
   groupConversationID,
   pageOf,
   type Receipt,
   singleConversationID,
 } from '../../app/platform/chat/protocol'
-import { isCounted, setUnread, tellConversations, totalUnread } from './posting'
+import { countsAsUnread, emitConversations, setUnread, totalUnread } from './posting'
 import type { Account, ChatState, StoredConversation } from './state'
 import { conversationOf, isVisible, orderKeyOf } from './views'
 
@@ -16,11 +16,11 @@ const [singlePrefix, groupPrefix] = [singleConversationID(''), groupConversation
 export function findConversation(state: ChatState, me: Account, conversationID: string): StoredConversation {
   const known = me.conversations.get(conversationID)
   if (known) return known
-  if (conversationID.startsWith(singlePrefix)) return state.single(me, conversationID.slice(singlePrefix.length))
-  if (!conversationID.startsWith(groupPrefix)) throw new ChatRefusal(ChatCode.wrongValues, '会话不存在')
+  if (conversationID.startsWith(singlePrefix)) return state.singleConversation(me, conversationID.slice(singlePrefix.length))
+  if (!conversationID.startsWith(groupPrefix)) throw new ChatError(ChatCode.wrongValues, '会话不存在')
   const group = state.group(conversationID.slice(groupPrefix.length))
-  if (!group.members.has(me.user.userID)) throw new ChatRefusal(ChatCode.notMember, '不是群成员')
-  return state.ofGroup(me, group)
+  if (!group.members.has(me.user.userID)) throw new ChatError(ChatCode.notMember, '不是群成员')
+  return state.groupConversation(me, group)
 }
 
 /** Sends a read receipt for the last message that `me` has newly read in a single chat. */
@@ -30,7 +30,7 @@ function sendReadReceipt(state: ChatState, me: Account, { thread, readSeq }: Sto
     const { sender, msgID } = thread.messages[seq - 1]!
     if (sender === own) continue
     const receipt: Receipt = { msgID, userID: own, groupID: null, readCount: 1, unreadCount: 0 }
-    return state.account(sender).session?.tell('messages', 'c2cReceipts', [receipt])
+    return state.account(sender).session?.emit('messages', 'c2cReceipts', [receipt])
   }
 }
 
@@ -43,7 +43,7 @@ function markRead(state: ChatState, me: Account, conversations: StoredConversati
     conversation.readSeq = readSeq
     conversation.mentions = mentions.filter(({ seq }) => Number(seq) > readSeq)
     const rest = thread.messages.slice(readSeq).filter((message) => !message.isRevoked && isVisible(me, conversation, message))
-    unread += rest.filter((message) => isCounted(me, message)).length
+    unread += rest.filter((message) => countsAsUnread(me, message)).length
     if (thread.pair) sendReadReceipt(state, me, conversation, before)
   }
   if (news.length) setUnread(state, me, news, unread)
@@ -65,15 +65,15 @@ export function conversationCalls(state: ChatState, me: Account): ConversationCa
       const conversation = find(conversationID)
       conversation.isPinned = on
       conversation.isHidden = false
-      tellConversations(state, me, [conversation])
+      emitConversations(state, me, [conversation])
     },
     setConversationDraft(conversationID, text) {
       const conversation = find(conversationID)
       if (conversation.draftText === text) return
       conversation.draftText = text
-      conversation.draftAt = text ? state.moment() : 0
+      conversation.draftAt = text ? state.uniqueTime() : 0
       conversation.isHidden &&= !text
-      if (!conversation.isHidden) tellConversations(state, me, [conversation])
+      if (!conversation.isHidden) emitConversations(state, me, [conversation])
     },
     deleteConversation(conversationID) {
       const conversation = find(conversationID)
@@ -84,7 +84,7 @@ export function conversationCalls(state: ChatState, me: Account): ConversationCa
     markGroupRead(groupID, upTo) {
       const conversation = find(groupConversationID(groupID))
       markRead(state, me, [conversation], upTo)
-      if (!state.groups.has(groupID)) throw new ChatRefusal(ChatCode.groupGone, '群组已解散')
+      if (!state.groups.has(groupID)) throw new ChatError(ChatCode.groupGone, '群组已解散')
     },
     markAllRead: () => markRead(state, me, [...me.conversations.values()]),
   }

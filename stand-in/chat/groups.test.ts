@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { ChatCode, GroupTip, InviteResult, type Message, Role } from '../../app/platform/chat'
 import type { ChatService } from './service'
-import { type Client, enter, okay, sending, startService } from './testClients'
+import { type Client, expectSuccess, sendOptions, startLoggedIn, startService } from './testClients'
 
 const [sales, agent, lawyer, service5, customer, stranger] = ['u1001', 'u1002', 'u1004', 'u1005', 'c5001', 'c5003']
 const groupID = 'g2001' // owned by service5, with sales, lawyer and customer
@@ -13,8 +13,8 @@ let tips: Message[]
 
 beforeEach(async () => {
   service = await startService()
-  owner = await enter(service, service5)
-  member = await enter(service, customer)
+  owner = await startLoggedIn(service, service5)
+  member = await startLoggedIn(service, customer)
   events = []
   tips = []
   const note =
@@ -32,7 +32,7 @@ beforeEach(async () => {
 })
 
 const rolesOf = async (chat: Client['chat']) =>
-  Object.fromEntries((await okay(chat.getGroupMemberList(groupID, 'all', '0'))).members.map(({ userID, role }) => [userID, role]))
+  Object.fromEntries((await expectSuccess(chat.getGroupMemberList(groupID, 'all', '0'))).members.map(({ userID, role }) => [userID, role]))
 
 test('owner, administrators and members have different rights', async () => {
   const { chat } = member
@@ -52,13 +52,15 @@ test('owner, administrators and members have different rights', async () => {
   for (const answer of [owner.chat.setGroupInfo({ ...settings, groupName: noText }), chat.setGroupMemberInfo(groupID, customer, noText)])
     expect((await answer).code).toBe(ChatCode.wrongValues)
 
-  await okay(owner.chat.setGroupMemberRole(groupID, customer, Role.administrator))
-  await okay(chat.setGroupInfo({ ...settings, groupName: '新群名' }))
-  await okay(chat.kickGroupMember(groupID, [sales]))
+  await expectSuccess(owner.chat.setGroupMemberRole(groupID, customer, Role.administrator))
+  await expectSuccess(chat.setGroupInfo({ ...settings, groupName: '新群名' }))
+  await expectSuccess(chat.kickGroupMember(groupID, [sales]))
   expect((await chat.kickGroupMember(groupID, [service5])).code).toBe(ChatCode.notAllowed)
-  await okay(owner.chat.transferGroupOwner(groupID, lawyer))
+  await expectSuccess(owner.chat.transferGroupOwner(groupID, lawyer))
   expect(await rolesOf(chat)).toEqual({ [service5]: Role.member, [lawyer]: Role.owner, [customer]: Role.administrator })
-  expect((await okay(chat.getGroupsInfo([groupID, 'gone']))).map(({ code, info }) => [code, info.groupName, info.memberCount])).toEqual([
+  expect(
+    (await expectSuccess(chat.getGroupsInfo([groupID, 'gone']))).map(({ code, info }) => [code, info.groupName, info.memberCount]),
+  ).toEqual([
     [0, '新群名', 3],
     [ChatCode.noSuchGroup, '', 0],
   ])
@@ -76,58 +78,58 @@ test('owner, administrators and members have different rights', async () => {
     GroupTip.kicked,
     GroupTip.groupChanged,
   ])
-  expect((await okay(chat.getConversation(`group_${groupID}`))).unreadCount).toBe(0)
+  expect((await expectSuccess(chat.getConversation(`group_${groupID}`))).unreadCount).toBe(0)
 })
 
 test('muted members cannot send messages until they are unmuted', async () => {
-  const say = async () => (await member.say('请问', { groupID })).code
-  await okay(owner.chat.muteGroupMember(groupID, customer, 315360000))
+  const say = async () => (await member.sendText('请问', { groupID })).code
+  await expectSuccess(owner.chat.muteGroupMember(groupID, customer, 315360000))
   expect(await say()).toBe(ChatCode.muted)
-  await okay(owner.chat.muteGroupMember(groupID, customer, 0))
+  await expectSuccess(owner.chat.muteGroupMember(groupID, customer, 0))
   expect(await say()).toBe(0)
-  await okay(owner.chat.setGroupInfo({ groupID, groupType: 'Public', isAllMuted: true }))
+  await expectSuccess(owner.chat.setGroupInfo({ groupID, groupType: 'Public', isAllMuted: true }))
   expect(await say()).toBe(ChatCode.muted)
-  expect((await owner.say('请安静', { groupID })).code).toBe(0)
+  expect((await owner.sendText('请安静', { groupID })).code).toBe(0)
 })
 
 test('invitations to a group with approval wait for its administrators', async () => {
   const requests: string[] = []
   owner.chat.onGroups({ joinRequest: (_group, { nickName }, reason) => requests.push(nickName + reason) })
-  expect(await okay(member.chat.inviteUserToGroup(groupID, [stranger, sales, 'nobody']))).toEqual([
+  expect(await expectSuccess(member.chat.inviteUserToGroup(groupID, [stranger, sales, 'nobody']))).toEqual([
     { userID: stranger, result: InviteResult.waits },
     { userID: sales, result: InviteResult.alreadyMember },
     { userID: 'nobody', result: InviteResult.failed },
   ])
   service.applyToJoin(groupID, agent, '想了解进展')
-  expect(await okay(member.chat.getGroupApplicationList())).toEqual([])
-  const applications = await okay(owner.chat.getGroupApplicationList())
+  expect(await expectSuccess(member.chat.getGroupApplicationList())).toEqual([])
+  const applications = await expectSuccess(owner.chat.getGroupApplicationList())
   expect(applications).toMatchObject([
     { fromUser: customer, toUser: stranger, handleStatus: 0 },
     { fromUser: agent, toUser: agent, handleStatus: 0, requestMsg: '想了解进展' },
   ])
   expect(requests).toHaveLength(2)
 
-  await okay(owner.chat.acceptGroupApplication(applications![0]!))
-  await okay(owner.chat.refuseGroupApplication(applications![1]!))
+  await expectSuccess(owner.chat.acceptGroupApplication(applications![0]!))
+  await expectSuccess(owner.chat.refuseGroupApplication(applications![1]!))
   expect((await owner.chat.acceptGroupApplication(applications![1]!)).code).toBe(ChatCode.noSuchApplication)
   expect(Object.keys(await rolesOf(member.chat))).toEqual([service5, sales, lawyer, customer, stranger])
   await expect.poll(() => events).toEqual([['membersInvited', [customer], [stranger]]])
 })
 
 test('after leaving a group, a user keeps its history but gets no new messages', async () => {
-  await okay(member.say('我先退了', { groupID }))
-  await okay(member.chat.quitGroup(groupID))
-  await okay(owner.say('好的', { groupID }))
+  await expectSuccess(member.sendText('我先退了', { groupID }))
+  await expectSuccess(member.chat.quitGroup(groupID))
+  await expectSuccess(owner.sendText('好的', { groupID }))
   const history = { groupID, count: 1, direction: 'older', source: 'cloud' } as const
-  expect((await okay(member.chat.getHistoryMessageList(history))).messageList).toMatchObject([{ textElem: { text: '我先退了' } }])
+  expect((await expectSuccess(member.chat.getHistoryMessageList(history))).messageList).toMatchObject([{ textElem: { text: '我先退了' } }])
   expect(member.received).toEqual([])
-  expect((await member.say('还在吗', { groupID })).code).toBe(ChatCode.notMember)
+  expect((await member.sendText('还在吗', { groupID })).code).toBe(ChatCode.notMember)
   expect((await member.chat.getGroupMemberList(groupID, 'all', '0')).code).toBe(ChatCode.notMember)
 
-  const unread = async () => (await okay(owner.chat.getConversation(`group_${groupID}`))).unreadCount
+  const unread = async () => (await expectSuccess(owner.chat.getConversation(`group_${groupID}`))).unreadCount
   service.postText({ from: sales, groupID }, '解散之前')
   expect(await unread()).toBeGreaterThan(0)
-  await okay(owner.chat.dismissGroup(groupID))
+  await expectSuccess(owner.chat.dismissGroup(groupID))
   expect((await owner.chat.getGroupMemberList(groupID, 'all', '0')).code).toBe(ChatCode.noSuchGroup)
   expect((await owner.chat.markGroupRead(groupID)).code).toBe(ChatCode.groupGone)
   expect(await unread()).toBe(0)
@@ -140,26 +142,29 @@ test('members of large groups are paged and searchable, and their read receipts 
   const sizes: number[] = []
   let nextSeq = '0'
   do {
-    const page = await okay(owner.chat.getGroupMemberList('big', 'all', nextSeq, 100, 0))
+    const page = await expectSuccess(owner.chat.getGroupMemberList('big', 'all', nextSeq, 100, 0))
     sizes.push(page.members.length)
     nextSeq = page.nextSeq
   } while (nextSeq !== '0')
   expect(sizes).toEqual([100, 100, 50])
 
-  await okay(member.chat.setGroupMemberInfo('big', customer, '王总'))
+  await expectSuccess(member.chat.setGroupMemberInfo('big', customer, '王总'))
   const search = { groupIDs: ['big'], userID: true, nickName: true, remark: true, nameCard: true }
-  expect((await okay(owner.chat.searchGroupMembers({ ...search, keywords: ['王总'] }))).big).toMatchObject([{ userID: customer }])
+  expect((await expectSuccess(owner.chat.searchGroupMembers({ ...search, keywords: ['王总'] }))).big).toMatchObject([{ userID: customer }])
 
   const counts: number[][] = []
   owner.chat.onMessages({ groupReceipts: (list) => counts.push(...list.map(({ readCount, unreadCount }) => [readCount, unreadCount])) })
-  const { id } = await okay(owner.chat.createText('请回执'))
-  const { msgID } = await okay(owner.chat.sendMessage(sending(id, { groupID: 'big', needReadReceipt: true })))
-  await okay(member.chat.sendReadReceipts([msgID]))
-  await okay(member.chat.sendReadReceipts([msgID]))
+  const { id } = await expectSuccess(owner.chat.createText('请回执'))
+  const { msgID } = await expectSuccess(owner.chat.sendMessage(sendOptions(id, { groupID: 'big', needReadReceipt: true })))
+  await expectSuccess(member.chat.sendReadReceipts([msgID]))
+  await expectSuccess(member.chat.sendReadReceipts([msgID]))
   await expect.poll(() => counts).toEqual([[1, 248]])
-  expect(await okay(owner.chat.getGroupReadMembers(msgID, 'read', 0, 100))).toMatchObject({
+  expect(await expectSuccess(owner.chat.getGroupReadMembers(msgID, 'read', 0, 100))).toMatchObject({
     members: [{ userID: customer, nameCard: '王总' }],
     isFinished: true,
   })
-  expect(await okay(owner.chat.getGroupReadMembers(msgID, 'unread', 200, 100))).toMatchObject({ members: { length: 48 }, isFinished: true })
+  expect(await expectSuccess(owner.chat.getGroupReadMembers(msgID, 'unread', 200, 100))).toMatchObject({
+    members: { length: 48 },
+    isFinished: true,
+  })
 })

@@ -1,6 +1,6 @@
 import {
   ChatCode,
-  ChatRefusal,
+  ChatError,
   type GroupAddOpt,
   type GroupCalls,
   type GroupChange,
@@ -8,20 +8,20 @@ import {
   GroupTip,
   Role,
 } from '../../app/platform/chat/protocol'
-import { refuseUnlessLike } from './contents'
+import { requireSameType } from './contents'
 import { postTip, sessionsIn } from './groupTips'
-import { tellConversations, totalUnread } from './posting'
+import { emitConversations, totalUnread } from './posting'
 import type { Account, ChatState, StoredGroup, StoredMember, Thread } from './state'
 import { groupOf } from './views'
 
 export function memberIn(group: StoredGroup, userID: string): StoredMember {
   const member = group.members.get(userID)
-  if (!member) throw new ChatRefusal(ChatCode.notMember, '不是群成员')
+  if (!member) throw new ChatError(ChatCode.notMember, '不是群成员')
   return member
 }
 
 export function refuseUnless(isAllowed: boolean) {
-  if (!isAllowed) throw new ChatRefusal(ChatCode.notAllowed, '没有操作权限')
+  if (!isAllowed) throw new ChatError(ChatCode.notAllowed, '没有操作权限')
 }
 
 const change = (type: GroupChangeType, value: string, boolValue = false, intValue = 0): GroupChange => ({
@@ -43,7 +43,7 @@ export interface NewGroup {
 }
 
 export function createGroup(state: ChatState, { memberIDs, groupType = 'Work', groupAddOpt = 1, ...about }: NewGroup): StoredGroup {
-  refuseUnlessLike('', about.groupName, about.faceUrl)
+  requireSameType('', about.groupName, about.faceUrl)
   const thread: Thread = { group: null, pair: null, messages: [] }
   const empty = { notification: '', isAllMuted: false, members: new Map(), applications: [], thread }
   const group: StoredGroup = { ...about, groupType, groupAddOpt, ...empty }
@@ -55,15 +55,15 @@ export function createGroup(state: ChatState, { memberIDs, groupType = 'Work', g
 
 export function join(state: ChatState, group: StoredGroup, userID: string, role: Role = Role.member) {
   group.members.set(userID, { userID, role, nameCard: '', muteUntil: 0 })
-  state.ofGroup(state.account(userID), group).endSeq = Number.POSITIVE_INFINITY
+  state.groupConversation(state.account(userID), group).endSeq = Number.POSITIVE_INFINITY
 }
 
 /** Changes the group and notifies its members. */
 export function changeGroup(state: ChatState, group: StoredGroup, operator: string, values: Partial<StoredGroup>) {
   const { groupName, notification, groupAddOpt, isAllMuted, faceUrl } = values
-  refuseUnlessLike('', groupName, notification, faceUrl)
-  refuseUnlessLike(0, groupAddOpt)
-  refuseUnlessLike(false, isAllMuted)
+  requireSameType('', groupName, notification, faceUrl)
+  requireSameType(0, groupAddOpt)
+  requireSameType(false, isAllMuted)
   Object.assign(group, values)
   const changes: GroupChange[] = []
   if (groupName !== undefined) changes.push(change(GroupChangeType.name, groupName))
@@ -75,7 +75,7 @@ export function changeGroup(state: ChatState, group: StoredGroup, operator: stri
 }
 
 function announce(state: ChatState, group: StoredGroup, operator: string, changes: GroupChange[]) {
-  for (const session of sessionsIn(state, group)) session.tell('groups', 'infoChanged', group.groupID, changes)
+  for (const session of sessionsIn(state, group)) session.emit('groups', 'infoChanged', group.groupID, changes)
   postTip(state, group, operator, GroupTip.groupChanged, [], { groupChanges: changes })
 }
 
@@ -88,7 +88,7 @@ export function passOwnership(state: ChatState, group: StoredGroup, from: Stored
 /** Dissolves the group. Its members keep the history. */
 export function dismiss(state: ChatState, group: StoredGroup) {
   state.groups.delete(group.groupID)
-  for (const session of sessionsIn(state, group)) session.tell('groups', 'dismissed', group.groupID)
+  for (const session of sessionsIn(state, group)) session.emit('groups', 'dismissed', group.groupID)
 }
 
 type Calls = Pick<GroupCalls, 'getGroupsInfo' | 'setGroupInfo' | 'transferGroupOwner' | 'dismissGroup' | 'setGroupReceiveOpt'>
@@ -123,10 +123,10 @@ export function groupCalls(state: ChatState, me: Account): Calls {
     setGroupReceiveOpt(groupID, recvOpt) {
       const group = state.group(groupID)
       memberIn(group, own)
-      const conversation = state.ofGroup(me, group)
+      const conversation = state.groupConversation(me, group)
       conversation.recvOpt = recvOpt
-      tellConversations(state, me, [conversation])
-      me.session?.tell('conversations', 'totalUnreadChanged', totalUnread(me))
+      emitConversations(state, me, [conversation])
+      me.session?.emit('conversations', 'totalUnreadChanged', totalUnread(me))
     },
   }
 }

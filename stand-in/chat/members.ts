@@ -1,11 +1,11 @@
 import { type GroupCalls, GroupTip, type Member, Role } from '../../app/platform/chat/protocol'
-import { refuseUnlessLike } from './contents'
+import { requireSameType } from './contents'
 import { join, memberIn, passOwnership, refuseUnless } from './groups'
 import { membersNamed, postTip, sessionsIn } from './groupTips'
 import type { Account, ChatState, StoredGroup } from './state'
 import { memberOf } from './views'
 
-export function bringIn(state: ChatState, group: StoredGroup, operator: string, userIDs: string[]) {
+export function addMembers(state: ChatState, group: StoredGroup, operator: string, userIDs: string[]) {
   if (!userIDs.length) return
   for (const userID of userIDs) join(state, group, userID)
   state.membersChanged.fire(group)
@@ -13,25 +13,25 @@ export function bringIn(state: ChatState, group: StoredGroup, operator: string, 
   const [by] = membersNamed(state, group, [operator])
   const isInvited = !userIDs.includes(operator)
   for (const session of sessionsIn(state, group)) {
-    if (isInvited) session.tell('groups', 'membersInvited', group.groupID, by!, members)
-    else session.tell('groups', 'membersEntered', group.groupID, members)
+    if (isInvited) session.emit('groups', 'membersInvited', group.groupID, by!, members)
+    else session.emit('groups', 'membersEntered', group.groupID, members)
   }
   postTip(state, group, operator, isInvited ? GroupTip.invited : GroupTip.joined, userIDs)
 }
 
 /** Removes members from the group. They keep its history up to now. */
-export function takeOut(state: ChatState, group: StoredGroup, operator: string, userIDs: string[]) {
+export function removeMembers(state: ChatState, group: StoredGroup, operator: string, userIDs: string[]) {
   const members = membersNamed(state, group, userIDs)
   const [by] = membersNamed(state, group, [operator])
   const isKicked = !userIDs.includes(operator)
   for (const userID of userIDs) {
     group.members.delete(userID)
-    state.ofGroup(state.account(userID), group).endSeq = group.thread.messages.length
+    state.groupConversation(state.account(userID), group).endSeq = group.thread.messages.length
   }
   state.membersChanged.fire(group)
   for (const session of sessionsIn(state, group, isKicked ? userIDs : [])) {
-    if (isKicked) session.tell('groups', 'membersKicked', group.groupID, by!, members)
-    else session.tell('groups', 'memberLeft', group.groupID, members[0]!)
+    if (isKicked) session.emit('groups', 'membersKicked', group.groupID, by!, members)
+    else session.emit('groups', 'memberLeft', group.groupID, members[0]!)
   }
   postTip(state, group, operator, isKicked ? GroupTip.kicked : GroupTip.left, userIDs)
 }
@@ -84,14 +84,14 @@ export function memberCalls(state: ChatState, me: Account): Calls {
       const { group, self } = groupWithMe(groupID)
       const member = memberIn(group, userID)
       refuseUnless(userID === own || (self.role >= Role.administrator && self.role > member.role))
-      refuseUnlessLike('', nameCard)
+      requireSameType('', nameCard)
       member.nameCard = nameCard
     },
     muteGroupMember(groupID, userID, seconds) {
       const { group, self } = groupWithMe(groupID)
       const member = memberIn(group, userID)
       refuseUnless(self.role >= Role.administrator && self.role > member.role)
-      refuseUnlessLike(0, seconds)
+      requireSameType(0, seconds)
       member.muteUntil = seconds ? Math.floor(Date.now() / 1000) + seconds : 0
       postTip(state, group, own, GroupTip.memberChanged, [userID], { memberChanges: [{ userID, muteTime: seconds }] })
     },
@@ -106,7 +106,7 @@ export function memberCalls(state: ChatState, me: Account): Calls {
     kickGroupMember(groupID, userIDs) {
       const { group, self } = groupWithMe(groupID)
       refuseUnless(self.role >= Role.administrator && userIDs.every((userID) => memberIn(group, userID).role < self.role))
-      takeOut(state, group, own, userIDs)
+      removeMembers(state, group, own, userIDs)
     },
     quitGroup(groupID) {
       const { group, self } = groupWithMe(groupID)
@@ -115,7 +115,7 @@ export function memberCalls(state: ChatState, me: Account): Calls {
         refuseUnless(group.groupType === 'Work')
         if (newOwner) passOwnership(state, group, self, newOwner)
       }
-      takeOut(state, group, own, [own])
+      removeMembers(state, group, own, [own])
     },
   }
 }

@@ -3,7 +3,7 @@ import { ChatCode, type Message, MessageStatus } from '../../app/platform/chat'
 import { phoneStore } from '../../app/platform/chat/phone/PhoneStore'
 import { wait } from '../../app/platform/wait'
 import type { ChatService } from './service'
-import { type Client, enter, okay, start, startService, textsOf } from './testClients'
+import { type Client, expectSuccess, start, startLoggedIn, startService, textsOf } from './testClients'
 
 const [sales, lawyer] = ['u1001', 'u1004']
 const withLawyer = `c2c_${lawyer}`
@@ -17,7 +17,7 @@ beforeEach(async () => {
 /** Starts the app offline. The account is known, but its login is still pending. */
 async function startOffline(userID: string): Promise<Client> {
   const client = await start(service)
-  client.line.isDown = true
+  client.connection.isDown = true
   const held = new Promise((resolve) => client.chat.onSession({ accountChanged: resolve }))
   void client.chat.login(userID, service.signatureFor(userID))
   expect(await held).toBe(userID)
@@ -28,157 +28,157 @@ async function startOffline(userID: string): Promise<Client> {
 const storedText = async (name: string) => JSON.stringify(await phoneStore.read(sales, name, name))
 
 test('the conversation list, a chat and its search work offline', async () => {
-  const one = await enter(service, sales)
+  const one = await startLoggedIn(service, sales)
   service.fill({ from: sales, userID: lawyer }, 150)
-  const list = await okay(one.chat.getConversationList('0', 20))
-  const cloud = await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
-  await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud', lastMsgSeq: Number(cloud.messageList.at(-1)!.seq) - 1 }))
+  const list = await expectSuccess(one.chat.getConversationList('0', 20))
+  const cloud = await expectSuccess(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
+  await expectSuccess(one.chat.getHistoryMessageList({ ...newest, source: 'cloud', lastMsgSeq: Number(cloud.messageList.at(-1)!.seq) - 1 }))
   service.postText({ from: lawyer, userID: sales }, '材料收到了')
   service.postText({ from: lawyer, userID: sales }, '说错了')
   await expect.poll(() => one.received).toHaveLength(2)
-  const [wrong, , , own] = (await okay(one.chat.getHistoryMessageList({ ...newest, source: 'local' }))).messageList
-  await okay(one.chat.revokeMessage(own!.msgID))
+  const [wrong, , , own] = (await expectSuccess(one.chat.getHistoryMessageList({ ...newest, source: 'local' }))).messageList
+  await expectSuccess(one.chat.revokeMessage(own!.msgID))
   service.as(lawyer).revokeMessage(wrong!.msgID)
   await expect.poll(() => storedText(`messages/${withLawyer}`)).toContain(`"status":${MessageStatus.revoked}`)
-  one.line.cut()
+  one.connection.cut()
 
   const offline = await startOffline(sales)
-  const known = await okay(offline.chat.getConversationList('0', 20))
+  const known = await expectSuccess(offline.chat.getConversationList('0', 20))
   expect(known.list.map(({ conversationID }) => conversationID).sort()).toEqual(
     list.list.map(({ conversationID }) => conversationID).sort(),
   )
-  const local = await okay(offline.chat.getHistoryMessageList({ ...newest, source: 'local', count: 100 }))
+  const local = await expectSuccess(offline.chat.getHistoryMessageList({ ...newest, source: 'local', count: 100 }))
   expect(local.isFinished).toBe(false)
   expect(local.messageList).toHaveLength(42)
   expect(textsOf(local.messageList).slice(0, 3)).toEqual([undefined, '材料收到了', '第150条消息'])
   const search = { conversationID: withLawyer, keywords: ['第14'], pageIndex: 0, pageSize: 5 }
   // One of the ten matches was revoked.
-  expect(await okay(offline.chat.searchLocalMessages(search))).toMatchObject({ count: 9, messages: { length: 5 } })
+  expect(await expectSuccess(offline.chat.searchLocalMessages(search))).toMatchObject({ count: 9, messages: { length: 5 } })
 })
 
 test('cleared history disappears from the phone, also if another device cleared it', async () => {
   const look = async ({ chat }: Client, source: 'local' | 'cloud') =>
-    (await okay(chat.getHistoryMessageList({ ...newest, source }))).messageList.length
-  const one = await enter(service, sales)
+    (await expectSuccess(chat.getHistoryMessageList({ ...newest, source }))).messageList.length
+  const one = await startLoggedIn(service, sales)
   service.fill({ from: lawyer, userID: sales }, 5)
   expect([await look(one, 'cloud'), await look(one, 'local')]).toEqual([5, 5])
-  await okay(one.chat.logout())
+  await expectSuccess(one.chat.logout())
   service.as(sales).clearC2CHistory(lawyer)
-  const again = await enter(service, sales)
-  await okay(again.chat.getConversationList('0', 20))
+  const again = await startLoggedIn(service, sales)
+  await expectSuccess(again.chat.getConversationList('0', 20))
   expect([await look(again, 'cloud'), await look(again, 'local')]).toEqual([0, 0])
 
-  const said = await okay(again.say('在吗', { receiver: lawyer }))
-  await okay(again.chat.clearC2CHistory(lawyer))
-  await okay(again.chat.logout())
-  const last = await enter(service, sales)
+  const said = await expectSuccess(again.sendText('在吗', { receiver: lawyer }))
+  await expectSuccess(again.chat.clearC2CHistory(lawyer))
+  await expectSuccess(again.chat.logout())
+  const last = await startLoggedIn(service, sales)
   expect(await look(last, 'local')).toBe(0)
   const reacted = new Promise<Message>((resolve) => last.chat.onMessages({ modified: resolve }))
   service.as(lawyer).modifyMessage({ ...said, cloudCustomData: '{"messageReaction":{"128077":["u1004"]}}' })
   await reacted
   expect(await look(last, 'local')).toBe(0)
 
-  await okay(last.chat.logout())
+  await expectSuccess(last.chat.logout())
   service.postText({ from: lawyer, userID: sales }, '后来的')
-  const next = await enter(service, sales)
-  await okay(next.chat.getConversationList('0', 20))
-  const stored = () => okay(next.chat.getHistoryMessageList({ ...newest, source: 'local' }))
+  const next = await startLoggedIn(service, sales)
+  await expectSuccess(next.chat.getConversationList('0', 20))
+  const stored = () => expectSuccess(next.chat.getHistoryMessageList({ ...newest, source: 'local' }))
   expect(await stored()).toEqual({ messageList: [], isFinished: false })
-  await okay(next.chat.clearC2CHistory(lawyer))
+  await expectSuccess(next.chat.clearC2CHistory(lawyer))
   expect(await stored()).toEqual({ messageList: [], isFinished: true })
 })
 
 test('an offline draft survives a restart, and reaches the service later', async () => {
-  const one = await enter(service, sales)
-  await okay(one.say('在吗', { receiver: lawyer }))
-  await okay(one.chat.getConversationList('0', 20))
+  const one = await startLoggedIn(service, sales)
+  await expectSuccess(one.sendText('在吗', { receiver: lawyer }))
+  await expectSuccess(one.chat.getConversationList('0', 20))
   await expect.poll(() => storedText('conversations')).toContain(withLawyer)
   const shown: string[] = []
   one.chat.onConversations({ changed: (list) => shown.push(...list.map(({ draftText }) => draftText)) })
-  one.line.die()
+  one.connection.breakSilently()
   void one.chat.setConversationDraft(withLawyer, '写')
   expect(shown).toEqual(['写']) // even before the app notices that the connection is dead
-  one.line.cut()
-  await okay(one.chat.setConversationDraft(withLawyer, '写到一'))
-  await okay(one.chat.setConversationDraft(withLawyer, '写到一半'))
+  one.connection.cut()
+  await expectSuccess(one.chat.setConversationDraft(withLawyer, '写到一'))
+  await expectSuccess(one.chat.setConversationDraft(withLawyer, '写到一半'))
 
   const again = await startOffline(sales)
-  const [first] = (await okay(again.chat.getConversationList('0', 20))).list
+  const [first] = (await expectSuccess(again.chat.getConversationList('0', 20))).list
   expect(first).toMatchObject({ conversationID: withLawyer, draftText: '写到一半' })
-  again.line.restore()
+  again.connection.restore()
   await expect.poll(() => service.as(sales).getConversation(withLawyer).draftText).toBe('写到一半')
-  await okay(again.chat.setConversationDraft(withLawyer, ''))
-  expect((await okay(again.chat.getConversation(withLawyer))).draftText).toBe('')
+  await expectSuccess(again.chat.setConversationDraft(withLawyer, ''))
+  expect((await expectSuccess(again.chat.getConversation(withLawyer))).draftText).toBe('')
 })
 
 test('after too many missed events, the conversation list and chats are reloaded', async () => {
-  const one = await enter(service, sales)
+  const one = await startLoggedIn(service, sales)
   const events: string[] = []
   one.chat.onSession({ connected: () => events.push('connected') })
   one.chat.onSession({ connected: () => events.push('for another listener too') })
   one.chat.onConversations({ syncFinished: () => events.push('list') })
   one.chat.onMessages({ missed: () => events.push('chats') })
-  one.line.cut()
+  one.connection.cut()
   for (let index = 0; index < 5_100; index++) service.postText({ from: lawyer, userID: sales }, `${index}`)
-  one.line.restore()
+  one.connection.restore()
   await expect.poll(() => events).toEqual(['connected', 'for another listener too', 'list', 'chats'])
   expect(one.received).toEqual([])
-  const local = await okay(one.chat.getHistoryMessageList({ ...newest, source: 'local' }))
-  const cloud = await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
+  const local = await expectSuccess(one.chat.getHistoryMessageList({ ...newest, source: 'local' }))
+  const cloud = await expectSuccess(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
   expect(textsOf(cloud.messageList)[0]).toBe('5099')
   expect(local.messageList).toEqual([])
 
-  await okay(one.chat.getConversationList('0', 1))
-  one.line.cut()
-  one.line.restore()
+  await expectSuccess(one.chat.getConversationList('0', 1))
+  one.connection.cut()
+  one.connection.restore()
   await expect.poll(() => events.length).toBe(6)
 
-  one.line.isDeaf = true
+  one.connection.losesResponses = true
   const asked = one.chat.getConversationList('0', 1)
-  one.line.cut()
-  one.line.restore()
+  one.connection.cut()
+  one.connection.restore()
   await expect.poll(() => events.slice(6)).toEqual(['connected', 'for another listener too', 'list'])
-  await okay(asked)
+  await expectSuccess(asked)
 
-  one.line.cut()
-  expect(await okay(one.chat.getConversationList('0', 1))).toMatchObject({ nextSeq: '0' }) // offline, there are no further pages
-  await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
-  one.line.restore()
+  one.connection.cut()
+  expect(await expectSuccess(one.chat.getConversationList('0', 1))).toMatchObject({ nextSeq: '0' }) // offline, there are no further pages
+  await expectSuccess(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
+  one.connection.restore()
   await expect.poll(() => events.slice(9)).toEqual(['connected', 'for another listener too', 'list', 'chats'])
 
-  await okay(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
-  one.line.heldText = '5099'
+  await expectSuccess(one.chat.getHistoryMessageList({ ...newest, source: 'cloud' }))
+  one.connection.heldText = '5099'
   void one.chat.getHistoryMessageList({ ...newest, source: 'cloud' })
-  await okay(one.chat.getHistoryMessageList({ ...newest, userID: 'u1002', source: 'cloud' }))
-  one.line.cut()
-  one.line.restore()
+  await expectSuccess(one.chat.getHistoryMessageList({ ...newest, userID: 'u1002', source: 'cloud' }))
+  one.connection.cut()
+  one.connection.restore()
   await expect.poll(() => events.slice(13)).toEqual(['connected', 'for another listener too', 'list', 'chats'])
 
-  one.line.cut()
-  one.line.restore()
+  one.connection.cut()
+  one.connection.restore()
   await expect.poll(() => events.slice(17)).toEqual(['connected', 'for another listener too', 'list']) // chats are reloaded only once
 })
 
 test('the first conversation list has the newest message, even if the connection breaks repeatedly', async () => {
-  const one = await enter(service, sales)
+  const one = await startLoggedIn(service, sales)
   let texts: unknown[] = []
   const read = async () => {
     const { data } = await one.chat.getConversationList('0', 20)
     if (data) texts = textsOf(data.list.flatMap(({ lastMessage }) => lastMessage ?? []))
   }
   one.chat.onConversations({ syncFinished: read })
-  one.line.heldText = '"nextSeq"'
+  one.connection.heldText = '"nextSeq"'
   void read()
-  one.line.cut()
-  one.line.restore()
-  await expect.poll(() => one.happened).toHaveLength(2)
-  await okay(one.chat.getServerTime()) // by now the service has responded, but the response was held back
-  one.line.cut()
-  one.line.heldText = ''
+  one.connection.cut()
+  one.connection.restore()
+  await expect.poll(() => one.sessionEvents).toHaveLength(2)
+  await expectSuccess(one.chat.getServerTime()) // by now the service has responded, but the response was held back
+  one.connection.cut()
+  one.connection.heldText = ''
   service.postText({ from: lawyer, userID: sales }, '材料收到了')
-  one.line.restore()
+  one.connection.restore()
   await expect.poll(() => texts).toContain('材料收到了')
-  expect(one.line.sent.filter((packet) => String(packet).includes('"getConversationList"'))).toHaveLength(3) // one for each connection
+  expect(one.connection.sent.filter((packet) => String(packet).includes('"getConversationList"'))).toHaveLength(3) // one for each connection
 })
 
 test('a record that could not be stored is retried with the next change, unless storage is cleared, and does not block others', async () => {
@@ -218,20 +218,20 @@ test('a record that could not be stored is retried with the next change, unless 
 test('stored records of another build with a different format do not prevent logging in', async () => {
   const names = ['self', 'conversations', `messages/${withLawyer}`, 'unsent/1', 'changes/1', 'files/1']
   for (const name of names) phoneStore.set(sales, name, { of: 'another build' })
-  const one = await enter(service, sales)
-  await okay(one.say('在吗', { receiver: lawyer }))
-  expect(textsOf((await okay(one.chat.getHistoryMessageList({ ...newest, source: 'local' }))).messageList)).toEqual(['在吗'])
+  const one = await startLoggedIn(service, sales)
+  await expectSuccess(one.sendText('在吗', { receiver: lawyer }))
+  expect(textsOf((await expectSuccess(one.chat.getHistoryMessageList({ ...newest, source: 'local' }))).messageList)).toEqual(['在吗'])
   expect(await one.chat.unsentCount()).toBe(0)
 })
 
 test('forgetting an account deletes all its data, and the next user never sees any', async () => {
-  const one = await enter(service, sales)
-  await okay(one.chat.getConversationList('0', 20))
-  one.line.cut()
-  await okay(one.chat.setConversationDraft(withLawyer, '秘密'))
+  const one = await startLoggedIn(service, sales)
+  await expectSuccess(one.chat.getConversationList('0', 20))
+  one.connection.cut()
+  await expectSuccess(one.chat.setConversationDraft(withLawyer, '秘密'))
   await expect.poll(async () => (await phoneStore.read(sales, '', '\uffff')).length).toBeGreaterThan(1)
   const other = await startOffline(lawyer)
-  expect((await okay(other.chat.getConversation(`c2c_${sales}`))).draftText).toBe('')
+  expect((await expectSuccess(other.chat.getConversation(`c2c_${sales}`))).draftText).toBe('')
 
   await one.chat.forgetAccounts()
   await wait(1200) // time for late writes, which must not happen

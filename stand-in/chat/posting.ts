@@ -1,6 +1,6 @@
-import { AtType, type Content, ElemType, everyone, type OfflinePushInfo, RecvOpt } from '../../app/platform/chat/protocol'
+import { AtType, type Content, ElemType, everyoneUserID, type OfflinePushInfo, RecvOpt } from '../../app/platform/chat/protocol'
 import { util } from '../../app/platform/util'
-import { handOver } from './push'
+import { sendPush } from './push'
 import { type Account, type ChatState, membersOf, type StoredConversation, type StoredMessage, type Thread } from './state'
 import { conversationOf, messageOf, partnerIn } from './views'
 
@@ -21,11 +21,20 @@ interface Post {
 }
 
 export const conversationIn = (state: ChatState, account: Account, { group, pair }: Thread): StoredConversation =>
-  group ? state.ofGroup(account, group) : state.single(account, partnerIn(pair!, account.user.userID))
+  group ? state.groupConversation(account, group) : state.singleConversation(account, partnerIn(pair!, account.user.userID))
 
 /** Appends a message to its thread without sending events. */
 export function store(state: ChatState, post: Post): StoredMessage {
-  const { thread, sender, content, msgID = util.uuidV4(), at = state.moment(), cloudCustomData = '', needReadReceipt, merged = [] } = post
+  const {
+    thread,
+    sender,
+    content,
+    msgID = util.uuidV4(),
+    at = state.uniqueTime(),
+    cloudCustomData = '',
+    needReadReceipt,
+    merged = [],
+  } = post
   const message: StoredMessage = {
     msgID,
     seq: thread.messages.length + 1,
@@ -44,7 +53,7 @@ export function store(state: ChatState, post: Post): StoredMessage {
 }
 
 /** Whether a message counts as unread. Own messages and group tips don't. */
-export const isCounted = ({ user }: Account, { sender, content }: StoredMessage) =>
+export const countsAsUnread = ({ user }: Account, { sender, content }: StoredMessage) =>
   sender !== user.userID && content.elemType !== ElemType.groupTips
 
 /** Muted conversations don't count. */
@@ -52,31 +61,31 @@ export const totalUnread = ({ conversations }: Account) =>
   [...conversations.values()].reduce((sum, { unread, recvOpt }) => sum + (recvOpt === RecvOpt.notify ? unread : 0), 0)
 
 /** Notifies an account of its changed conversations. */
-export function tellConversations(state: ChatState, account: Account, changed: StoredConversation[], isNew = false) {
+export function emitConversations(state: ChatState, account: Account, changed: StoredConversation[], isNew = false) {
   const shown = changed.filter(({ isHidden }) => !isHidden)
   if (!account.session || !shown.length) return
   const list = shown.map((conversation) => conversationOf(state, account, conversation))
-  account.session.tell('conversations', isNew ? 'new' : 'changed', list)
+  account.session.emit('conversations', isNew ? 'new' : 'changed', list)
 }
 
 export function setUnread(state: ChatState, account: Account, changed: StoredConversation[], unread: number) {
   const before = totalUnread(account)
   for (const conversation of changed) conversation.unread = unread
-  tellConversations(state, account, changed)
+  emitConversations(state, account, changed)
   const total = totalUnread(account)
-  if (total !== before) account.session?.tell('conversations', 'totalUnreadChanged', total)
+  if (total !== before) account.session?.emit('conversations', 'totalUnreadChanged', total)
 }
 
 function atTypeOf(mentions: string[], userID: string): AtType | null {
   const isMe = mentions.includes(userID)
-  if (!mentions.includes(everyone)) return isMe ? AtType.me : null
+  if (!mentions.includes(everyoneUserID)) return isMe ? AtType.me : null
   return isMe ? AtType.everyoneAndMe : AtType.everyone
 }
 
 /** Appends a message to its thread and notifies all members. Group tips don't count as unread. */
 export function post(state: ChatState, entry: Post): StoredMessage {
   const { thread, sender, mentions = [], push, isFromBackEnd } = entry
-  const at = entry.at ?? state.moment()
+  const at = entry.at ?? state.uniqueTime()
   const message = store(state, { ...entry, at })
   const isTip = entry.content.elemType === ElemType.groupTips
   for (const userID of membersOf(thread)) {
@@ -89,11 +98,11 @@ export function post(state: ChatState, entry: Post): StoredMessage {
     if (!isOwn && !isTip) conversation.unread++
     const atType = isOwn ? null : atTypeOf(mentions, userID)
     if (atType) conversation.mentions.push({ seq: String(message.seq), atType })
-    if (!isOwn || isTip || isFromBackEnd) account.session?.tell('messages', 'new', messageOf(state, account, message))
-    tellConversations(state, account, [conversation], isNew)
+    if (!isOwn || isTip || isFromBackEnd) account.session?.emit('messages', 'new', messageOf(state, account, message))
+    emitConversations(state, account, [conversation], isNew)
     if (isOwn || isTip) continue
-    account.session?.tell('conversations', 'totalUnreadChanged', totalUnread(account))
-    if (push && !push.disablePush && conversation.recvOpt === RecvOpt.notify) handOver(state, account, conversation, message, push)
+    account.session?.emit('conversations', 'totalUnreadChanged', totalUnread(account))
+    if (push && !push.disablePush && conversation.recvOpt === RecvOpt.notify) sendPush(state, account, conversation, message, push)
   }
   return message
 }

@@ -6,7 +6,7 @@ import { conversationOf } from './views'
  * Notifies a user whose app is not in the foreground: through the app if it is still connected, otherwise by the phone maker's
  * push service. The title is the user's own name for the chat, so that no sender can choose it.
  */
-export function handOver(
+export function sendPush(
   state: ChatState,
   account: Account,
   conversation: StoredConversation,
@@ -17,7 +17,7 @@ export function handOver(
   const { conversationID, showName: title } = conversationOf(state, account, conversation)
   const push: PushMessage = { msgID, conversationID, title, desc, ext, androidSound, androidOPPOChannelID }
   if (!account.session?.isConnected) state.offlinePushes.fire({ userID: account.user.userID, push })
-  else if (!account.push.isForeground) account.session.tell('push', 'received', push)
+  else if (!account.push.isForeground) account.session.emit('push', 'received', push)
 }
 
 export const pushCalls = (me: Account): PushCalls => ({

@@ -1,4 +1,4 @@
-import { ChatCode, ChatRefusal, type MessageCalls, type Receipt } from '../../app/platform/chat/protocol'
+import { ChatCode, ChatError, type MessageCalls, type Receipt } from '../../app/platform/chat/protocol'
 import { type Account, type ChatState, membersOf, type StoredMessage } from './state'
 import { isInConversation, memberOf, partnerIn } from './views'
 
@@ -26,13 +26,13 @@ export function receiptCalls(state: ChatState, me: Account): Calls {
         if (!message.readers || message.sender === own || message.readers.has(own)) continue
         message.readers.add(own)
         const event = message.thread.group ? 'groupReceipts' : 'c2cReceipts'
-        state.account(message.sender).session?.tell('messages', event, [receiptOf(message)])
+        state.account(message.sender).session?.emit('messages', event, [receiptOf(message)])
       }
     },
     getReadReceipts: (msgIDs) => visible(msgIDs).map(receiptOf),
     getGroupReadMembers(msgID, filter, nextSeq, count = 100) {
       const [message] = visible([msgID])
-      if (!message) throw new ChatRefusal(ChatCode.noSuchMessage, '消息不存在')
+      if (!message) throw new ChatError(ChatCode.noSuchMessage, '消息不存在')
       const userIDs = readersOf(message, filter === 'read')
       const end = nextSeq + count
       const members = userIDs.slice(nextSeq, end).map((userID) => memberOf(state, me, userID, message.thread.group?.members.get(userID)))

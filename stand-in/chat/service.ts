@@ -1,16 +1,16 @@
 import { type Content, ElemType, type OfflinePushInfo, type ServiceCalls, type User } from '../../app/platform/chat/protocol'
 import type { People } from '../people'
-import { applicationCalls, apply } from './applications'
+import { addExampleMessages } from './addExampleMessages'
+import { applicationCalls, applyToJoin } from './applications'
 import { changeCalls } from './changes'
-import { takeContent, takeData } from './contents'
+import { validateContent, validateData } from './contents'
 import { conversationCalls } from './conversations'
 import { deliver, threadFor } from './deliver'
-import { Entrance } from './Entrance'
 import { Files } from './Files'
-import { fill } from './fill'
+import { Gateway } from './Gateway'
 import { changeGroup, createGroup, dismiss, groupCalls, type NewGroup } from './groups'
 import { historyCalls, search } from './history'
-import { bringIn, memberCalls, takeOut } from './members'
+import { addMembers, memberCalls, removeMembers } from './members'
 import { post } from './posting'
 import { pushCalls } from './push'
 import { receiptCalls } from './receipts'
@@ -48,10 +48,10 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     deliver: (message) => deliver(state, me, message),
     putFile: state.files.put,
   })
-  const entrance = new Entrance(state, callsOf)
+  const gateway = new Gateway(state, callsOf)
 
   const threadOf = ({ from, userID, groupID }: Address) =>
-    groupID ? state.group(groupID).thread : state.single(state.account(from), userID!).thread
+    groupID ? state.group(groupID).thread : state.singleConversation(state.account(from), userID!).thread
 
   /** Sends a message in a user's name, and returns it as the sender sees it. */
   const postAs = (address: Address, content: Content, more: { at?: number; cloudCustomData?: string; push?: OfflinePushInfo } = {}) => {
@@ -62,13 +62,13 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
   seed(state, people)
   return {
     /** Creates a signature, with which the account can log in. */
-    signatureFor: (userID: string, seconds = week) => entrance.signatureFor(userID, seconds),
-    /** Connects an app in the same page. */
-    connect: entrance.connect,
-    /** Accepts any other connection. */
-    enter: entrance.enter,
+    signatureFor: (userID: string, seconds = week) => gateway.signatureFor(userID, seconds),
+    /** Connects an app that runs in the same page as this service, without a network. */
+    connect: gateway.connect,
+    /** Accepts a connection over the network. */
+    accept: gateway.accept,
 
-    /** Returns the calls of an account. They throw a `ChatRefusal` if the account may not do something. */
+    /** Returns the calls of an account. They throw a `ChatError` if the account may not do something. */
     as: (userID: string): ServiceCalls => callsOf(state.account(userID)),
 
     addUser: (user: User) => void state.addUser(user),
@@ -80,20 +80,21 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     createGroup: (group: NewGroup) => createGroup(state, group),
     changeGroup: (groupID: string, operator: string, values: Partial<Pick<StoredGroup, 'groupName' | 'notification' | 'faceUrl'>>) =>
       changeGroup(state, state.group(groupID), operator, values),
-    addToGroup: (groupID: string, operator: string, userIDs: string[]) => bringIn(state, state.group(groupID), operator, userIDs),
-    removeFromGroup: (groupID: string, operator: string, userIDs: string[]) => takeOut(state, state.group(groupID), operator, userIDs),
+    addToGroup: (groupID: string, operator: string, userIDs: string[]) => addMembers(state, state.group(groupID), operator, userIDs),
+    removeFromGroup: (groupID: string, operator: string, userIDs: string[]) =>
+      removeMembers(state, state.group(groupID), operator, userIDs),
     dismissGroup: (groupID: string) => dismiss(state, state.group(groupID)),
-    applyToJoin: (groupID: string, userID: string, reason = '') => apply(state, state.group(groupID), userID, userID, reason),
+    applyToJoin: (groupID: string, userID: string, reason = '') => applyToJoin(state, state.group(groupID), userID, userID, reason),
 
     post: postAs,
-    /** Sends a message that a user has sent to the back end. Throws a `ChatRefusal` if the user may not write there. */
+    /** Sends a message that a user has sent to the back end. Throws a `ChatError` if the user may not write there. */
     postFor(address: Address, content: Content) {
       threadFor(state, state.account(address.from), { receiver: address.userID, groupID: address.groupID })
-      return postAs(address, takeContent(content))
+      return postAs(address, validateContent(content))
     },
     postText: (address: Address, text: string) => postAs(address, { elemType: ElemType.text, textElem: { text } }),
     postCustom: (address: Address, data: object) =>
-      postAs(address, { elemType: ElemType.custom, customElem: { data: takeData(JSON.stringify(data)) } }),
+      postAs(address, { elemType: ElemType.custom, customElem: { data: validateData(JSON.stringify(data)) } }),
 
     /** Finds messages by text, newest first, grouped by conversation. */
     search(userID: string, text: string) {
@@ -105,7 +106,7 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     },
 
     /** Adds many messages to a conversation. */
-    fill: (address: Address, count: number) => fill(state, threadOf(address), count),
+    fill: (address: Address, count: number) => addExampleMessages(state, threadOf(address), count),
 
     /** Called with each group whose members have changed. */
     onMembersChanged: state.membersChanged.on,

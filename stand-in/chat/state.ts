@@ -1,7 +1,7 @@
 import {
   type Application,
   ChatCode,
-  ChatRefusal,
+  ChatError,
   type Content,
   ConversationType,
   type GroupAddOpt,
@@ -107,7 +107,7 @@ export class ChatState {
   constructor(readonly files: Files) {}
 
   /** Returns the time in milliseconds, but never the same value twice, so that later events sort last. */
-  moment(at = Date.now()) {
+  uniqueTime(at = Date.now()) {
     this.lastMoment = Math.max(this.lastMoment + 1, at)
     return this.lastMoment
   }
@@ -129,24 +129,24 @@ export class ChatState {
 
   account(userID: string): Account {
     const account = this.accounts.get(userID)
-    if (!account) throw new ChatRefusal(ChatCode.noSuchUser, '用户不存在')
+    if (!account) throw new ChatError(ChatCode.noSuchUser, '用户不存在')
     return account
   }
 
   group(groupID: string): StoredGroup {
     const group = this.groups.get(groupID)
-    if (!group) throw new ChatRefusal(ChatCode.noSuchGroup, '群组不存在或已解散')
+    if (!group) throw new ChatError(ChatCode.noSuchGroup, '群组不存在或已解散')
     return group
   }
 
   message(msgID: string): StoredMessage {
     const message = this.messages.get(msgID)
-    if (!message) throw new ChatRefusal(ChatCode.noSuchMessage, '消息不存在')
+    if (!message) throw new ChatError(ChatCode.noSuchMessage, '消息不存在')
     return message
   }
 
   /** Returns the account's conversation with a user. Creates it if there is none. */
-  single(account: Account, userID: string): StoredConversation {
+  singleConversation(account: Account, userID: string): StoredConversation {
     const known = account.conversations.get(singleConversationID(userID))
     if (known) return known
     const own = account.user.userID
@@ -154,7 +154,7 @@ export class ChatState {
     return begin(account, singleConversationID(userID), theirs?.thread ?? { group: null, pair: [own, userID], messages: [] })
   }
 
-  ofGroup = (account: Account, group: StoredGroup): StoredConversation =>
+  groupConversation = (account: Account, group: StoredGroup): StoredConversation =>
     account.conversations.get(groupConversationID(group.groupID)) ?? begin(account, groupConversationID(group.groupID), group.thread)
 }
 

@@ -1,5 +1,5 @@
 import { expect, onTestFinished } from 'vitest'
-import { type Chat, type ChatAnswer, createChat, type Message } from '../../app/platform/chat'
+import { type ChatAnswer, type ChatClient, createChatClient, type Message } from '../../app/platform/chat'
 import type { Disk } from '../../app/platform/chat/phone/disk'
 import { phoneStore } from '../../app/platform/chat/phone/PhoneStore'
 import type { Link, LinkHandlers, Packet, Sending, Transport } from '../../app/platform/chat/protocol'
@@ -14,13 +14,13 @@ export async function startService(): Promise<ChatService> {
 }
 
 /** A connection to the service that tests can disturb. */
-export class Line {
+export class TestConnection {
   isDown = false
   /** The app's frames reach the service, but its responses are lost. */
-  isDeaf = false
+  losesResponses = false
   /** Upload speed. A large frame delays the following ones on the same connection. */
   bytesPerMs = Number.POSITIVE_INFINITY
-  /** Responses and events that contain this text are held back until `letGo()`. */
+  /** Responses and events that contain this text are held back until `releaseHeld()`. */
   heldText = ''
   /** All packets that the app has sent. */
   readonly sent: Packet[] = []
@@ -57,23 +57,23 @@ export class Line {
   }
 
   /** Kills the open connections silently: no data passes, and the app gets no close event. */
-  die() {
+  breakSilently() {
     for (const link of this.links) this.dead.add(link)
   }
 
   restore() {
     this.isDown = false
-    this.isDeaf = false
+    this.losesResponses = false
   }
 
-  letGo() {
+  releaseHeld() {
     this.heldText = ''
     for (const pass of this.held) pass()
     this.held = []
   }
 
   private receive(link: Link, pass: () => void, packet: Packet) {
-    if (this.isDeaf || this.dead.has(link)) return
+    if (this.losesResponses || this.dead.has(link)) return
     if (this.heldText && String(packet).includes(this.heldText)) this.held.push(pass)
     else pass()
   }
@@ -97,7 +97,7 @@ export function memoryDisk(files: Record<string, Blob> = {}): Disk {
   })
 }
 
-export const okay = async <T>(answer: Promise<ChatAnswer<T>>): Promise<T> => {
+export const expectSuccess = async <T>(answer: Promise<ChatAnswer<T>>): Promise<T> => {
   const { code, desc, data } = await answer
   expect(desc).toBe('')
   expect(code).toBe(0)
@@ -105,22 +105,22 @@ export const okay = async <T>(answer: Promise<ChatAnswer<T>>): Promise<T> => {
 }
 
 export interface Client {
-  chat: Chat
-  line: Line
+  chat: ChatClient
+  connection: TestConnection
   /** Texts of the received messages, in order. */
   received: string[]
-  happened: string[]
-  say(text: string, to?: { receiver?: string; groupID?: string }): Promise<ChatAnswer<Message>>
+  sessionEvents: string[]
+  sendText(text: string, to?: { receiver?: string; groupID?: string }): Promise<ChatAnswer<Message>>
 }
 
 /** Starts the app without logging in. */
 export async function start(service: ChatService, disk = memoryDisk()): Promise<Client> {
-  const line = new Line(service)
-  const chat = createChat(line.transport, disk)
+  const connection = new TestConnection(service)
+  const chat = createChatClient(connection.transport, disk)
   onTestFinished(async () => void (await chat.logout())) // otherwise it would write into the next test's storage
   const received: string[] = []
-  const happened: string[] = []
-  const note = (name: string) => () => void happened.push(name)
+  const sessionEvents: string[] = []
+  const note = (name: string) => () => void sessionEvents.push(name)
   await chat.init(1400000000, 3, {
     connected: note('connected'),
     kickedOffline: note('kickedOffline'),
@@ -129,32 +129,32 @@ export async function start(service: ChatService, disk = memoryDisk()): Promise<
   chat.onMessages({ new: ({ textElem, elemType }) => received.push(textElem?.text ?? `#${elemType}`) })
   return {
     chat,
-    line,
+    connection,
     received,
-    happened,
-    async say(text, to) {
-      const { id } = await okay(chat.createText(text))
-      return chat.sendMessage(sending(id, to))
+    sessionEvents,
+    async sendText(text, to) {
+      const { id } = await expectSuccess(chat.createText(text))
+      return chat.sendMessage(sendOptions(id, to))
     },
   }
 }
 
-export async function enter(service: ChatService, userID: string, disk = memoryDisk()): Promise<Client> {
+export async function startLoggedIn(service: ChatService, userID: string, disk = memoryDisk()): Promise<Client> {
   const client = await start(service, disk)
-  await okay(client.chat.login(userID, service.signatureFor(userID)))
+  await expectSuccess(client.chat.login(userID, service.signatureFor(userID)))
   return client
 }
 
 export const textsOf = (messages: Message[]) => messages.map(({ textElem }) => textElem?.text)
 
 /** Returns the texts of a chat from the service, newest last. */
-export async function textsWith(userID: string, { chat }: Client, count = 20) {
-  const page = await okay(chat.getHistoryMessageList({ userID, count, direction: 'older', source: 'cloud' }))
+export async function loadTexts(userID: string, { chat }: Client, count = 20) {
+  const page = await expectSuccess(chat.getHistoryMessageList({ userID, count, direction: 'older', source: 'cloud' }))
   return textsOf(page.messageList).reverse()
 }
 
 /** Options to send a message: the defaults, overridden by `more`. */
-export const sending = (id: string, more: Partial<Sending> = {}): Sending => ({
+export const sendOptions = (id: string, more: Partial<Sending> = {}): Sending => ({
   id,
   receiver: '',
   groupID: '',

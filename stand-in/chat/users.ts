@@ -1,14 +1,14 @@
 import {
   ChatCode,
-  ChatRefusal,
+  ChatError,
   type FriendEvents,
   StatusType,
   singleConversationID,
   type User,
   type UserCalls,
 } from '../../app/platform/chat/protocol'
-import { refuseUnlessLike } from './contents'
-import { tellConversations } from './posting'
+import { requireSameType } from './contents'
+import { emitConversations } from './posting'
 import type { Account, ChatState } from './state'
 import { friendOf } from './views'
 
@@ -20,22 +20,22 @@ const statusOf = (account: Account | undefined) => {
 }
 
 /** Sends the user's new status to friends and chat partners. */
-export function tellStatus(state: ChatState, { user: { userID } }: Account) {
+export function emitStatus(state: ChatState, { user: { userID } }: Account) {
   const status = { userID, statusType: statusOf(state.account(userID)) }
   for (const { session, friends, conversations } of state.accounts.values())
     if (session?.isConnected && (friends.has(userID) || conversations.has(singleConversationID(userID))))
-      session.tell('session', 'userStatusChanged', [status])
+      session.emit('session', 'userStatusChanged', [status])
 }
 
 export function changeUser(state: ChatState, user: User) {
-  refuseUnlessLike('', user.nickName, user.faceUrl)
+  requireSameType('', user.nickName, user.faceUrl)
   const account = state.account(user.userID)
   account.user = user
-  account.session?.tell('session', 'selfInfoUpdated', user)
+  account.session?.emit('session', 'selfInfoUpdated', user)
   for (const other of state.accounts.values()) {
-    if (other.friends.has(user.userID)) other.session?.tell('friends', 'infoChanged')
+    if (other.friends.has(user.userID)) other.session?.emit('friends', 'infoChanged')
     const conversation = other.conversations.get(singleConversationID(user.userID))
-    if (conversation) tellConversations(state, other, [conversation])
+    if (conversation) emitConversations(state, other, [conversation])
   }
 }
 
@@ -47,7 +47,7 @@ export function befriend(state: ChatState, userIDs: [string, string], remarks: [
     const event: keyof FriendEvents = !remarks ? 'deleted' : friends.has(other) ? 'infoChanged' : 'added'
     if (remarks) friends.set(other, remarks[index]!)
     else friends.delete(other)
-    session?.tell('friends', event)
+    session?.emit('friends', event)
   })
 }
 
@@ -55,7 +55,7 @@ export function block(state: ChatState, userID: string, other: string, on: boole
   const { blackList, session } = state.account(userID)
   if (on) blackList.add(other)
   else blackList.delete(other)
-  session?.tell('friends', on ? 'blackListAdded' : 'blackListDeleted')
+  session?.emit('friends', on ? 'blackListAdded' : 'blackListDeleted')
 }
 
 export function userCalls(state: ChatState, me: Account): UserCalls {
@@ -63,7 +63,7 @@ export function userCalls(state: ChatState, me: Account): UserCalls {
     getServerTime: () => Math.floor(Date.now() / 1000),
     getUsersInfo: (userIDs) => userIDs.flatMap((userID) => state.accounts.get(userID)?.user ?? []),
     getUserStatus(userIDs) {
-      if (userIDs.length > maxStatusesPerCall) throw new ChatRefusal(ChatCode.wrongValues, `一次最多查询${maxStatusesPerCall}个用户`)
+      if (userIDs.length > maxStatusesPerCall) throw new ChatError(ChatCode.wrongValues, `一次最多查询${maxStatusesPerCall}个用户`)
       return userIDs.map((userID) => ({ userID, statusType: statusOf(state.accounts.get(userID)) }))
     },
     getFriendList: () => [...me.friends.keys()].map((userID) => friendOf(state, me, userID)),

@@ -1,6 +1,6 @@
 import {
   ChatCode,
-  ChatRefusal,
+  ChatError,
   type Conversation,
   type Friend,
   type Group,
@@ -103,7 +103,7 @@ export const maySee = (state: ChatState, me: Account, msgID: string) =>
   isInConversation(state, me, msgID) || (me.merged.has(msgID) && state.messages.has(msgID))
 
 export function messageFor(state: ChatState, me: Account, msgID: string): StoredMessage {
-  if (!maySee(state, me, msgID)) throw new ChatRefusal(ChatCode.noSuchMessage, '消息不存在')
+  if (!maySee(state, me, msgID)) throw new ChatError(ChatCode.noSuchMessage, '消息不存在')
   return state.message(msgID)
 }
 

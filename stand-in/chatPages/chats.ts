@@ -1,8 +1,8 @@
 import { type Context, Hono } from 'hono'
-import { type Group, isInService, isInUse, servedBy } from '../people'
+import { currentMembership, type Group, isInService, isInUse } from '../people'
 import { divisionOf } from '../selling/packages'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
-import { askedFor } from '../shared/refusals'
+import { requireFound } from '../shared/refusals'
 import type { Area, World } from '../World'
 
 /** The back end's data on a service group, apart from its members and memberships. */
@@ -47,9 +47,9 @@ export const chats: Area = (world) => {
       await next()
     })
     .post('/appapi/chatGroup/groupInfo/:groupId', (context) => {
-      const group = askedFor(groupOf(context, context.req.param('groupId')), '群聊不存在')
+      const group = requireFound(groupOf(context, context.req.param('groupId')), '群聊不存在')
       const user = userOf(world, context)
-      const membership = servedBy(people.customerOf(group)!)!
+      const membership = currentMembership(people.customerOf(group)!)!
       const vipIsExpire = !isInUse(membership)
       return answer(context, {
         ...stateOf(group),
@@ -84,7 +84,7 @@ export const chats: Area = (world) => {
     .post('/appapi/lawyerHandover/submit', async (context) => {
       const incomplete = '请填写完整信息'
       const { groupId, caseContent } = await bodyOf(context, { caseType: incomplete, caseContent: incomplete, provinceCode: incomplete })
-      const group = askedFor(groupOf(context, groupId), '群聊不存在')
+      const group = requireFound(groupOf(context, groupId), '群聊不存在')
       postInGroup(world, group, `已收到律师对接申请，律师会尽快在群内联系。\n案件情况：${caseContent}`)
       return answer(context, null, { msg: '提交成功，律师将尽快联系您' })
     })

@@ -1,12 +1,12 @@
 import { Hono } from 'hono'
 import type { Area } from '../World'
 import { cards } from './cards'
+import { chatHistory } from './chatHistory'
 import { chats } from './chats'
 import { groupLists } from './groupLists'
 import { groupMembers } from './groupMembers'
 import { newGroups } from './newGroups'
 import { privateChats } from './privateChats'
-import { records } from './records'
 
 /** The back end's part in the chat pages. */
 export const chatPages: Area = (world) =>
@@ -17,4 +17,4 @@ export const chatPages: Area = (world) =>
     .route('/', groupMembers(world))
     .route('/', newGroups(world))
     .route('/', privateChats(world))
-    .route('/', records(world))
+    .route('/', chatHistory(world))

@@ -2,8 +2,8 @@ import { Hono } from 'hono'
 import { GroupAddOpt } from '../../app/platform/chat/protocol'
 import { groupPicture, staff } from '../chat/seed/accounts'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
-import { onlyWith } from '../shared/onlyWith'
 import { isListIfAny, isTextIfAny } from '../shared/refusals'
+import { requirePermission } from '../shared/requirePermission'
 import { timeText } from '../shared/times'
 import type { Area } from '../World'
 import { organisationOf, peopleIn } from './organisation'
@@ -39,7 +39,7 @@ export const newGroups: Area = (world) => {
         })),
       )
     })
-    .post('/appapi/imChatGroup/createGroup', onlyWith(world, 'create_group'), async (context) => {
+    .post('/appapi/imChatGroup/createGroup', requirePermission(world, 'create_group'), async (context) => {
       const form = await bodyOf(context, {
         groupType: '请选择群类型',
         groupName: ['请输入群名称', isTextIfAny],

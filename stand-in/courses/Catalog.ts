@@ -1,8 +1,8 @@
-import { askedFor } from '../shared/refusals'
+import { requireFound } from '../shared/refusals'
 import { type Category, readCategories } from './categories'
 import { courseIdOf, lessonsOf } from './chapters'
 import { firstCourses } from './courses'
-import { Learning } from './Learning'
+import { LearningProgress } from './LearningProgress'
 
 const within = (category: Category): Category[] => [category, ...category.children.flatMap(within)]
 
@@ -10,15 +10,15 @@ const within = (category: Category): Category[] => [category, ...category.childr
 export class Catalog {
   readonly categories = readCategories()
   readonly courses = firstCourses(this.categories)
-  readonly learning = new Learning(this.courses)
+  readonly progress = new LearningProgress(this.courses)
 
   category = (id: unknown) => this.categories.find((category) => String(category.id) === String(id))
   course = (id: unknown) => this.courses.find((course) => String(course.id) === String(id))
   lesson(id: unknown) {
     const whyNot = '课时不存在或已下架'
-    const course = askedFor(this.course(courseIdOf(id)), whyNot)
+    const course = requireFound(this.course(courseIdOf(id)), whyNot)
     const lesson = lessonsOf(course.id).find((one) => String(one.id) === String(id))
-    return { course, lesson: askedFor(lesson, whyNot) }
+    return { course, lesson: requireFound(lesson, whyNot) }
   }
 
   /** Includes the courses of subcategories. */

@@ -1,23 +1,23 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageOf, userOf } from '../shared/answers'
 import { portrait } from '../shared/drawings'
-import { onlyWith } from '../shared/onlyWith'
-import { askedFor } from '../shared/refusals'
+import { requireFound } from '../shared/refusals'
+import { requirePermission } from '../shared/requirePermission'
 import { fileAddress } from '../storage'
 import type { Area } from '../World'
 import { Catalog } from './Catalog'
 import type { Category } from './categories'
 import { chaptersOf, lessonKinds } from './chapters'
 import { type Course, latestOf } from './courses'
-import { filmOf, films } from './films'
-import { statusTexts } from './Learning'
+import { statusTexts } from './LearningProgress'
+import { lessonVideos, videoAccessOf } from './lessonVideos'
 
 const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0')
 
 /** Courses for the staff, and each user's progress. */
 export const courses: Area = (world) => {
   const catalog = new Catalog()
-  const { learning } = catalog
+  const { progress } = catalog
   const tab = (category: Category) => ({
     id: category.id,
     categoryName: category.name,
@@ -37,27 +37,27 @@ export const courses: Area = (world) => {
     categoryId: course.category.id,
     categoryName: course.category.name,
     createTime: course.createTime,
-    learnStatus: statusTexts[learning.statusOf(userOf(world, context), course)],
+    learnStatus: statusTexts[progress.statusOf(userOf(world, context), course)],
   })
 
   return new Hono()
-    .route('/', films())
+    .route('/', lessonVideos())
     .get('/appapi/course/getLatestCourse', (context) =>
       answer(
         context,
         latestOf(catalog.courses).map((course) => row(context, course)),
       ),
     )
-    .use('/appapi/:area{course|courseCategory}/*', onlyWith(world, 'classroom'))
+    .use('/appapi/:area{course|courseCategory}/*', requirePermission(world, 'classroom'))
     .get('/appapi/courseCategory/courseCategoryName', (context) =>
       answer(context, catalog.categories.filter(({ parentId }) => !parentId).map(tab)),
     )
     .post('/appapi/courseCategory/childCategoryName', async (context) => {
-      const { children } = askedFor(catalog.category((await bodyOf(context)).id), '分类不存在')
+      const { children } = requireFound(catalog.category((await bodyOf(context)).id), '分类不存在')
       return answer(context, children.map(tab))
     })
     .get('/appapi/courseCategory/getCategoryTree', (context) => {
-      const { children } = askedFor(catalog.category(context.req.query('categoryId')), '分类不存在')
+      const { children } = requireFound(catalog.category(context.req.query('categoryId')), '分类不存在')
       return answer(context, children.map(node))
     })
     .get('/appapi/courseCategory/getCourseList', (context) => {
@@ -65,17 +65,17 @@ export const courses: Area = (world) => {
       const category = catalog.category(categoryId)
       const found = (category ? catalog.coursesIn(category) : catalog.courses).filter(
         (course) =>
-          course.name.includes(searchKey) && (!learnStatus || String(learning.statusOf(userOf(world, context), course)) === learnStatus),
+          course.name.includes(searchKey) && (!learnStatus || String(progress.statusOf(userOf(world, context), course)) === learnStatus),
       )
       return answer(context, { total: found.length, rows: pageOf(found, page).map((course) => row(context, course)) })
     })
     .get('/appapi/course/getLearningRecord', (context) => {
       const { learnStatus = '', ...page } = context.req.query()
-      const records = learning.records(userOf(world, context), learnStatus)
+      const records = progress.records(userOf(world, context), learnStatus)
       return answer(context, { total: records.length, rows: pageOf(records, page) })
     })
     .get('/appapi/course/getList', (context) => {
-      const course = askedFor(catalog.course(context.req.query('courseId')), '课程不存在或已下架')
+      const course = requireFound(catalog.course(context.req.query('courseId')), '课程不存在或已下架')
       const user = userOf(world, context)
       const list = chaptersOf(course.id).map((chapter) => ({
         chapterId: chapter.id,
@@ -87,19 +87,19 @@ export const courses: Area = (world) => {
           coursewareType: lessonKinds[lesson.kind],
           duration: `${twoDigits(lesson.seconds / 60)}:${twoDigits(lesson.seconds % 60)}`,
           sort: index + 1,
-          ...learning.lessonStatus(user, lesson),
+          ...progress.lessonStatus(user, lesson),
         })),
       }))
-      return answer(context, { lastLessonId: learning.lastLessonIn(user, course)?.id ?? null, list })
+      return answer(context, { lastLessonId: progress.lastLessonIn(user, course)?.id ?? null, list })
     })
     .get('/appapi/course/getLessonDetails', (context) => {
       const { course, lesson } = catalog.lesson(context.req.query('lessonId'))
       const user = userOf(world, context)
-      if (lesson.kind !== 'video') learning.report(user, course, lesson)
-      const { location = 0, furthest = 0, isFinished = false } = learning.find(user, lesson) ?? {}
+      if (lesson.kind !== 'video') progress.report(user, course, lesson)
+      const { location = 0, furthest = 0, isFinished = false } = progress.find(user, lesson) ?? {}
       const file = { document: '法律服务合同.pdf', audio: '服务介绍.mp3', video: null, text: null }[lesson.kind]
       return answer(context, {
-        ...filmOf(lesson),
+        ...videoAccessOf(lesson),
         coursewareType: lessonKinds[lesson.kind],
         lessonName: lesson.name,
         location,
@@ -113,7 +113,7 @@ export const courses: Area = (world) => {
         location: ['学习记录不完整', (seconds) => typeof seconds === 'number' && seconds >= 0],
       })
       const { course, lesson } = catalog.lesson(lessonId)
-      learning.report(userOf(world, context), course, lesson, Math.min(location, lesson.seconds))
+      progress.report(userOf(world, context), course, lesson, Math.min(location, lesson.seconds))
       return answer(context)
     })
 }

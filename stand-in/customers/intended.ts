@@ -5,7 +5,7 @@ import { answer, bodyOf, pageOf, pageWithCounts, refuse, userOf } from '../share
 import { areaTree } from '../shared/areaTree'
 import { dictionaryRows } from '../shared/dictionaryRows'
 import { portrait } from '../shared/drawings'
-import { mobileRule, withId } from '../shared/refusals'
+import { mobileRule, requireById } from '../shared/refusals'
 import { timeText } from '../shared/times'
 import { isSeenBy as isVisitSeenBy } from '../visits/views'
 import type { Area, World } from '../World'
@@ -73,7 +73,7 @@ export const mayLookUp = (world: World, user: User, customer: Customer) =>
   world.people.groups.some(({ memberIds }) => [user, customer].every(({ imUserId }) => memberIds.includes(imUserId)))
 
 export const customerFor = (world: World, user: User, wanted: unknown) =>
-  withId(world.people.customers, wanted, '客户不存在', (customer) => mayLookUp(world, user, customer))
+  requireById(world.people.customers, wanted, '客户不存在', (customer) => mayLookUp(world, user, customer))
 
 function matches(customer: Customer, { name, status, intentionLevel, userType, beginTime, endTime }: Record<string, any>) {
   const day = customer.createTime.slice(0, 10)

@@ -1,14 +1,14 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
-import { onlyWith } from '../shared/onlyWith'
-import { withId } from '../shared/refusals'
+import { requireById } from '../shared/refusals'
+import { requirePermission } from '../shared/requirePermission'
 import type { Area } from '../World'
 import { customerRow } from './customerRow'
 
 /** Customers without a salesperson, whom users can claim. */
 export const publicPool: Area = (world) =>
   new Hono()
-    .use('/appapi/agentClientPublic/*', onlyWith(world, 'intention_sea'))
+    .use('/appapi/agentClientPublic/*', requirePermission(world, 'intention_sea'))
     .post('/appapi/agentClientPublic/list', async (context) => {
       const user = userOf(world, context)
       const free = world.people.customers.filter(({ ownerId }) => ownerId === null)
@@ -19,7 +19,7 @@ export const publicPool: Area = (world) =>
     })
     .post('/appapi/agentClientPublic', async (context) => {
       const { id } = await bodyOf(context)
-      const customer = withId(world.people.customers, id, '客户不存在')
+      const customer = requireById(world.people.customers, id, '客户不存在')
       if (customer.ownerId !== null) return refuse(context, '该客户已被领取')
       customer.ownerId = userOf(world, context).userId
       return answer(context, null, { msg: '领取成功' })

@@ -3,8 +3,8 @@ interface Calculator {
   /** `percent` applies to the part of the amount between the previous limit and this one. */
   rates: [limit: number, percent: number][]
   /** Base fee in yuan, charged for any amount. */
-  least: number
-  most?: number
+  min: number
+  max?: number
 }
 
 const tenThousand = 10_000
@@ -13,7 +13,7 @@ const tenThousand = 10_000
 export const calculators: Record<string, Calculator> = {
   litigation: {
     name: '诉讼费',
-    least: 50,
+    min: 50,
     rates: [
       [tenThousand, 0],
       [10 * tenThousand, 2.5],
@@ -29,8 +29,8 @@ export const calculators: Record<string, Calculator> = {
   },
   preservation: {
     name: '保全费',
-    least: 30,
-    most: 5000,
+    min: 30,
+    max: 5000,
     rates: [
       [1000, 0],
       [10 * tenThousand, 1],
@@ -39,7 +39,7 @@ export const calculators: Record<string, Calculator> = {
   },
   enforcement: {
     name: '执行费',
-    least: 50,
+    min: 50,
     rates: [
       [tenThousand, 0],
       [50 * tenThousand, 1.5],
@@ -51,15 +51,15 @@ export const calculators: Record<string, Calculator> = {
 }
 
 /** Runs in the web page, so it can't use anything defined outside. */
-export function calculate({ rates, least, most }: Calculator) {
+export function calculate({ rates, min, max }: Calculator) {
   const [amount, fee] = [document.querySelector('input')!, document.querySelector('dd')!]
   amount.oninput = () => {
     let from = 0
-    let sum = least
+    let sum = min
     for (const [limit, percent] of rates) {
       sum += (Math.max(0, Math.min(Number(amount.value), limit) - from) * percent) / 100
       from = limit
     }
-    fee.textContent = Number(amount.value) > 0 ? `${Math.min(sum, most ?? sum).toFixed(2)}元` : ''
+    fee.textContent = Number(amount.value) > 0 ? `${Math.min(sum, max ?? sum).toFixed(2)}元` : ''
   }
 }

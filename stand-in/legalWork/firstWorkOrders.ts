@@ -1,4 +1,4 @@
-import { type Group, type People, servedBy } from '../people'
+import { currentMembership, type Group, type People } from '../people'
 import { divisionOf } from '../selling/packages'
 import { hoursAgo } from '../shared/times'
 
@@ -32,7 +32,7 @@ export const nameOf = ({ fileList }: WorkOrder) => fileList.map(({ originalName 
 
 /** Only groups of members with legal advice have work orders. */
 export const hasWorkOrders = ({ customerOf }: People, group: Group) =>
-  group.kind === 'service' && divisionOf(servedBy(customerOf(group)!)!) === legalAdvice
+  group.kind === 'service' && divisionOf(currentMembership(customerOf(group)!)!) === legalAdvice
 
 /** Work orders per group. The first group gets `longCount`. */
 const [usualCount, longCount] = [4, 36]
@@ -40,7 +40,7 @@ const [usualCount, longCount] = [4, 36]
 export function firstWorkOrders(people: People): WorkOrder[] {
   const served = people.groups.filter((group) => hasWorkOrders(people, group))
   return served.flatMap((group, place) => {
-    const { createTime: since } = servedBy(people.customerOf(group)!)!
+    const { createTime: since } = currentMembership(people.customerOf(group)!)!
     return Array.from({ length: place ? usualCount : longCount }, (_, index): WorkOrder => {
       const hours = 5 + (place % 3) * 8 + index * 31
       const isDelivered = index > 1

@@ -1,8 +1,8 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageWithCounts, userOf } from '../shared/answers'
-import { entryOf } from '../shared/entryOf'
-import { mayRead, paperRule } from '../shared/groupAccess'
-import { withId } from '../shared/refusals'
+import { cyclicEntry } from '../shared/cyclicEntry'
+import { mayRead, readableGroupRule } from '../shared/groupAccess'
+import { requireById } from '../shared/refusals'
 import { hoursAgo, timeText } from '../shared/times'
 import type { Area } from '../World'
 
@@ -29,15 +29,15 @@ export const notepads: Area = (world) => {
   const { clerk, lawyer, seller } = world.people.team
   const notes = Array.from({ length: 24 }, (_, index): Note => {
     const content = firstNotes[index] ?? `第${24 - index}次回访：客户对服务进度满意，暂无新的诉求。`
-    const { nickname } = entryOf([clerk, lawyer, seller], index)
+    const { nickname } = cyclicEntry([clerk, lawyer, seller], index)
     return { id: 6024 - index, groupId: consultation!.groupId, content, nickName: nickname, createTime: hoursAgo(3 + index * 26) }
   })
   let nextId = 6025
-  const noteWith = (context: Context, id: unknown) => withId(notes, id, '该记事本已删除', (note) => mayRead(world, context, note))
+  const noteWith = (context: Context, id: unknown) => requireById(notes, id, '该记事本已删除', (note) => mayRead(world, context, note))
 
   return new Hono()
     .post('/appapi/groupNotepad/list', async (context) => {
-      const query = await bodyOf(context, { groupId: paperRule(world, context) })
+      const query = await bodyOf(context, { groupId: readableGroupRule(world, context) })
       const found = notes.filter(({ groupId }) => groupId === query.groupId)
       return answer(
         context,
@@ -45,7 +45,7 @@ export const notepads: Area = (world) => {
       )
     })
     .post('/appapi/groupNotepad/add', async (context) => {
-      const { groupId, content } = await bodyOf(context, { groupId: paperRule(world, context), content: contentRule })
+      const { groupId, content } = await bodyOf(context, { groupId: readableGroupRule(world, context), content: contentRule })
       notes.unshift({ id: nextId++, groupId, content, nickName: userOf(world, context).nickname, createTime: timeText() })
       return answer(context, null, { msg: '新增成功' })
     })

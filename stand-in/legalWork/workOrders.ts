@@ -3,8 +3,8 @@ import { type Context, Hono } from 'hono'
 import { groupPicture } from '../chat/seed/accounts'
 import type { Group } from '../people'
 import { answer, bodyOf, pageOf, pageWithCounts, refuse, userOf } from '../shared/answers'
-import { mayRead, paperRule } from '../shared/groupAccess'
-import { withId } from '../shared/refusals'
+import { mayRead, readableGroupRule } from '../shared/groupAccess'
+import { requireById } from '../shared/refusals'
 import { fileAddress } from '../storage'
 import type { Area } from '../World'
 import { firstWorkOrders, hasWorkOrders, nameOf, type WorkOrder } from './firstWorkOrders'
@@ -30,11 +30,12 @@ export const workOrders: Area = (world) => {
     ...workOrder,
     fileList: workOrder.fileList.map(({ resources, ...file }) => ({ ...file, resources: fileAddress(world, resources) })),
   }))
-  const workOrderWith = (context: Context, id: unknown) => withId(all, id, '工单不存在', (workOrder) => mayRead(world, context, workOrder))
+  const workOrderWith = (context: Context, id: unknown) =>
+    requireById(all, id, '工单不存在', (workOrder) => mayRead(world, context, workOrder))
 
   return new Hono()
     .post('/appapi/serviceLog/list', async (context) => {
-      const query = await bodyOf(context, { groupId: paperRule(world, context) })
+      const query = await bodyOf(context, { groupId: readableGroupRule(world, context) })
       const found = all.filter(
         (workOrder) =>
           workOrder.groupId === query.groupId &&

@@ -1,5 +1,5 @@
 import type { User } from '../people'
-import { withId } from '../shared/refusals'
+import { requireById } from '../shared/refusals'
 import { timeText } from '../shared/times'
 import type { World } from '../World'
 import { billTypes } from './kinds'
@@ -46,7 +46,7 @@ export interface Order {
 }
 
 /** Maximum number of open quotes per order. */
-export const mostQuotes = 8
+export const maxQuotes = 8
 /** The lawyer's share of the payment. The platform keeps the rest. */
 const lawyersShare = 0.8
 
@@ -74,7 +74,7 @@ export class Market {
 
   /** Finds an order. With `publisher`, only if it is this member's. */
   orderWith = (id: unknown, publisher?: Member) =>
-    withId(this.orders, id, '订单不存在', (order) => !publisher || order.publisher === publisher)
+    requireById(this.orders, id, '订单不存在', (order) => !publisher || order.publisher === publisher)
 
   publish(values: Omit<Order, 'id' | 'status' | 'quotes' | 'paidAmount' | 'refundStatus'>): Order {
     const order: Order = { ...values, id: this.nextId++, status: statuses.open, quotes: [], paidAmount: null, refundStatus: 0 }
@@ -82,7 +82,7 @@ export class Market {
     return order
   }
 
-  offer(order: Order, lawyer: Member, values: Omit<Quote, 'id' | 'lawyer' | 'time' | 'state'>, time = timeText()): Quote {
+  addQuote(order: Order, lawyer: Member, values: Omit<Quote, 'id' | 'lawyer' | 'time' | 'state'>, time = timeText()): Quote {
     const quote: Quote = { ...values, id: this.nextQuoteId++, lawyer, time, state: 'open' }
     order.quotes.push(quote)
     return quote
@@ -92,8 +92,8 @@ export class Market {
     order.status = statuses.underWay
     order.paidAmount = paid
     quote.state = 'hired'
-    this.tell(quote.lawyer, order, '您已被选聘', '发单人已付款到平台，请尽快与对方联系')
-    this.tell(order.publisher, order, '付款成功', `${quote.lawyer.person.nickname}律师将与您联系`)
+    this.notify(quote.lawyer, order, '您已被选聘', '发单人已付款到平台，请尽快与对方联系')
+    this.notify(order.publisher, order, '付款成功', `${quote.lawyer.person.nickname}律师将与您联系`)
   }
 
   complete(order: Order, time = timeText()) {
@@ -103,11 +103,11 @@ export class Market {
     quote.state = 'done'
     const income = Math.floor(order.paidAmount! * 100 * lawyersShare) / 100
     if (quote.lawyer.user) this.wallets.earn(quote.lawyer.user, income, `${typeOf(order).name}收入`, time)
-    this.tell(quote.lawyer, order, '订单已完成', `发单人已确认完成，${income}元已存入您的钱包`)
+    this.notify(quote.lawyer, order, '订单已完成', `发单人已确认完成，${income}元已存入您的钱包`)
   }
 
   /** Only users get pushes, simulated lawyers don't. */
-  tell({ user }: Member, order: Order, title: string, content: string) {
+  notify({ user }: Member, order: Order, title: string, content: string) {
     if (user) this.world.pushes.send(user, { title, content, orderId: String(order.id), payload: { type: 'lawMarketOrder' } })
   }
 }
@@ -115,7 +115,7 @@ export class Market {
 export const typeOf = ({ lawMarketTopBizKindId }: Order) => billTypes.find(({ id }) => id === lawMarketTopBizKindId)!
 export const hiredFor = ({ quotes }: Order) => quotes.find(({ state }) => state === 'hired' || state === 'done')
 export const openQuotes = ({ quotes }: Order) => quotes.filter(({ state }) => state === 'open')
-export const isFull = (order: Order) => order.status === statuses.open && openQuotes(order).length >= mostQuotes
+export const isFull = (order: Order) => order.status === statuses.open && openQuotes(order).length >= maxQuotes
 
 /** Returns the member's last quote that was not withdrawn. */
 export const quoteBy = ({ quotes }: Order, member: Member) => quotes.findLast(({ lawyer }) => lawyer === member)

@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, userOf } from '../shared/answers'
-import { askedFor } from '../shared/refusals'
+import { requireFound } from '../shared/refusals'
 import { hiredFor, type Market, typeOf } from './Market'
 
 const illegalTypes = ['服务态度差', '不按约定时间办理', '私下加价', '要求平台外交易', '资料造假', '泄露当事人信息']
@@ -12,7 +12,7 @@ export function complaintPaths(market: Market) {
   return new Hono()
     .get('/appapi/lawMarketFeedback/getFeedbackInfo/:id', (context) => {
       const order = market.orderWith(context.req.param('id'), memberIn(context))
-      const { lawyer } = askedFor(hiredFor(order), '订单尚未选定律师')
+      const { lawyer } = requireFound(hiredFor(order), '订单尚未选定律师')
       return answer(context, {
         lawAvatar: lawyer.person.avatar,
         lawNickname: lawyer.person.nickname,

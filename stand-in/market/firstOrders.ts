@@ -1,8 +1,8 @@
 import { areaTree } from '../shared/areaTree'
-import { decidesAfterMs, hoursAgo, later } from '../shared/times'
-import { type Market, mostQuotes, type Order, statuses } from './Market'
+import { hoursAgo, later, reviewMs } from '../shared/times'
+import { type Market, maxQuotes, type Order, statuses } from './Market'
 import type { Member } from './members'
-import { offerOf } from './others'
+import { offerOf } from './simulatedMembers'
 
 type Case = [type: number, kind: string, yuan: number | null, details: string]
 
@@ -50,7 +50,7 @@ function publishCase(market: Market, publisher: Member, index: number, hours: nu
 }
 
 const offerAll = (market: Market, order: Order, lawyers: Member[], hours: number) =>
-  lawyers.map((lawyer, index) => market.offer(order, lawyer, offerOf(order, order.id + index), hoursAgo(hours - 1 - index * 0.2)))
+  lawyers.map((lawyer, index) => market.addQuote(order, lawyer, offerOf(order, order.id + index), hoursAgo(hours - 1 - index * 0.2)))
 
 /** Gives an order its status. If it is under way or done, the quote at index `taker` is the hired lawyer's. */
 function moveTo(market: Market, order: Order, status: number, taker: number, hours: number) {
@@ -75,7 +75,7 @@ export function publishFirstOrders(market: Market) {
 
   for (let index = 0; index < 46; index++) {
     plan(2 + index * 5, (hours) => {
-      const count = index % 9 === 4 ? mostQuotes : index % 5
+      const count = index % 9 === 4 ? maxQuotes : index % 5
       offerAll(
         market,
         publishCase(market, others[(index * 5) % others.length]!, index, hours),
@@ -116,6 +116,6 @@ export function publishFirstOrders(market: Market) {
   for (const [amount, days, status, text] of taken)
     wallets.settle(lawyer.user!, wallets.withdraw(lawyer.user!, amount, hoursAgo(days * 24)), status, text)
   const underWay = wallets.withdraw(lawyer.user!, 88.5, hoursAgo(5))
-  later(decidesAfterMs * 5, () => wallets.settle(lawyer.user!, underWay, 1, '已打款，请注意查收'))
+  later(reviewMs * 5, () => wallets.settle(lawyer.user!, underWay, 1, '已打款，请注意查收'))
   Object.assign(wallets.of(lawyer.user!), { alipayName: lawyer.person.nickname, alipayAccount: lawyer.person.mobile })
 }

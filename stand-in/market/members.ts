@@ -10,7 +10,7 @@ export interface Member {
   seniority: number
   enterDays: number
   /** Numbers of orders from before the first stored one. */
-  before: { published: number; revoked: number; finished: number; taken: number }
+  earlierCounts: { published: number; revoked: number; finished: number; taken: number }
 }
 
 const offices = [
@@ -31,7 +31,12 @@ const memberBy = (person: Member['person'], user: User | null, index: number): M
   certificateNumber: `131012014${String(10_372_119 + index * 7_351).slice(0, 8)}`,
   seniority: 3 + ((index * 5) % 17),
   enterDays: 40 + ((index * 97) % 900),
-  before: { published: 4 + ((index * 7) % 31), revoked: index % 4, finished: 3 + ((index * 5) % 22), taken: 2 + ((index * 11) % 60) },
+  earlierCounts: {
+    published: 4 + ((index * 7) % 31),
+    revoked: index % 4,
+    finished: 3 + ((index * 5) % 22),
+    taken: 2 + ((index * 11) % 60),
+  },
 })
 
 export function createMembers({ users }: People): Member[] {

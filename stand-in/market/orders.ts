@@ -1,11 +1,11 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { isYuan } from '../shared/refusals'
-import { decidesAfterMs, later } from '../shared/times'
+import { later, reviewMs } from '../shared/times'
 import { paymentRule } from '../vendors/Payments'
 import { hiredFor, type Market, type Order, openQuotes, quoteBy, statuses, statusFor } from './Market'
-import { offerSoon } from './others'
 import { orderFrom } from './publishing'
+import { simulateQuotes } from './simulatedMembers'
 import { detailOf, rowOf } from './views'
 
 /** Lists of orders, and all that a publisher does with an order. */
@@ -59,7 +59,7 @@ export function orderPaths(market: Market) {
     )
     .post('/appapi/lawMarketOrder/add', async (context) => {
       const order = market.publish(orderFrom(await bodyOf(context), memberIn(context)))
-      offerSoon(market, order)
+      simulateQuotes(market, order)
       return answer(context, null, { msg: '发布成功' })
     })
     .post(
@@ -67,10 +67,10 @@ export function orderPaths(market: Market) {
       changing(statuses.open, '订单状态已变化，请刷新后重试', (order, { cancelReason }) => {
         if (!cancelReason) return '请选择撤单原因'
         order.status = statuses.beingRevoked
-        later(decidesAfterMs, () => {
+        later(reviewMs, () => {
           if (order.status !== statuses.beingRevoked) return
           order.status = statuses.revoked
-          market.tell(order.publisher, order, '撤单审核通过', '您的订单已撤销')
+          market.notify(order.publisher, order, '撤单审核通过', '您的订单已撤销')
         })
         return undefined
       }),
@@ -96,13 +96,13 @@ export function orderPaths(market: Market) {
         if (order.refundStatus === 1) return '退款申请正在审核，请勿重复提交'
         order.refundStatus = 1
         const hired = hiredFor(order)!
-        market.tell(hired.lawyer, order, '发单人申请退款', `${instructions || '其他原因'}：${reason}`)
-        later(decidesAfterMs, () => {
+        market.notify(hired.lawyer, order, '发单人申请退款', `${instructions || '其他原因'}：${reason}`)
+        later(reviewMs, () => {
           if (order.refundStatus !== 1) return
           Object.assign(order, { refundStatus: 2, paidAmount: null })
           hired.state = 'refunded'
           order.status = instructions === '更换律师' ? statuses.open : statuses.revoked
-          market.tell(order.publisher, order, '退款审核通过', '款项将原路退回您的支付账户')
+          market.notify(order.publisher, order, '退款审核通过', '款项将原路退回您的支付账户')
         })
         return undefined
       }),

@@ -1,5 +1,5 @@
 import { areaTree, cityCodes } from '../shared/areaTree'
-import { checked, isYuan, mobileRule, type Rule } from '../shared/refusals'
+import { isYuan, mobileRule, type Rule, validate } from '../shared/refusals'
 import { timeText } from '../shared/times'
 import { billTypes, kindsOf, tagsOf } from './kinds'
 import type { Member } from './members'
@@ -34,11 +34,11 @@ function placeOf(provinceCode: string, cityCode: string) {
 }
 
 export function orderFrom(form: Record<string, any>, publisher: Member) {
-  checked(form, rules)
+  validate(form, rules)
   const type = billTypes.find(({ id }) => id === form.lawMarketTopBizKindId)!
-  if (type.code === 'agency') checked(form, rulesOfAgency)
+  if (type.code === 'agency') validate(form, rulesOfAgency)
   const bizKindName = kindsOf(type).find(({ id }) => id === form.lawMarketBizKindId)?.name ?? form.bizKindName
-  checked({ bizKindName }, { bizKindName: '请选择类型' })
+  validate({ bizKindName }, { bizKindName: '请选择类型' })
   return {
     ...placeOf(form.provinceCode, form.cityCode),
     publisher,

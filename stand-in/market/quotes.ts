@@ -2,7 +2,7 @@ import { type Context, Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { isYuan } from '../shared/refusals'
 import { isFull, type Market, openQuotes, quoteBy, statuses } from './Market'
-import { hireSoon } from './others'
+import { simulateHiring } from './simulatedMembers'
 import { applicantDetail, applicantRow } from './views'
 
 /** Lawyers' quotes for orders, and what the publisher does with them. */
@@ -22,9 +22,9 @@ export function quotePaths(market: Market) {
       if (isFull(order)) return refuse(context, '应征人数已满')
       const { isExpressFee, isCarFare, isAdministrativeCharge, priceDescription } = form
       const price = Number(form.price)
-      const quote = market.offer(order, lawyer, { price, isExpressFee, isCarFare, isAdministrativeCharge, priceDescription })
-      market.tell(order.publisher, order, '有律师应征', `${lawyer.person.nickname}律师报价${price}元`)
-      hireSoon(market, order, quote)
+      const quote = market.addQuote(order, lawyer, { price, isExpressFee, isCarFare, isAdministrativeCharge, priceDescription })
+      market.notify(order.publisher, order, '有律师应征', `${lawyer.person.nickname}律师报价${price}元`)
+      simulateHiring(market, order, quote)
       return answer(context)
     })
     .post('/appapi/lawMarketOrderRecruited/cancel/:id', (context) => {
@@ -33,7 +33,7 @@ export function quotePaths(market: Market) {
       if (!quote) return refuse(context, '您尚未应征该订单')
       if (quote.state === 'hired') return refuse(context, '您已被选聘，请与发单人协商后由对方申请退款')
       order.quotes.splice(order.quotes.indexOf(quote), 1)
-      market.tell(order.publisher, order, '律师取消应征', `${lawyer.person.nickname}律师已取消应征`)
+      market.notify(order.publisher, order, '律师取消应征', `${lawyer.person.nickname}律师已取消应征`)
       return answer(context)
     })
     .get('/appapi/lawMarketOrderRecruited/getList/:id', (context) => {
@@ -54,7 +54,7 @@ export function quotePaths(market: Market) {
       if (leaving.length === 0) return refuse(context, '该律师已被更换')
       for (const quote of leaving) {
         quote.state = 'turnedAway'
-        market.tell(quote.lawyer, order, '发单人更换了律师', '您可以重新报价，或应征其他订单')
+        market.notify(quote.lawyer, order, '发单人更换了律师', '您可以重新报价，或应征其他订单')
       }
       return answer(context, null, { msg: '已更换' })
     })

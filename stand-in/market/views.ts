@@ -30,7 +30,7 @@ const feesOf = ({ price, isExpressFee, isAdministrativeCharge, isCarFare, priceD
   priceDescription,
 })
 
-const lawyerFacts = ({ orders }: Market, { person, lawOffice, certificateNumber, seniority, enterDays, before }: Member) => ({
+const lawyerFacts = ({ orders }: Market, { person, lawOffice, certificateNumber, seniority, enterDays, earlierCounts }: Member) => ({
   lawNickname: person.nickname,
   lawAvatar: person.avatar,
   lawMobile: person.mobile,
@@ -38,16 +38,17 @@ const lawyerFacts = ({ orders }: Market, { person, lawOffice, certificateNumber,
   certificateNumber,
   seniority,
   enterDays,
-  orderCount: before.taken + orders.filter((order) => order.status === statuses.done && hiredFor(order)?.lawyer.person === person).length,
+  orderCount:
+    earlierCounts.taken + orders.filter((order) => order.status === statuses.done && hiredFor(order)?.lawyer.person === person).length,
 })
 
 function countsOf({ orders }: Market, publisher: Member) {
   const published = orders.filter((order) => order.publisher === publisher)
-  const { before } = publisher
+  const { earlierCounts } = publisher
   return {
-    pushOrderCount: before.published + published.length,
-    cancelOrderCount: before.revoked + published.filter(({ status }) => status === statuses.revoked).length,
-    finishOrderCount: before.finished + published.filter(({ status }) => status === statuses.done).length,
+    pushOrderCount: earlierCounts.published + published.length,
+    cancelOrderCount: earlierCounts.revoked + published.filter(({ status }) => status === statuses.revoked).length,
+    finishOrderCount: earlierCounts.finished + published.filter(({ status }) => status === statuses.done).length,
   }
 }
 

@@ -12,7 +12,7 @@ export interface Notice {
 
 const contract = { attachmentName: '法律服务合同.pdf', file: 'examples/法律服务合同.pdf' }
 const poster = { attachmentName: '节日宣传海报.svg', file: 'examples/宣传海报.svg' }
-const film = { attachmentName: '平台介绍视频.mp4', file: 'examples/平台介绍.mp4' }
+const video = { attachmentName: '平台介绍视频.mp4', file: 'examples/平台介绍.mp4' }
 
 const paragraphs = (...texts: string[]) => texts.map((text) => `<p>${text}</p>`).join('')
 
@@ -32,7 +32,7 @@ const texts: [hours: number, title: string, content: string, attachments?: (type
     29,
     '法律服务合同范本已更新',
     `${paragraphs('即日起，新签客户统一使用新版《法律服务合同》。主要变化：')}<ul><li>补充了个人信息保护条款；</li><li>明确服务期限自双方签字之日起计算；</li><li>付款方式增加对公转账。</li></ul>${paragraphs('旧版合同在本月底前仍可签署，请提前与客户沟通。')}`,
-    [contract, film],
+    [contract, video],
   ],
   [54, '本周五晚系统升级', '本周五 23:00 至次日 2:00 进行系统升级，期间暂停合同签署与付款，聊天不受影响。'],
   [98, '客户外访须提前一天申请', '为保障人身安全，外访申请请至少提前一天提交，并填写完整的地址与联系人。'],

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, pageWithCounts, userOf } from '../shared/answers'
 import { signIcon } from '../shared/icons'
-import { askedFor } from '../shared/refusals'
+import { requireFound } from '../shared/refusals'
 import { fileAddress } from '../storage'
 import type { Visit } from '../visits/Visit'
 import { isSeenBy } from '../visits/views'
@@ -34,7 +34,7 @@ export const noticeArea: Area = (world) => {
       )
     })
     .post('/appapi/notice/getDetails/:id', (context) => {
-      const notice = askedFor(
+      const notice = requireFound(
         notices.posted.find(({ noticeId }) => String(noticeId) === context.req.param('id')),
         '公告不存在',
       )

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { clientTypes, evidences, intentionLevels } from '../customers/options'
+import { cyclicEntry } from '../shared/cyclicEntry'
 import { portrait } from '../shared/drawings'
-import { entryOf } from '../shared/entryOf'
 import { timeText } from '../shared/times'
 import { firstMemberships, type Membership } from './memberships'
 import { personName } from './names'
@@ -68,10 +68,10 @@ export function createCustomers({ seller, agent, director }: Team, count: number
     const id = 5001 + index
     const name = personName('customer', index)
     const userType = index % 5 < 3 ? '个人' : '企业'
-    const [province, city] = entryOf(cities, index)
-    const ownerId = index % 6 === 5 ? null : entryOf([seller, agent, director], index).userId
+    const [province, city] = cyclicEntry(cities, index)
+    const ownerId = index % 6 === 5 ? null : cyclicEntry([seller, agent, director], index).userId
     const memberships = ownerId ? firstMemberships(ownedCount++, userType === '企业', ownerId) : []
-    const stage = ownerId ? (entryOf([...stages], Math.floor(index / 6)) as Customer['status']) : '1'
+    const stage = ownerId ? (cyclicEntry([...stages], Math.floor(index / 6)) as Customer['status']) : '1'
     const knownSince = memberships[0] ? dayjs(memberships[0].createTime).subtract(3, 'day') : dayjs().subtract(2 + newCount++ * 31, 'hour')
     return {
       id,
@@ -79,17 +79,17 @@ export function createCustomers({ seller, agent, director }: Team, count: number
       name,
       mobile: `139${String(10000000 + index * 7919).slice(0, 8)}`,
       avatar: portrait(name, '#7A8BA6'),
-      company: `${city.slice(0, -1)}${name[0]}氏${entryOf(trades, index)}有限公司`,
+      company: `${city.slice(0, -1)}${name[0]}氏${cyclicEntry(trades, index)}有限公司`,
       province,
       city,
       ownerId,
       userType,
-      clientType: entryOf(clientTypes, index * 3 + 1)[1],
-      intentionLevel: entryOf(intentionLevels, index * 7 + Math.floor(index / 4))[0],
-      userIssue: entryOf(issues[userType], index),
-      evidence: entryOf(evidences, index)[1],
+      clientType: cyclicEntry(clientTypes, index * 3 + 1)[1],
+      intentionLevel: cyclicEntry(intentionLevels, index * 7 + Math.floor(index / 4))[0],
+      userIssue: cyclicEntry(issues[userType], index),
+      evidence: cyclicEntry(evidences, index)[1],
       wechat: index % 3 === 0 ? '' : `wx_${id}`,
-      address: `${entryOf(streets, index)}${(index * 37) % 400 || 8}号`,
+      address: `${cyclicEntry(streets, index)}${(index * 37) % 400 || 8}号`,
       status: memberships.length ? '3' : stage,
       createTime: timeText(knownSince),
       memberships,

@@ -6,7 +6,7 @@ import { createTeam } from './users'
 export type { Colleague, Department } from './company'
 export type { Customer } from './customers'
 export { type Group, isInService, serviceGroupFor } from './groups'
-export { isInUse, type Membership, membershipFrom, servedBy } from './memberships'
+export { currentMembership, isInUse, type Membership, membershipFrom } from './memberships'
 export { personName } from './names'
 export { factsOf, isBelow, type User } from './users'
 

@@ -50,7 +50,7 @@ export function membershipFrom(bought: Package, sale: Sale): Membership {
 export const isInUse = ({ endDate }: Membership) => endDate !== null && !dayjs().isAfter(endDate, 'day')
 
 /** Returns the last membership that is in use, or else the last one that has begun. */
-export const servedBy = ({ memberships }: { memberships: Membership[] }) =>
+export const currentMembership = ({ memberships }: { memberships: Membership[] }) =>
   memberships.findLast(isInUse) ?? memberships.findLast(({ startDate }) => startDate)
 
 /** The product line (0 for legal advice), the number of its package, and how many months ago it was bought. */

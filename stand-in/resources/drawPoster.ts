@@ -1,5 +1,5 @@
 import QRCode from 'qrcode'
-import { bytesInline } from '../shared/base64'
+import { bytesOfDataUrl } from '../shared/base64'
 import { checksum } from '../shared/checksum'
 import adviser from './posters/adviser.png?inline'
 import contract from './posters/contract.png?inline'
@@ -71,7 +71,7 @@ function drawCode(pixels: Uint8Array, address: string, isDotted: boolean) {
 
 /** Returns a poster with a QR code for `address`, as a PNG file. `colour` is written like "#0151ca". */
 export async function drawPoster(drawing: Drawing, colour: string, address: string, { isDotted = false } = {}): Promise<Blob> {
-  const chunks = chunksOf(bytesInline(drawings[drawing]))
+  const chunks = chunksOf(bytesOfDataUrl(drawings[drawing]))
   const pixels = await through(chunks.get('IDAT')!, new DecompressionStream('deflate'))
   drawCode(pixels, address, isDotted)
   const head = chunks.get('IHDR')!

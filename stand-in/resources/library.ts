@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageOf, userOf } from '../shared/answers'
-import { onlyWith } from '../shared/onlyWith'
-import { askedFor } from '../shared/refusals'
+import { requireFound } from '../shared/refusals'
+import { requirePermission } from '../shared/requirePermission'
 import { sendFile } from '../shared/sendFile'
 import type { Area } from '../World'
 import { type Entry, firstEntries } from './libraryEntries'
@@ -35,14 +35,14 @@ export const library: Area = (world) => {
     id: entry.id,
     resourceName: entry.name,
     resourceType: entry.isFolder ? 1 : 2,
-    type: entry.isKept ? 2 : 1,
+    type: entry.isViewOnly ? 2 : 1,
     createTime: entry.createTime,
     objectSize: entry.isFolder ? null : String(await sizeOf(entry)),
     osId: entry.isFolder ? null : entry.id,
   })
 
   return new Hono()
-    .use('/appapi/resourceLibrary/*', onlyWith(world, 'resource_library'))
+    .use('/appapi/resourceLibrary/*', requirePermission(world, 'resource_library'))
     .get('/appapi/resourceLibrary/list', async (context) => {
       const { parentId, resourceName, ...page } = context.req.query()
       const found = entries.filter((entry) =>
@@ -51,13 +51,13 @@ export const library: Area = (world) => {
       return answer(context, { rows: await Promise.all(pageOf(found, page).map(row)), total: found.length })
     })
     .get('/appapi/resourceLibrary/getStorageUrl/', (context) => {
-      const entry = askedFor(byId.get(context.req.query('osId') ?? ''), '文件不存在')
+      const entry = requireFound(byId.get(context.req.query('osId') ?? ''), '文件不存在')
       return answer(context, addressOf(entry))
     })
     .get('/appapi/resourceLibrary/getFileInfo', async (context) => {
-      const entry = askedFor(byId.get(context.req.query('id') ?? ''), '文件不存在')
+      const entry = requireFound(byId.get(context.req.query('id') ?? ''), '文件不存在')
       const known = new Set(recordsOf(context).map(({ resourceId }) => resourceId))
-      const files = filesIn(entry).filter(({ isKept }) => !isKept)
+      const files = filesIn(entry).filter(({ isViewOnly }) => !isViewOnly)
       const infos = files.map(async (file) => ({
         id: file.id,
         resourceName: file.name,

@@ -8,7 +8,7 @@ export interface Entry {
   name: string
   isFolder: boolean
   /** Can be viewed, but neither downloaded nor shared. */
-  isKept: boolean
+  isViewOnly: boolean
   /** Set for videos that are as large as real ones. */
   megabytes?: number
   createTime: string
@@ -57,7 +57,7 @@ export function firstEntries(): Entry[] {
       parentId: parent?.id ?? null,
       name: name!,
       isFolder,
-      isKept: title.endsWith('*') || Boolean(parent?.isKept),
+      isViewOnly: title.endsWith('*') || Boolean(parent?.isViewOnly),
       megabytes: megabytes ? Number(megabytes) : undefined,
       createTime: timeText(
         dayjs()

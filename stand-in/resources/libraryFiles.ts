@@ -1,6 +1,6 @@
 import audio from '../samples/audio.m4a?inline'
 import video from '../samples/video.mp4?inline'
-import { bytesInline } from '../shared/base64'
+import { bytesOfDataUrl } from '../shared/base64'
 import { zip } from '../shared/zip'
 import { exampleFiles } from '../storage/exampleFiles'
 import { drawPoster } from './drawPoster'
@@ -12,7 +12,7 @@ function longVideo(megabytes: number) {
   const head = new Uint8Array(8)
   new DataView(head.buffer).setUint32(0, 8 + megabytes * megabyte.size)
   head.set(new TextEncoder().encode('free'), 4)
-  return new Blob([bytesInline(video), head, ...Array(megabytes).fill(megabyte)], { type: 'video/mp4' })
+  return new Blob([bytesOfDataUrl(video), head, ...Array(megabytes).fill(megabyte)], { type: 'video/mp4' })
 }
 
 const xml = (text: string) => new TextEncoder().encode(`<?xml version="1.0" encoding="UTF-8" standalone="yes"?>${text}`)
@@ -58,8 +58,8 @@ const contents: Record<string, () => Blob | Promise<Blob>> = {
   txt: () => new Blob([texts], { type: 'text/plain;charset=utf-8' }),
   docx: wordDocument,
   zip: () => zip([{ name: 'cases.txt', content: texts }]),
-  mp3: () => new Blob([bytesInline(audio)], { type: 'audio/mp4' }),
-  mp4: () => new Blob([bytesInline(video)], { type: 'video/mp4' }),
+  mp3: () => new Blob([bytesOfDataUrl(audio)], { type: 'audio/mp4' }),
+  mp4: () => new Blob([bytesOfDataUrl(video)], { type: 'video/mp4' }),
   png: () => drawPoster('contract', '#0151ca', 'https://quillory.example'),
   jpg: () => drawPoster('adviser', '#0b6e5a', 'https://quillory.example'),
 }

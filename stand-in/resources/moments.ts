@@ -77,10 +77,10 @@ const materials: Material[] = [
 ]
 
 function attachmentsOf(world: World, { kind, drawings = [], link }: Material, momentsId: number) {
-  const film = fileAddress(world, `examples/${encodeURIComponent('平台介绍.mp4')}`)
+  const video = fileAddress(world, `examples/${encodeURIComponent('平台介绍.mp4')}`)
   return drawings.map((drawing, index) => {
     const picture = posterAddress(world, drawing, (['blue', 'green', 'purple', 'red'] as const)[(momentsId + index) % 4]!)
-    const address = { pictures: picture, video: film, link: `${world.sites.pages}/h5/${link?.page}` }[kind]
+    const address = { pictures: picture, video: video, link: `${world.sites.pages}/h5/${link?.page}` }[kind]
     return {
       id: String(momentsId * 10 + index),
       momentsId: String(momentsId),

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { answer } from '../shared/answers'
-import { onlyWith } from '../shared/onlyWith'
+import { requirePermission } from '../shared/requirePermission'
 import { operationsIn } from '../statistics/operations'
 import { type Period, periodOf } from '../statistics/periods'
 import type { World } from '../World'
@@ -21,7 +21,7 @@ export function board(world: World) {
   const { business, caseWork } = world
   const always = { from: '', to: periodOf('day').to }
   return new Hono()
-    .use('/appapi/merchantsData/:figures{.+Data|.+Case}', onlyWith(world, 'merchants_board'))
+    .use('/appapi/merchantsData/:figures{.+Data|.+Case}', requirePermission(world, 'merchants_board'))
     .get('/appapi/merchantsData/operationData', (context) => {
       const countIn = (period: Period) => operationsIn(business, period, tenantTypeFor(context.req.query('showMode')))
       const [all, day, month, year] = [always, periodOf('day'), periodOf('month'), periodOf('year')].map(countIn)

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { answer, pageWithCounts, refuse } from '../shared/answers'
-import { onlyWith } from '../shared/onlyWith'
+import { requirePermission } from '../shared/requirePermission'
 import { periodOf } from '../statistics/periods'
 import type { Seller } from '../statistics/sellers'
 import type { World } from '../World'
@@ -13,7 +13,7 @@ const nameOf = { 1: ({ agentName }: Seller) => agentName, 2: ({ principal }: Sel
 
 /** Sales ranking of dealers, or of the people who run them. */
 export const ranking = (world: World) =>
-  new Hono().get('/appapi/merchantsData/winnersList', onlyWith(world, 'winners_list'), (context) => {
+  new Hono().get('/appapi/merchantsData/winnersList', requirePermission(world, 'winners_list'), (context) => {
     const { type, nickName = '', beginTime, endTime, orderBy = '', showMode, ...page } = context.req.query()
     const [figure, direction] = orderBy.split(' ') as [(typeof figures)[number], string]
     if (!figures.includes(figure) || direction !== 'desc') return refuse(context, '排序方式有误')

@@ -1,5 +1,5 @@
 import { type Colleague, isBelow, type People, type User } from '../people'
-import { entryOf } from '../shared/entryOf'
+import { cyclicEntry } from '../shared/cyclicEntry'
 import { managersAmong } from '../visits/Visit'
 
 const asPerson = ({ userId, nickname, mobile }: User | Colleague) => ({ userId: Number(userId), nickName: nickname, phonenumber: mobile })
@@ -12,7 +12,7 @@ export const outboundManagers = (all: People) => managersAmong(all).map(asPerson
 /** Returns the superiors who share in a salesperson's direct sales. `staffLevel` is 4 for the supervisor, 3 for the director. */
 export function superiorsOf(salespersonId: number, { company }: People) {
   const leaders = company.staffOf('销售二部')
-  const [supervisor, director] = [entryOf(leaders.slice(0, 3), salespersonId), entryOf(leaders.slice(3, 5), salespersonId)]
+  const [supervisor, director] = [cyclicEntry(leaders.slice(0, 3), salespersonId), cyclicEntry(leaders.slice(3, 5), salespersonId)]
   return [
     { nickName: supervisor.nickname, staffId: supervisor.userId, staffLevel: 4 },
     { nickName: director.nickname, staffId: director.userId, staffLevel: 3 },

@@ -2,12 +2,12 @@ import type { Context } from 'hono'
 import { readJson, writeJson } from '../../app/records/json'
 import type { User } from '../people'
 import type { World } from '../World'
-import { checked, Refusal, type Rule } from './refusals'
+import { Refusal, type Rule, validate } from './refusals'
 
 /** Returns the parameters of a request, sent as JSON or as a form. Refuses the request if they break a rule. */
 export async function bodyOf(context: Context, rules: Record<string, Rule> = {}): Promise<Record<string, any>> {
   const isForm = context.req.header('Content-Type')?.startsWith('multipart/form-data')
-  return checked(isForm ? await context.req.parseBody({ all: true }) : recordIn(await context.req.text()), rules)
+  return validate(isForm ? await context.req.parseBody({ all: true }) : recordIn(await context.req.text()), rules)
 }
 
 export function recordIn(json: string): Record<string, any> {

@@ -1,13 +1,13 @@
 import type { Context } from 'hono'
 import type { World } from '../World'
 import { userOf } from './answers'
-import { askedFor, type Rule } from './refusals'
+import { type Rule, requireFound } from './refusals'
 
 const groupWith = ({ people }: World, wanted: unknown) => people.groups.find(({ groupId }) => groupId === wanted)
 
 /** Returns the group if the user is a member. Otherwise refuses the request. */
 export const groupFor = (world: World, context: Context, groupId: unknown) =>
-  askedFor(groupWith(world, groupId), '群聊不存在', ({ memberIds }) => memberIds.includes(userOf(world, context).imUserId))
+  requireFound(groupWith(world, groupId), '群聊不存在', ({ memberIds }) => memberIds.includes(userOf(world, context).imUserId))
 
 /** Whether the user may read a group's records. Its members and the director may. */
 export function mayRead(world: World, context: Context, { groupId }: { groupId: unknown }) {
@@ -17,4 +17,4 @@ export function mayRead(world: World, context: Context, { groupId }: { groupId: 
 }
 
 /** Rule for a group id in a request: the user may read the group's records. */
-export const paperRule = (world: World, context: Context): Rule => ['群聊不存在', (groupId) => mayRead(world, context, { groupId })]
+export const readableGroupRule = (world: World, context: Context): Rule => ['群聊不存在', (groupId) => mayRead(world, context, { groupId })]

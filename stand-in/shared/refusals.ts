@@ -22,21 +22,21 @@ function isRight(value: unknown, rule: Rule) {
 }
 
 /** Returns the fields if they follow the rules. Otherwise refuses the request because of the first invalid one. */
-export function checked(fields: Record<string, any>, rules: Record<string, Rule>) {
+export function validate(fields: Record<string, any>, rules: Record<string, Rule>) {
   for (const [name, rule] of Object.entries(rules))
     if (!isRight(fields[name], rule)) throw new Refusal(typeof rule === 'string' ? rule : rule[0])
   return fields
 }
 
 /** Returns the record. Refuses the request if there is none, or the user may not see it. */
-export function askedFor<T>(found: T | undefined, whyNot: string, isTheirs: (one: T) => boolean = () => true): T {
+export function requireFound<T>(found: T | undefined, whyNot: string, isTheirs: (one: T) => boolean = () => true): T {
   if (found === undefined || !isTheirs(found)) throw new Refusal(whyNot)
   return found
 }
 
-/** Like `askedFor`, but finds the record by id, which may be a number or a text. */
-export const withId = <T extends { id: unknown }>(all: T[], wanted: unknown, whyNot: string, isTheirs?: (one: T) => boolean) =>
-  askedFor(
+/** Like `requireFound`, but finds the record by id, which may be a number or a text. */
+export const requireById = <T extends { id: unknown }>(all: T[], wanted: unknown, whyNot: string, isTheirs?: (one: T) => boolean) =>
+  requireFound(
     all.find(({ id }) => String(id) === String(wanted)),
     whyNot,
     isTheirs,

@@ -6,7 +6,7 @@ export const timeText = (moment = dayjs()) => moment.format('YYYY-MM-DD HH:mm:ss
 export const hoursAgo = (hours: number) => timeText(dayjs().subtract(hours, 'hour'))
 
 /** Duration of a review by the platform. In production, it takes days. */
-export const decidesAfterMs = 120_000
+export const reviewMs = 120_000
 
 /** Runs `happen` after a delay. The timer doesn't keep the process running. */
 export function later(ms: number, happen: () => void) {

@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, userOf } from '../shared/answers'
-import { mobileRule, type Rule, withId } from '../shared/refusals'
+import { mobileRule, type Rule, requireById } from '../shared/refusals'
 import { addressRow } from './rows'
 import type { Shop } from './Shop'
 
@@ -9,7 +9,7 @@ export const placeRules: Record<string, Rule> = { areaCode: ['请选择区域', 
 /** Delivery addresses. At most one is the default. */
 export function addressPaths(shop: Shop) {
   const accountIn = (context: Context) => shop.accountOf(userOf(shop.world, context))
-  const addressWith = (context: Context, wanted: unknown) => withId(accountIn(context).addresses, wanted, '地址不存在')
+  const addressWith = (context: Context, wanted: unknown) => requireById(accountIn(context).addresses, wanted, '地址不存在')
 
   return new Hono()
     .get('/appapi/mallUser/address/queryByUser', (context) => answer(context, accountIn(context).addresses.map(addressRow)))

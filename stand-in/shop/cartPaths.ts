@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
-import { askedFor, withId } from '../shared/refusals'
+import { requireById, requireFound } from '../shared/refusals'
 import { goodsRow, lineRow } from './rows'
 import { type Account, type Line, type Shop, stockLeft } from './Shop'
 
@@ -9,7 +9,7 @@ export function cartPaths(shop: Shop) {
   const { world, catalogue } = shop
   const accountIn = (context: Context) => shop.accountOf(userOf(world, context))
 
-  const lineWith = (context: Context, wanted: string) => withId(accountIn(context).cart, wanted, '该商品已不在购物车中')
+  const lineWith = (context: Context, wanted: string) => requireById(accountIn(context).cart, wanted, '该商品已不在购物车中')
 
   /** Adds goods to the cart, or increases their number if they are there already. */
   function put({ cart }: Account, { goods, sku, count }: Omit<Line, 'id'>): Line {
@@ -31,7 +31,7 @@ export function cartPaths(shop: Shop) {
     )
     .post('/appapi/mallUser/cart/add', async (context) => {
       const { idGoods, idSku, count } = await bodyOf(context)
-      const goods = askedFor(catalogue.goodsWith(idGoods), '商品不存在')
+      const goods = requireFound(catalogue.goodsWith(idGoods), '商品不存在')
       const line = put(accountIn(context), { goods, sku: goods.skus.find(({ id }) => id === idSku) ?? null, count })
       return answer(context, line.count, { msg: '加入购物车成功' })
     })
@@ -49,7 +49,7 @@ export function cartPaths(shop: Shop) {
       return answer(context, null, { msg: '删除成功' })
     })
     .post('/appapi/mallUser/cart/addByOrderId/:id', (context) => {
-      const order = withId(shop.orders, context.req.param('id'), '订单不存在', ({ user }) => user === userOf(world, context))
+      const order = requireById(shop.orders, context.req.param('id'), '订单不存在', ({ user }) => user === userOf(world, context))
       const account = accountIn(context)
       const left = order.lines.filter(({ goods, sku }) => goods.isOnSale && stockLeft({ goods, sku }) > 0)
       if (left.length === 0) return refuse(context, '订单中的商品已售罄')
@@ -68,7 +68,7 @@ export function cartPaths(shop: Shop) {
     })
     .post('/appapi/mallUser/favorite/:act{add|dislike}/:id', (context) => {
       const { act, id } = context.req.param()
-      const goods = askedFor(catalogue.goodsWith(id), '商品不存在')
+      const goods = requireFound(catalogue.goodsWith(id), '商品不存在')
       const account = accountIn(context)
       account.favourites = account.favourites.filter((one) => one !== goods.id)
       if (act === 'add') account.favourites.unshift(goods.id)

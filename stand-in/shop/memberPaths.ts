@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { answer, userOf } from '../shared/answers'
-import { askedFor, withId } from '../shared/refusals'
+import { requireById, requireFound } from '../shared/refusals'
 import { goodsRow, lineRow } from './rows'
 import { orderStatuses, type Shop } from './Shop'
 
@@ -34,14 +34,14 @@ export function memberPaths(shop: Shop) {
       return answer(context, { serviceId: imUserId, serviceNickName: nickname, serviceAvatar: avatar })
     })
     .post('/appapi/mallGoods/sendMsg//:id', (context) => {
-      const goods = askedFor(catalogue.goodsWith(context.req.param('id')), '商品不存在')
+      const goods = requireFound(catalogue.goodsWith(context.req.param('id')), '商品不存在')
       const { id: goodsId, pic: goodsImg, name: goodsName, descript: goodsDesc, price: goodsPrice } = goodsRow(world, goods)
       send(userOf(world, context).imUserId, { businessID: 'Mall_GoodsElem', goodsId, goodsImg, goodsName, goodsDesc, goodsPrice })
       return answer(context)
     })
     .post('/appapi/mallUser/order/sendMsg//:id', (context) => {
       const user = userOf(world, context)
-      const order = withId(orders, context.req.param('id'), '订单不存在', (one) => one.user === user)
+      const order = requireById(orders, context.req.param('id'), '订单不存在', (one) => one.user === user)
       const { pic: goodsImg, name: goodsName } = lineRow(world, order.lines[0]!)
       const { orderSn, price } = order
       send(user.imUserId, { businessID: 'Mall_OrderElem', orderSn, goodsImg, goodsName, orderAmount: price.realPrice })

@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
-import { askedFor, mobileRule, Refusal, withId } from '../shared/refusals'
+import { mobileRule, Refusal, requireById, requireFound } from '../shared/refusals'
 import { paymentRule, paymentTypes } from '../vendors/Payments'
 import { placeRules } from './addressPaths'
 import { orderRow } from './rows'
@@ -24,7 +24,7 @@ export function orderPaths(shop: Shop) {
   /** Returns the chosen coupon, or null if none was chosen. */
   function couponOf(context: Context, lines: Line[], couponUserId: unknown) {
     if (couponUserId == null) return null
-    return withId(shop.usableCoupons(userOf(world, context), lines), couponUserId, '优惠券不可用')
+    return requireById(shop.usableCoupons(userOf(world, context), lines), couponUserId, '优惠券不可用')
   }
 
   function place(context: Context, asked: Record<string, any>) {
@@ -47,7 +47,7 @@ export function orderPaths(shop: Shop) {
    */
   const orderFor = (context: Context, number: string) => {
     const viewer = userOf(world, context)
-    return askedFor(
+    return requireFound(
       orders.find(({ orderSn, paymentNos }) => [orderSn, ...paymentNos].includes(number)),
       '订单不存在',
       ({ user }) => viewer === shop.service || user === viewer || user === null,

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { People } from '../people'
-import { chances } from './chances'
-import { ofTenantType } from './ofTenantType'
+import { createRandom } from './createRandom'
+import { matchesTenantType } from './matchesTenantType'
 import { isWithin, type Period } from './periods'
 
 /** A debt that a mediator collects. */
@@ -49,24 +49,24 @@ export class CaseWork {
   }
 
   casesIn(period: Period, agentTenantType: unknown): DebtCase[] {
-    return this.all.cases.filter(({ day }) => isWithin(day, period)).filter(ofTenantType(agentTenantType))
+    return this.all.cases.filter(({ day }) => isWithin(day, period)).filter(matchesTenantType(agentTenantType))
   }
 
   /** Returns how often each service was provided. */
   servicesIn(period: Period, agentTenantType: unknown) {
-    const given = this.all.services.filter(({ day }) => isWithin(day, period)).filter(ofTenantType(agentTenantType))
+    const given = this.all.services.filter(({ day }) => isWithin(day, period)).filter(matchesTenantType(agentTenantType))
     return Object.fromEntries(services.map((kind) => [kind, given.filter((service) => service.kind === kind).length]))
   }
 
   /** Returns the numbers of finished and waiting work orders. Each service is a work order. */
   workOrdersIn(period: Period, agentTenantType: unknown) {
-    const all = this.all.services.filter(({ day }) => isWithin(day, period)).filter(ofTenantType(agentTenantType))
+    const all = this.all.services.filter(({ day }) => isWithin(day, period)).filter(matchesTenantType(agentTenantType))
     const waiting = all.filter(({ customer }) => customer % 8 === 0).length
     return { done: all.length - waiting, waiting }
   }
 
   legalTotals(agentTenantType: unknown) {
-    const served = this.all.services.filter(ofTenantType(agentTenantType))
+    const served = this.all.services.filter(matchesTenantType(agentTenantType))
     const { partners, tenants } = legalStaff
     return {
       legalTotal: { 1: partners + tenants, 2: partners, 3: tenants }[Number(agentTenantType)] ?? 0,
@@ -81,7 +81,7 @@ function createWork(mediators: DebtCase['mediator'][]) {
   const cases: DebtCase[] = []
   const given: Service[] = []
   for (let date = firstDay; !date.isAfter(today); date = date.add(1, 'day')) {
-    const chance = chances(date.year() * 400 + date.diff(date.startOf('year'), 'day') + 7)
+    const chance = createRandom(date.year() * 400 + date.diff(date.startOf('year'), 'day') + 7)
     const day = date.format('YYYY-MM-DD')
     const isWeekend = date.day() % 6 === 0
     for (let count = Math.floor(chance() * 6) + (isWeekend ? 0 : 4); count > 0; count--) {

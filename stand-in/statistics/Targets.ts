@@ -1,4 +1,4 @@
-import { chances } from './chances'
+import { createRandom } from './createRandom'
 import type { Seller } from './sellers'
 
 /** A department's targets for a month. */
@@ -20,7 +20,7 @@ export class Targets {
     const known = this.byDepartment.get(key)
     if (known) return known
     const monthNumber = Number(month.slice(0, 4)) * 12 + Number(month.slice(5, 7))
-    const yearCountTarget = 10 + Math.floor(chances(agentId + monthNumber)() * 5) * 5
+    const yearCountTarget = 10 + Math.floor(createRandom(agentId + monthNumber)() * 5) * 5
     const target = { targetId: monthNumber * 10_000 + agentId, yearCountTarget, saleAmountTarget: yearCountTarget * 2500, remark: '' }
     this.byDepartment.set(key, target)
     return target

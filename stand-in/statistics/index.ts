@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { onlyWith } from '../shared/onlyWith'
+import { requirePermission } from '../shared/requirePermission'
 import type { Area } from '../World'
 import { boardPermissions } from './permissions'
 import { reports } from './reports'
@@ -10,11 +10,11 @@ export const statistics: Area = (world) => {
   const { business, caseWork } = world
   const { sales, operations, mediation, legal } = boardPermissions
   return new Hono()
-    .use('/appapi/:area{warzone|channel.+|dataAnalysis}/*', onlyWith(world, ...sales))
-    .use('/appapi/app/target/:change{update.+}', onlyWith(world, ...sales))
-    .use('/appapi/operate/*', onlyWith(world, ...operations))
-    .use('/appapi/mediatorStatistics/*', onlyWith(world, ...mediation))
-    .use('/appapi/legalStatistics/*', onlyWith(world, ...legal))
+    .use('/appapi/:area{warzone|channel.+|dataAnalysis}/*', requirePermission(world, ...sales))
+    .use('/appapi/app/target/:change{update.+}', requirePermission(world, ...sales))
+    .use('/appapi/operate/*', requirePermission(world, ...operations))
+    .use('/appapi/mediatorStatistics/*', requirePermission(world, ...mediation))
+    .use('/appapi/legalStatistics/*', requirePermission(world, ...legal))
     .route('/', saleBoards(business))
     .route('/', workBoards(business, caseWork))
     .route('/', reports(business))

@@ -1,11 +1,11 @@
 import type { Business } from './Business'
-import { ofTenantType } from './ofTenantType'
+import { matchesTenantType } from './matchesTenantType'
 import type { Order } from './orders'
 import { isWithin, type Period, periodOf } from './periods'
 
 /** Returns the orders of a period, and all orders whose membership has ended in it. Both only for sellers of a tenant type. */
 export function ordersOf(business: Business, period: Period, agentTenantType: unknown) {
-  const isWanted = ofTenantType(agentTenantType)
+  const isWanted = matchesTenantType(agentTenantType)
   const sold = business.ordersIn(period).filter(({ seller }) => isWanted(seller))
   const { from: today } = periodOf('day')
   const hasEnded = ({ endDay }: Order) => endDay !== null && endDay < today && isWithin(endDay, period)

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { feeShare, offers, type VipName, vipNameOf } from '../selling/packages'
-import { chances } from './chances'
+import { createRandom } from './createRandom'
 import type { Seller } from './sellers'
 
 /** The purchase or renewal of a membership by a household. */
@@ -33,7 +33,7 @@ export function createOrders(sellers: Seller[]): Map<string, Order[]> {
       const date = firstDay.add(index, 'day')
       const day = date.format('YYYY-MM-DD')
       const isWeekend = date.day() % 6 === 0
-      const chance = chances(date.year() * 400 + date.diff(date.startOf('year'), 'day'))
+      const chance = createRandom(date.year() * 400 + date.diff(date.startOf('year'), 'day'))
       return [day, active.flatMap((seller) => ordersOn(day, seller, isWeekend, index > 365, chance))]
     }),
   )

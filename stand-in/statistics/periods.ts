@@ -37,7 +37,7 @@ export function weeksOf(month: string) {
 }
 
 /** Returns the period that the request names: a range of days, a day, a week or a month. */
-export function periodAsked({ beginTime, endTime, dayStart, weekStart, monthStart }: Record<string, any>): Period {
+export function requestedPeriod({ beginTime, endTime, dayStart, weekStart, monthStart }: Record<string, any>): Period {
   if (beginTime) return { from: beginTime, to: endTime }
   if (dayStart) return periodOf('day', dayStart)
   const week = weekStart && weeksOf(weekStart).find(({ start }) => start === weekStart)

@@ -1,22 +1,22 @@
 import { Hono } from 'hono'
 import { answer, bodyOf } from '../shared/answers'
-import { checked, dayRule } from '../shared/refusals'
+import { dayRule, validate } from '../shared/refusals'
 import type { Business } from './Business'
 import { barChart } from './barChart'
-import { ofTenantType } from './ofTenantType'
-import { periodAsked, periodOf, weeksOf } from './periods'
+import { matchesTenantType } from './matchesTenantType'
+import { periodOf, requestedPeriod, weeksOf } from './periods'
 
 const metrics = { 1: 'userCount', 2: 'yearCount', 3: 'billAmount', 4: 'saleAmount' } as const
 
 /** The data of the cards on the sales boards. */
 export const saleBoards = (business: Business) =>
   new Hono()
-    .get('/appapi/warzone/getMonthWeek', (context) => answer(context, weeksOf(checked(context.req.query(), { date: dayRule }).date)))
+    .get('/appapi/warzone/getMonthWeek', (context) => answer(context, weeksOf(validate(context.req.query(), { date: dayRule }).date)))
     .post('/appapi/channelData/performanceDetail', async (context) => {
       const query = await bodyOf(context)
       const { dealers, departments } = business.sellers
       const sellers = query.tagId === null ? [...dealers, ...departments] : dealers
-      const sales = business.salesIn(periodAsked(query)).of(...sellers.filter(ofTenantType(query.agentTenantType)))
+      const sales = business.salesIn(requestedPeriod(query)).of(...sellers.filter(matchesTenantType(query.agentTenantType)))
       return answer(context, {
         householdsCount: sales.userCount,
         yearsCount: sales.yearCount,
@@ -26,8 +26,8 @@ export const saleBoards = (business: Business) =>
     })
     .get('/appapi/warzone/getHomeDataGather', (context) => {
       const query = context.req.query()
-      const departments = business.sellers.departments.filter(ofTenantType(query.agentTenantType))
-      const sales = business.salesIn(periodAsked(query)).of(...departments)
+      const departments = business.sellers.departments.filter(matchesTenantType(query.agentTenantType))
+      const sales = business.salesIn(requestedPeriod(query)).of(...departments)
       return answer(context, {
         sumUserCount: sales.userCount,
         sumYearCount: sales.yearCount,
@@ -39,7 +39,7 @@ export const saleBoards = (business: Business) =>
       const { monthStart, agentTenantType, channelTargetType, channelLevelType } = await bodyOf(context)
       const metric = metrics[channelTargetType as keyof typeof metrics]
       const sales = business.salesIn(periodOf('month', monthStart))
-      const dealers = business.sellers.dealers.filter(ofTenantType(agentTenantType))
+      const dealers = business.sellers.dealers.filter(matchesTenantType(agentTenantType))
       const values: Record<string, number> = {}
       for (const dealer of dealers) {
         const name = channelLevelType === 2 ? dealer.manager.region.regionName : dealer.manager.nickName

@@ -1,5 +1,5 @@
 import { type People, personName } from '../people'
-import { entryOf } from '../shared/entryOf'
+import { cyclicEntry } from '../shared/cyclicEntry'
 
 export interface Region {
   regionId: number
@@ -63,14 +63,14 @@ export function createSellers({ team, company }: People) {
   )
   const managers = Array.from({ length: regions.length * managersOfRegion }, (_, index): ChannelManager => {
     const { userId, nickname } = channelStaff[regions.length + index]!
-    return { userId, nickName: nickname, region: entryOf(regions, index) }
+    return { userId, nickName: nickname, region: cyclicEntry(regions, index) }
   })
   const dealers = Array.from({ length: dealerCount }, (_, index): Dealer => {
-    const manager = entryOf(managers, index)
-    const location = entryOf(Object.values(regionCities)[regions.indexOf(manager.region)]!, Math.floor(index / regions.length))
+    const manager = cyclicEntry(managers, index)
+    const location = cyclicEntry(Object.values(regionCities)[regions.indexOf(manager.region)]!, Math.floor(index / regions.length))
     return {
       agentId: 7001 + index,
-      agentName: `${location.slice(-3, -1)}${entryOf(firmNames, index)}法律咨询`,
+      agentName: `${location.slice(-3, -1)}${cyclicEntry(firmNames, index)}法律咨询`,
       principal: index === 0 ? team.agent : { nickname: personName('dealer', index) },
       agentTag: index % 7 === 3 ? '3' : '2',
       status: index % 11 === 10 ? 0 : 1,
@@ -100,7 +100,7 @@ export function createSellers({ team, company }: People) {
         principal: leaders[warZones.length + index]!,
         agentTag: index % 8 === 5 ? '2' : '1',
         status: 1,
-        location: entryOf(Object.values(regionCities)[zone]!, place),
+        location: cyclicEntry(Object.values(regionCities)[zone]!, place),
         isTenant: index % 10 === 7,
         manager: null,
         warZone,

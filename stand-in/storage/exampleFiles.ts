@@ -1,10 +1,10 @@
 import audio from '../samples/audio.m4a?inline'
 import video from '../samples/video.mp4?inline'
-import { bytesInline } from '../shared/base64'
+import { bytesOfDataUrl } from '../shared/base64'
 import { paperPhoto, svgFile } from '../shared/drawings'
 import { backdrop } from '../studio/backdrop'
 
-const fromDataUrl = (url: string, type: string) => new Blob([bytesInline(url)], { type })
+const fromDataUrl = (url: string, type: string) => new Blob([bytesOfDataUrl(url)], { type })
 
 /** Creates a picture with a title, for posters and banners. */
 function picture(title: string, subtitle = '', [top, bottom] = ['#0151ca', '#0b2f6b'], [width, height] = [750, 1000]) {

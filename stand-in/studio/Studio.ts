@@ -1,9 +1,9 @@
 import type { User } from '../people'
 import { timeText } from '../shared/times'
 import type { World } from '../World'
-import { makeFilm } from './film/makeFilm'
 import { StudioAccount } from './StudioAccount'
 import type { Service } from './services'
+import { makeVideo } from './video/makeVideo'
 
 interface Work {
   id: number
@@ -38,7 +38,7 @@ interface VideoOrder {
 
 export interface Video extends Work, VideoOrder {
   startedAt: number
-  film: () => Promise<Blob | undefined>
+  getFile: () => Promise<Blob | undefined>
   failure?: string
 }
 
@@ -89,13 +89,13 @@ export class Studio {
   addVideo(video: VideoOrder & { userId: string; name: string }, createTime = timeText()): Video {
     const { figure, sound, seconds } = video
     let film: Promise<Blob | undefined> | undefined
-    const make = async () => makeFilm(await this.read(figure.source), await this.read(sound), seconds)
+    const make = async () => makeVideo(await this.read(figure.source), await this.read(sound), seconds)
     const added: Video = {
       ...video,
       id: ++this.lastId,
       createTime,
       startedAt: new Date(createTime).getTime(),
-      film: () => {
+      getFile: () => {
         film ??= make()
         return film
       },

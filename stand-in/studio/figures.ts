@@ -1,9 +1,9 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
-import { readTrack } from './film/readTrack'
 import type { Studio } from './Studio'
 import { serviceWith } from './services'
 import { isStored, noPoints, ownWith, pageOfWorks, sexRule } from './shelf'
+import { readTrack } from './video/readTrack'
 
 const rules = { name: '请输入数字人分身名称', sex: sexRule }
 

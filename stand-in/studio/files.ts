@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { answer } from '../shared/answers'
-import { bytesInline } from '../shared/base64'
-import { codeDrawing } from '../shared/codes'
+import { bytesOfDataUrl } from '../shared/base64'
+import { qrCodeImage } from '../shared/codes'
 import { svgFile } from '../shared/drawings'
 import { sendFile } from '../shared/sendFile'
 import type { World } from '../World'
@@ -35,10 +35,10 @@ const article = {
 export const files = ({ sites }: World) =>
   new Hono()
     .get('/publicApi/studioFiles/customerService.svg', (context) =>
-      sendFile(context, svgFile(codeDrawing(`${sites.pages}/h5/customer_service`))),
+      sendFile(context, svgFile(qrCodeImage(`${sites.pages}/h5/customer_service`))),
     )
     .get('/publicApi/studioFiles/:name', (context) => {
       const [content, type] = samples[context.req.param('name')] ?? []
-      return content ? sendFile(context, new Blob([bytesInline(content)], { type })) : context.notFound()
+      return content ? sendFile(context, new Blob([bytesOfDataUrl(content)], { type })) : context.notFound()
     })
     .post('/publicApi/article/getDetailsByCode//human_use_protocol', (context) => answer(context, article))

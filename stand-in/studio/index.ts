@@ -4,9 +4,9 @@ import { accounts } from './accounts'
 import { cardCodes } from './cardCodes'
 import { figures } from './figures'
 import { files } from './files'
-import { addPublicVoices, firstWorks } from './firstWorks'
 import { Studio } from './Studio'
 import { sales } from './sales'
+import { addPublicVoices, seedStudioAccount } from './studioSeed'
 import { videos } from './videos'
 import { voices } from './voices'
 import { writing } from './writing'
@@ -15,7 +15,7 @@ import { writing } from './writing'
 export const studio: Area = (world) => {
   const studio = new Studio(world)
   addPublicVoices(studio)
-  for (const user of world.people.users) firstWorks(studio, user)
+  for (const user of world.people.users) seedStudioAccount(studio, user)
   return new Hono()
     .route('/', figures(studio))
     .route('/', voices(studio))

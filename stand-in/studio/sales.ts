@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { Context } from 'hono'
 import { Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
-import { askedFor, checked, isYuan } from '../shared/refusals'
+import { isYuan, requireFound, validate } from '../shared/refusals'
 import { timeText } from '../shared/times'
 import { paymentRule, paymentTypes } from '../vendors/Payments'
 import { membershipRow, memberships, pointsForYuan, pointsGoods } from './offers'
@@ -47,7 +47,7 @@ export function sales(studio: Studio) {
         })
       }
       const yuan = Number(price)
-      checked({ price }, { price: ['充值金额有误', isYuan] })
+      validate({ price }, { price: ['充值金额有误', isYuan] })
       const points = Math.floor(yuan * pointsForYuan + 1e-6)
       if (points === 0) return refuse(context, '充值金额有误')
       return order(context, `自定义充值${points}点数`, yuan, (account) => account.addPoints(points, '充值点数'))
@@ -69,7 +69,7 @@ export function sales(studio: Studio) {
     })
     .post('/appapi/userOrder/initiateOrderPay', async (context) => {
       const { orderNo, paymentType } = await bodyOf(context, { paymentType: paymentRule })
-      const found = askedFor(
+      const found = requireFound(
         ownOrders(context).find((one) => one.orderNo === orderNo),
         '订单不存在',
       )

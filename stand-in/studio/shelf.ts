@@ -1,6 +1,6 @@
 import type { User } from '../people'
 import { pageWithCounts } from '../shared/answers'
-import { type Rule, withId } from '../shared/refusals'
+import { type Rule, requireById } from '../shared/refusals'
 import type { Service } from './services'
 
 export const noPoints = '点数不足，请先充值'
@@ -26,4 +26,4 @@ export function pageOfWorks<T extends Work>(works: T[], serviceOf: (work: T) => 
 
 /** Returns a work of the user. Refuses the request if there is none. */
 export const ownWith = <T extends Work>(works: T[], { userId }: User, id: unknown, whyNot = gone) =>
-  withId(works, id, whyNot, (work) => work.userId === userId)
+  requireById(works, id, whyNot, (work) => work.userId === userId)

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
-import { checked } from '../shared/refusals'
+import { validate } from '../shared/refusals'
 import { sendFile } from '../shared/sendFile'
 import { type Studio, stateOf, type Video } from './Studio'
 import { serviceWith, videoServiceOf } from './services'
@@ -48,7 +48,7 @@ export function videos(studio: Studio) {
       const user = userOf(world, context)
       const figure = ownWith(studio.figures, user, figureId, '请选择形象')
       const isFromText = form.voiceType === 1
-      checked(form, isFromText ? { text: '请输入文案' } : { audioUrl: ['请上传音频', isStored] })
+      validate(form, isFromText ? { text: '请输入文案' } : { audioUrl: ['请上传音频', isStored] })
       const voice = studio.voices.find(({ id, userId }) => id === voiceModelId && (userId === null || userId === user.userId))
       if (isFromText && !voice) return refuse(context, '请选择音色')
       const refund = studio.accountOf(user).pay(videoServiceOf(figure.service), `创作视频：${name}`)
@@ -60,7 +60,7 @@ export function videos(studio: Studio) {
         sound: isFromText ? voice!.source : studio.storedAddress(audioUrl),
         seconds: isFromText ? Math.min(longest, Math.max(shortest, text.length / readingPace)) : undefined,
       })
-      void video.film().then((film) => {
+      void video.getFile().then((film) => {
         if (film) return
         video.failure = '音频无法识别，请更换后重试'
         refund('视频合成失败，退回点数')
@@ -79,7 +79,7 @@ export function videos(studio: Studio) {
     })
     .get('/publicApi/studioFiles/:name{video-\\d+.mp4}', async (context) => {
       const [id] = /\d+/.exec(context.req.param('name'))!
-      const film = await studio.videos.find((video) => String(video.id) === id)?.film()
+      const film = await studio.videos.find((video) => String(video.id) === id)?.getFile()
       return film ? sendFile(context, film) : context.notFound()
     })
 }

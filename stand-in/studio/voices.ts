@@ -1,9 +1,9 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
-import { readSound } from './film/readSound'
 import type { Studio } from './Studio'
 import { serviceWith } from './services'
 import { isStored, noPoints, ownWith, pageOfWorks, sexRule } from './shelf'
+import { readSound } from './video/readSound'
 
 const rules = { voiceName: '请输入音色名称', sex: sexRule }
 

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { wait } from '../../app/platform/wait'
 import { answer, bodyOf, recordIn, refuse, userOf } from '../shared/answers'
-import { checked, withId } from '../shared/refusals'
+import { requireById, validate } from '../shared/refusals'
 import { assistantDetails, assistantRow, assistants, rulesOf, serviceOf } from './assistants'
 import type { Studio } from './Studio'
 import { noPoints } from './shelf'
@@ -31,21 +31,21 @@ function streamText(text: string): ReadableStream<Uint8Array> {
 
 /** The assistants that write texts for videos. */
 export function writing(studio: Studio) {
-  const assistantWith = (id: unknown) => withId(assistants, id, '助手不存在')
+  const assistantWith = (id: unknown) => requireById(assistants, id, '助手不存在')
   return new Hono()
     .post('/publicApi/humanHome/list', (context) => answer(context, assistants.map(assistantRow)))
     .post('/appapi/humanChatModel/details//:id', (context) => answer(context, assistantDetails(assistantWith(context.req.param('id')))))
     .post('/appapi/humanChatModel/cozeText', async (context) => {
       const { chatModelId, text } = await bodyOf(context)
       const assistant = assistantWith(chatModelId)
-      checked({ topic: text }, rulesOf(assistant))
+      validate({ topic: text }, rulesOf(assistant))
       const isPaid = studio.accountOf(userOf(studio.world, context)).pay(serviceOf(assistant))
       return isPaid ? answer(context, assistant.write({ topic: text })) : refuse(context, noPoints)
     })
     .post('/appapi/humanChatModel/aiText', async (context) => {
       const { chatModelId, text } = await bodyOf(context)
       const assistant = assistantWith(chatModelId)
-      const values = checked(recordIn(text), rulesOf(assistant))
+      const values = validate(recordIn(text), rulesOf(assistant))
       const isPaid = studio.accountOf(userOf(studio.world, context)).pay(serviceOf(assistant))
       const reply = isPaid ? assistant.write(values) : `${noPoints}。`
       return context.body(streamText(reply), 200, { 'Content-Type': 'text/event-stream;charset=UTF-8', 'Cache-Control': 'no-store' })

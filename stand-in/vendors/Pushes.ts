@@ -15,7 +15,7 @@ export class Pushes {
   private readonly listeners = new Map<string, (text: string) => void>()
 
   /** Assigns a phone to its latest user, who alone gets pushes there. */
-  meet(user: User, phone: string | undefined) {
+  assignPhone(user: User, phone: string | undefined) {
     if (phone) this.owners.set(phone, user)
   }
 

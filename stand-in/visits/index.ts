@@ -4,16 +4,16 @@ import { levelRule } from '../customers/options'
 import type { Customer, User } from '../people'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { areaTree, cityCodes } from '../shared/areaTree'
-import { dayRule, isYuan, withId } from '../shared/refusals'
+import { dayRule, isYuan, requireById } from '../shared/refusals'
 import { timeText } from '../shared/times'
 import type { Area } from '../World'
 import { isOpen, managersAmong, stages, type Visit } from './Visit'
-import { detailsOf, handsOut, isSeenBy, rowFor } from './views'
+import { canAssignVisits, detailsOf, isSeenBy, rowFor } from './views'
 
 /** Visits to customers, which are requested, assigned and completed. */
 export const visits: Area = (world) => {
   const { people, visits: all } = world
-  const visitFor = (user: User, id: unknown) => withId(all, id, '外访申请不存在', (visit) => isSeenBy(user, visit))
+  const visitFor = (user: User, id: unknown) => requireById(all, id, '外访申请不存在', (visit) => isSeenBy(user, visit))
   const update = (visit: Visit, changes: Partial<Visit>) => {
     all.splice(all.indexOf(visit), 1)
     all.unshift(Object.assign(visit, changes))
@@ -87,7 +87,7 @@ export const visits: Area = (world) => {
         return answer(context, null, { msg: '已驳回' })
       }
       const manager = managersAmong(people).find(({ userId }) => userId === String(outboundSuid))
-      if (!handsOut(user)) return refuse(context, '您没有权限')
+      if (!canAssignVisits(user)) return refuse(context, '您没有权限')
       if (!manager) return refuse(context, '请选择外访经理')
       update(visit, { stage: 'visiting', manager, followPer })
       return answer(context, null, { msg: '分配成功' })
@@ -97,7 +97,7 @@ export const visits: Area = (world) => {
       const user = userOf(world, context)
       const visit = visitFor(user, id)
       if (visit.stage !== 'visiting') return refuse(context, '该外访已结束，请刷新后查看')
-      if (visit.manager !== user && !handsOut(user)) return refuse(context, '您没有权限')
+      if (visit.manager !== user && !canAssignVisits(user)) return refuse(context, '您没有权限')
       update(visit, { stage: status === 3 ? 'signed' : 'ended', opinion: remark })
       resetStatus(visit.customer)
       return answer(context)

@@ -3,8 +3,8 @@ import type { User } from '../people'
 import { stages, type Visit } from './Visit'
 
 /** Whether the user may assign visits. */
-export const handsOut = ({ roles }: User) => roles.includes('admin')
-export const isSeenBy = (user: User, { asker, manager }: Visit) => asker === user || manager === user || handsOut(user)
+export const canAssignVisits = ({ roles }: User) => roles.includes('admin')
+export const isSeenBy = (user: User, { asker, manager }: Visit) => asker === user || manager === user || canAssignVisits(user)
 
 const allowed = (isAllowed: boolean) => (isAllowed ? '0' : '1')
 
@@ -40,8 +40,8 @@ export const rowFor = (user: User, visit: Visit) => ({
   outboundMobile: visit.manager?.mobile ?? null,
   userIssue: visit.userIssue,
   remark: visit.opinion,
-  allowDistBtn: allowed(handsOut(user)),
-  allowFinishBtn: allowed(visit.manager === user || handsOut(user)),
+  allowDistBtn: allowed(canAssignVisits(user)),
+  allowFinishBtn: allowed(visit.manager === user || canAssignVisits(user)),
   allowSignBtn: allowed(visit.manager === user),
 })
 

@@ -1,5 +1,5 @@
 import { WebSocket } from 'ws'
-import { type Chat, createChat } from '../../app/platform/chat/createChat'
+import { type ChatClient, createChatClient } from '../../app/platform/chat/createChatClient'
 import { socketTransport } from '../../app/platform/chat/protocol/transport'
 import type { World } from '../../stand-in/World'
 import { median } from './median'
@@ -7,8 +7,8 @@ import { median } from './median'
 const messageCount = 1000
 const longHistory = 100_000
 
-async function logIn(address: string, { chat: service }: World, userID: string): Promise<Chat> {
-  const chat = createChat(socketTransport(address, WebSocket as never), async () => {
+async function logIn(address: string, { chat: service }: World, userID: string): Promise<ChatClient> {
+  const chat = createChatClient(socketTransport(address, WebSocket as never), async () => {
     throw new Error('no files here')
   })
   await chat.init(0, 3, {})

@@ -160,7 +160,7 @@ async function measureLists(browser, address, world) {
 export async function measureEveryDay(standIn, browser, port, folder) {
   const { server, world } = standIn.start(port, { folder, quiet: true })
   const address = `http://localhost:${port}`
-  world.substitutes.unshift({ path: '/appapi/notice/getNewNotice', body: '{"code":200}' }) // a notice would cover the pages
+  world.responseOverrides.unshift({ path: '/appapi/notice/getNewNotice', body: '{"code":200}' }) // a notice would cover the pages
   const ways = await measureWays(browser, address, world)
   const late = await measureLists(browser, address, world)
   server.close()

@@ -37,7 +37,7 @@ export interface ChatHost {
   onEvaluate?: () => void
 }
 
-export interface Chat {
+export interface ChatContextValue {
   model: KitChatSeparateViewModel
   host: ChatHost
   /** Draws the content of any message. In the context, because messages can contain others and an import would be circular. */
@@ -46,10 +46,10 @@ export interface Chat {
   isMerged?: boolean
 }
 
-export const ChatContext = createContext<Chat | null>(null)
+export const ChatContext = createContext<ChatContextValue | null>(null)
 
 /** The chat that a component belongs to. */
-export function useChat(): Chat {
+export function useChat(): ChatContextValue {
   const chat = useContext(ChatContext)
   if (!chat) throw new Error('This is shown in a chat only')
   return chat

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { type MouseEvent, useEffect, useLayoutEffect, useMemo, useRef } from 'react'
-import { paced } from '../../core/helpers/paced'
+import { throttle } from '../../core/helpers/throttle'
 import { useRoute } from '../../core/pages/NavigatorView'
-import { Waiting } from '../../ui/lists/Waiting'
+import { Skeleton } from '../../ui/lists/Skeleton'
 import { account } from '../core/account'
 import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
 import { ChatContext, type ChatHost } from './ChatContext'
@@ -25,7 +25,7 @@ const hideIntervalMs = 60
 export const KitChat = observer(function KitChat(props: KitChatProps) {
   const userID = useRef('')
   userID.current = account.userID || userID.current
-  return userID.current ? <OpenChat key={userID.current} {...props} /> : <Waiting />
+  return userID.current ? <OpenChat key={userID.current} {...props} /> : <Skeleton />
 })
 
 const OpenChat = observer(function OpenChat({ model, host }: KitChatProps) {
@@ -41,7 +41,7 @@ const OpenChat = observer(function OpenChat({ model, host }: KitChatProps) {
   }, [model])
 
   const chat = useMemo(() => ({ model, host, MessageElement }), [model, host])
-  const hideSoon = useMemo(() => paced(model.hideAllPanel, hideIntervalMs), [model])
+  const hideSoon = useMemo(() => throttle(model.hideAllPanel, hideIntervalMs), [model])
   const hide = ({ target, currentTarget }: MouseEvent) => {
     const selection = getSelection()!
     const hasSelected = selection.type === 'Range' && currentTarget.contains(selection.anchorNode)

@@ -1,7 +1,7 @@
 import { autorun } from 'mobx'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { sending } from '../../../stand-in/chat/testClients'
+import { sendOptions } from '../../../stand-in/chat/testClients'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
 import { type ChatAnswer, ChatCode, chat, ElemType, failure, RecvOpt } from '../../platform/chat'
@@ -38,7 +38,7 @@ test('a row shows the unread count, a draft, a revoked message and a mention', a
   service.createGroup({ groupID: 'g9', groupName: '安静的群', faceUrl: '', memberIDs: ['m3', self] })
   service.as(self).setGroupReceiveOpt('g9', RecvOpt.silent)
   const content = { elemType: ElemType.text, textElem: { text: '请看' } }
-  service.as('m3').deliver({ ...sending('asking', { groupID: 'g9' }), content, mentions: [self] })
+  service.as('m3').deliver({ ...sendOptions('asking', { groupID: 'g9' }), content, mentions: [self] })
   await expect.element(row('安静的群')).toHaveTextContent(/\[有人@我\] 请看$/)
   await expect.element(row('安静的群').getByRole('img', { name: '有新消息' })).toBeVisible()
 })

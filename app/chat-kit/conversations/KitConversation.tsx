@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect } from 'react'
 import type { Conversation, Message } from '../../platform/chat'
-import { EqualRows } from '../../ui/lists/EqualRows'
+import { FixedHeightRows } from '../../ui/lists/FixedHeightRows'
 import { PullRefreshWidget } from '../../ui/lists/PullRefreshWidget'
+import { Skeleton } from '../../ui/lists/Skeleton'
 import { type SwipeAction, SwipeRow } from '../../ui/lists/SwipeRow'
 import { TryAgain } from '../../ui/lists/TryAgain'
-import { Waiting } from '../../ui/lists/Waiting'
 import { isWide } from '../core/screenForm'
 import { conversations } from '../models/KitConversationViewModel'
 import { PulseRefreshHeader } from '../widgets/PulseRefreshHeader'
@@ -50,7 +50,7 @@ const Nothing = observer(function Nothing({ empty }: { empty: ReactNode }) {
   })
   if (hasFailed) return <TryAgain onTap={() => void refresh()} />
   if (isLoaded && !hasMore) return empty
-  return <Waiting />
+  return <Skeleton />
 })
 
 type RowProps = Omit<KitConversationProps, 'filter' | 'empty' | 'footer'>
@@ -60,9 +60,9 @@ const Rows = observer(function Rows({ shown, ...row }: RowProps & { shown: Conve
     if (drawn > shown.length - aheadRows) void conversations.loadData()
   }
   return (
-    <EqualRows rows={shown} rowKey={({ conversationID }) => conversationID} rowHeight={rowHeight} onDrawn={loadAhead}>
+    <FixedHeightRows rows={shown} rowKey={({ conversationID }) => conversationID} rowHeight={rowHeight} onDrawn={loadAhead}>
       {(conversation) => <Row conversation={conversation} {...row} />}
-    </EqualRows>
+    </FixedHeightRows>
   )
 })
 const rowHeight = 72

@@ -16,7 +16,7 @@ class KitAccount {
    * Calls `reset` at once, and again whenever the account changes. `before` is undefined in the first call. An id is '' while no
    * account is open, as after a start, when pages are restored before the login.
    */
-  begin(reset: (userID: string, before?: string) => void) {
+  onChange(reset: (userID: string, before?: string) => void) {
     reaction(() => this.userID, reset, { fireImmediately: true })
   }
 

@@ -1,4 +1,4 @@
-import { refuse } from '../../core/pages/toast'
+import { showErrorToast } from '../../core/pages/toast'
 import { BaseResponse } from '../../core/requests/BaseResponse'
 import { type ChatAnswer, ChatCode } from '../../platform/chat'
 
@@ -21,4 +21,4 @@ export async function pageFrom<T>(request: Promise<ChatAnswer<T>>): Promise<Base
 }
 
 /** Like `succeeded`, but shows the error. For actions of the user. */
-export const accepted = (answer: ChatAnswer<unknown>): boolean => succeeded(answer) || refuse(answer.desc)
+export const succeededOrShowError = (answer: ChatAnswer<unknown>): boolean => succeeded(answer) || showErrorToast(answer.desc)

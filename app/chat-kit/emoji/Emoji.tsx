@@ -20,11 +20,11 @@ async function loadPictures() {
   }
 }
 
-/** Shows the picture of a tag in the element that contains the tag as text. */
+/** Covers the text of an emoji, such as [微笑], by its picture. `element` contains only this text. */
 export function drawEmoji(element: HTMLElement, tag: string) {
   element.classList.add(styles.emoji!)
   element.dataset.emoji = emojiMap.get(tag)
-  // The tag is squeezed to the width of its picture, so that an editor's caret is right before or after it.
+  // Narrows the hidden text to the width of the picture. Otherwise an editor's caret would be too far from the picture.
   const wide = tag.replace(/[ -~]/g, '').length
   element.style.letterSpacing = `calc((1.44em - ${wide}em - ${tag.length - wide}ch) / ${tag.length})`
   void loadPictures()

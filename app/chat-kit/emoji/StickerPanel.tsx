@@ -4,7 +4,7 @@ import { EmojiText } from './EmojiText'
 import { tagOf } from './emojiText'
 import { type CustomEmojiFaceData, KitStickerConstData } from './KitStickerConstData'
 import styles from './StickerPanel.module.css'
-import { useHeldKey } from './useHeldKey'
+import { useAutoRepeat } from './useAutoRepeat'
 
 const { emojiList, defaultEmoji } = KitStickerConstData
 const packages = [...emojiList.toReversed(), defaultEmoji]
@@ -27,7 +27,7 @@ export function StickerPanel({ highlight = '#c0e1ff', ...actions }: StickerPanel
   const { addText, sendFaceMessage, deleteText, sendTextMessage } = actions
   const [chosen, choose] = useState(0)
   const shown = packages[chosen]!
-  const deleteKey = useHeldKey(deleteText)
+  const deleteKey = useAutoRepeat(deleteText)
 
   const cellOf = ({ name, isEmoji }: CustomEmojiFaceData, item: string, index: number) => {
     const path = `assets/custom_face_resource/${name}/${item}`

@@ -34,7 +34,7 @@ export interface GroupHost {
 }
 
 /** Props of the components on the pages of a group. */
-export interface GroupPart {
+export interface GroupPageProps {
   group: KitGroup
   host: GroupHost
 }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { Line } from '../../../stand-in/chat/testClients'
-import { toldTexts } from '../../../test/app'
+import { TestConnection } from '../../../stand-in/chat/testClients'
+import { shownToasts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
 import { pop } from '../../core/pages/navigator'
@@ -16,17 +16,17 @@ const shown = (name: string) => page.getByText(name, { exact: true }).last()
 /** Opens the page of a group that the user owns. Its other members are called 甲1, 甲2 and so on. */
 async function openGroup(count: number) {
   let stored!: ReturnType<Awaited<ReturnType<typeof openChatPage>>['world']['chat']['createGroup']>
-  let line!: Line
+  let connection!: TestConnection
   const { world, self } = await openChatPage('/plainGroup', ({ chat }, own) => {
-    line = new Line(chat)
-    setChatTransport(line.transport)
+    connection = new TestConnection(chat)
+    setChatTransport(connection.transport)
     const others = Array.from({ length: count }, (_, index) => `m${index + 1}`)
     for (const [index, userID] of others.entries()) chat.addUser({ userID, nickName: `甲${index + 1}`, faceUrl: '', customInfo: {} })
     stored = chat.createGroup({ groupID, groupName: '咨询群', faceUrl: '', memberIDs: [own, ...others], groupType: 'Public' })
     return { groupID }
   })
   await expect.element(page.getByText('咨询群')).toBeVisible()
-  return { service: world.chat, self, stored, line }
+  return { service: world.chat, self, stored, line: connection }
 }
 
 test('a selection of members survives a reload, and removing them asks for confirmation and notifies the app', async () => {
@@ -46,7 +46,7 @@ test('a selection of members survives a reload, and removing them asks for confi
   service.removeFromGroup(groupID, 'm3', ['m3']) // must not prevent the others from being removed
   await expect.element(member('甲3')).not.toBeInTheDocument()
   await button('移出').click()
-  await expect.poll(toldTexts).toContain('已移出 [["m1","m2"]]')
+  await expect.poll(shownToasts).toContain('已移出 [["m1","m2"]]')
   expect([...stored.members.keys()]).toEqual([self, 'm4'])
 })
 
@@ -61,7 +61,7 @@ test('the selected new owner survives a search, and only one member can be selec
   await expect.element(member('甲3')).toBeChecked()
   await expect.element(member('甲1')).not.toBeChecked()
   await button('完成').click()
-  await expect.poll(toldTexts).toContain('新群主 ["m3"]')
+  await expect.poll(shownToasts).toContain('新群主 ["m3"]')
   expect(stored.members.get('m3')!.role).toBe(Role.owner)
   await expect.element(page.getByText('群管理')).not.toBeInTheDocument()
 })
@@ -74,7 +74,7 @@ test('a refused notice stays in the editor, and a refused name is reset', async 
   await editor.fill('周五开会')
   stored.members.get(self)!.role = Role.member // the app has not received this change yet
   await button('完成').click()
-  await expect.poll(toldTexts).toContain('没有操作权限')
+  await expect.poll(shownToasts).toContain('没有操作权限')
   await expect.element(editor).toHaveValue('周五开会')
   expect(groups.of(groupID).groupInfo!.notification).toBe('')
 
@@ -138,7 +138,7 @@ test('a muted member is listed until the time is over, and the app is notified',
   await button('添加需要禁言的群成员').click()
   await member('甲2').click()
   await button('完成').click()
-  await expect.poll(toldTexts).toContain('已禁言 ["m2"]')
+  await expect.poll(shownToasts).toContain('已禁言 ["m2"]')
   expect(stored.members.get('m2')!.muteUntil).toBeGreaterThan(Date.now() / 1000 + 300_000_000)
 
   service.as(self).muteGroupMember(groupID, 'm1', 2)

@@ -4,9 +4,9 @@ import { useEffect, useLayoutEffect, useState } from 'react'
 import { Role } from '../../platform/chat'
 import { RowCard, RowCards } from '../../ui/forms/RowCard'
 import { NoDataWidget } from '../../ui/lists/NoDataWidget'
-import { useLetters } from '../../ui/lists/sections'
+import { Skeleton } from '../../ui/lists/Skeleton'
+import { usePinyin } from '../../ui/lists/sections'
 import { TryAgain } from '../../ui/lists/TryAgain'
-import { Waiting } from '../../ui/lists/Waiting'
 import { groups } from '../models/groups'
 import type { GroupHost } from './GroupHost'
 import { GroupProfileGroupManage } from './management/GroupProfileGroupManage'
@@ -34,7 +34,7 @@ function useObservableHost(given: GroupHost): GroupHost {
 export const KitGroupProfile = observer(function KitGroupProfile({ groupID, ...given }: KitGroupProfileProps) {
   const group = groups.of(groupID)
   const host = useObservableHost(given)
-  useLetters() // loads pinyin in advance, so that the member list opens at once
+  usePinyin() // loads pinyin in advance, so that the member list opens at once
   useEffect(() => {
     void group.load()
     void group.loadMembers()
@@ -44,7 +44,7 @@ export const KitGroupProfile = observer(function KitGroupProfile({ groupID, ...g
   const { groupInfo, isGroupExist, isNotAMember } = group
   if (!isGroupExist) return <NoDataWidget text="群组不存在或已解散" />
   if (isNotAMember) return <NoDataWidget text="您不是群成员" />
-  if (!groupInfo) return group.hasFailed ? <TryAgain onTap={group.load} /> : <Waiting />
+  if (!groupInfo) return group.hasFailed ? <TryAgain onTap={group.load} /> : <Skeleton />
   const isLeading = groupInfo.role >= Role.administrator
   const part = { group, host }
   return (

@@ -99,7 +99,7 @@ test.each([
 ])('the shown messages have no gap after late responses and a message that skips others (scrolled up: $isBeingRead)', async (given) => {
   const { history, put, service, held } = openWith(...range(1, 40))
   await history.refresh()
-  history.readers.push(
+  history.scrolledUpChecks.push(
     () => !given.isBeingRead, // a page below the top one is ignored
     () => given.isBeingRead,
   )
@@ -142,11 +142,11 @@ test('new and deleted messages are applied to all loaded parts of the history, n
   expect(numbers(history)).toEqual(range(181, 201).filter((seq) => seq !== 190))
 })
 
-test('a message that was refused in an empty conversation is located at the first message', async () => {
+test('jumping to a refused message that has none before it shows the start of the chat', async () => {
   const { history } = openWith(1, 2)
   const refused = messageWith({ msgID: 'refused', userID: 'c5003', status: failed, after: 0 })
   vi.spyOn(chat, 'findMessages').mockResolvedValue({ code: ChatCode.success, desc: '', data: [refused] })
-  expect(await history.placeOf('refused')).toBe(1)
+  expect(await history.findSeq('refused')).toBe(1)
 })
 
 test('returning to the newest messages works after the last one was deleted and the connection was lost', async () => {
@@ -155,7 +155,7 @@ test('returning to the newest messages works after the last one was deleted and 
   history.show(Number((await history.loadAround(50))!.seq))
   service.seqs = range(1, 199)
   history.remove(['200'])
-  await history.renew()
+  await history.reload()
   await history.showNewest()
   put('own', { status: sending, seq: '', after: behindAll })
   expect(history.ids.slice(-2)).toEqual(['199', 'own'])
@@ -205,7 +205,7 @@ test('reloading a chat removes messages that were deleted while the app was offl
   await history.refresh()
   await history.loadOlder()
   service.seqs = service.seqs.filter((seq) => seq !== 15 && seq !== 45)
-  await history.renew()
+  await history.reload()
   await expect.poll(() => numbers(history).filter((seq) => !service.seqs.includes(seq))).toEqual([])
   expect(history.ids.length).toBeGreaterThan(37)
 })
@@ -215,7 +215,7 @@ test('messages that were deleted while the app was offline are also removed from
   await history.refresh()
   await history.loadAround(100)
   service.seqs = service.seqs.filter((seq) => seq !== 90)
-  await history.renew()
+  await history.reload()
   while (history.hasOlder) await history.loadOlder()
   expect(numbers(history)).toEqual(service.seqs)
 })
@@ -223,9 +223,9 @@ test('messages that were deleted while the app was offline are also removed from
 test('a user who reads older messages sees the newest ones after another device has cleared the chat', async () => {
   const { history, service } = openWith(...range(1, 40))
   await history.refresh()
-  history.readers.push(() => true)
+  history.scrolledUpChecks.push(() => true)
   service.seqs = range(41, 100)
-  await history.renew()
+  await history.reload()
   await expect.poll(() => numbers(history)).toEqual(range(81, 100))
 })
 
@@ -234,8 +234,8 @@ test('reloading a chat keeps the messages that came after a gap while the user r
   await history.refresh()
   service.seqs = [...service.seqs, ...range(8, 50)]
   for (const seq of range(8, 50)) put(`${seq}`)
-  history.readers.push(() => true)
-  await history.renew()
+  history.scrolledUpChecks.push(() => true)
+  await history.reload()
   expect(numbers(history)).toEqual(service.seqs)
 })
 

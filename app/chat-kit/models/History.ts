@@ -1,5 +1,5 @@
 import { observable, observableRef, runInAction } from 'mobx'
-import { paced } from '../../core/helpers/paced'
+import { throttle } from '../../core/helpers/throttle'
 import { behindAll, chat, conversationIDOf, ElemType, type HistoryQuery, type Message, MessageStatus, Thread } from '../../platform/chat'
 import { dataOf } from '../core/answers'
 
@@ -38,7 +38,7 @@ export class History {
   /** Whether the last request failed. It is repeated when the user scrolls there again. */
   @observable accessor hasFailed = false
   /** One function for each open page of this chat, the top page last. Returns whether the user has scrolled up. */
-  readonly readers: (() => boolean)[] = []
+  readonly scrolledUpChecks: (() => boolean)[] = []
   private thread: Thread
   private shown = { from: 0, to: 0 }
 
@@ -51,7 +51,7 @@ export class History {
 
   /** Whether no message is missing before the newest one. */
   get isCaughtUp() {
-    return this.thread.end === this.thread.newest
+    return this.thread.newestStretchEnd === this.thread.newest
   }
 
   /** Ids of all loaded messages, including those that are not shown. */
@@ -62,26 +62,26 @@ export class History {
   /** Shows the newest messages stored on this phone at once, and then loads them from the service. */
   open = async () => {
     if (this.ids.length) return void (await this.refresh())
-    await this.showKnown()
-    await this.renew()
+    await this.loadLocal()
+    await this.reload()
   }
 
   /** Loads the newest page from this phone only. */
-  showKnown = () => this.request({ source: 'local' })
+  loadLocal = () => this.request({ source: 'local' })
   /** Loads the newest page from the service. It is larger if messages are missing, so that it still reaches the shown ones. */
-  refresh = () => this.request({ count: Math.min(this.thread.newest - this.thread.end + pageSize, maxPageSize) })
+  refresh = () => this.request({ count: Math.min(this.thread.newest - this.thread.newestStretchEnd + pageSize, maxPageSize) })
   /** Loads messages that are missing before the newest one. There may be none, because the service can skip a `seq`. */
-  catchUp = paced(() => void (this.isCaughtUp || this.refresh()), 1000)
+  catchUp = throttle(() => void (this.isCaughtUp || this.refresh()), 1000)
 
   /**
    * Reloads the newest page and the shown messages, because events may have been missed. All other stretches are discarded, and
    * loaded again when needed.
    */
-  renew = async () => {
+  reload = async () => {
     const page = await this.refresh()
     if (!page) return
     const { thread, shown } = this
-    for (const stretch of thread.stretches) if (stretch !== shown && stretch !== thread.at(latest)) thread.forget(stretch)
+    for (const stretch of thread.stretches) if (stretch !== shown && stretch !== thread.stretchAt(latest)) thread.forget(stretch)
     const readFrom = Number(page.findLast(({ seq }) => seq)?.seq ?? 0)
     const lastMsgSeq = Math.min(readFrom - 1, shown.to)
     const { length } = thread.between(shown.from, lastMsgSeq)
@@ -92,11 +92,11 @@ export class History {
   loadNewer = (count = pageSize) => this.loadPage('newer', this.shown.to < this.thread.newest, { lastMsgSeq: this.shown.to + 1, count })
 
   /** The `seq` where a message is shown. An unsent message has none, so it gets that of the message before it. */
-  placeOf = async (msgID: string): Promise<number | undefined> => {
+  findSeq = async (msgID: string): Promise<number | undefined> => {
     const found = (await dataOf(chat.findMessages([msgID])))?.find((message) => conversationIDOf(message) === this.peer.conversationID)
     if (found?.after !== behindAll) return found && (Number(found.seq) || found.after || 1)
     await this.refresh()
-    return this.thread.end
+    return this.thread.newestStretchEnd
   }
 
   /** Loads the messages around a `seq`. Resolves to the message with that `seq`, or else to the last one before it. */
@@ -119,7 +119,7 @@ export class History {
   /** Shows the stretch that contains a `seq`. */
   show = (seq: number) => {
     const { thread } = this
-    this.shown = thread.at(seq) ?? thread.at(latest) ?? { from: 0, to: 0 }
+    this.shown = thread.stretchAt(seq) ?? thread.stretchAt(latest) ?? { from: 0, to: 0 }
     const { from, to } = this.shown
     runInAction(() => {
       this.hasOlder = from > 1
@@ -173,7 +173,7 @@ export class History {
     runInAction(() => {
       change()
       const { thread, shown } = this
-      const isReadingOlder = this.hasNewer || (this.readers.at(-1)?.() && thread.at(shown.to) !== thread.at(latest))
+      const isReadingOlder = this.hasNewer || (this.scrolledUpChecks.at(-1)?.() && thread.stretchAt(shown.to) !== thread.stretchAt(latest))
       this.show(isReadingOlder && thread.between(shown.from, shown.to).length ? shown.to : latest)
     })
   }

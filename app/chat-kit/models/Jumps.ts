@@ -44,9 +44,9 @@ export class Jumps {
   /** Jumps to a message, and loads it if necessary. Resolves to false if another attempt may succeed. */
   toMessage = async ({ msgID, seq }: { msgID: string; seq?: string }): Promise<boolean> => {
     const { history } = this
-    const isWanted = this.setOut()
+    const isWanted = this.startJump()
     if (!history.ids.includes(msgID)) {
-      const place = Number(seq) || (await history.placeOf(msgID))
+      const place = Number(seq) || (await history.findSeq(msgID))
       const found = place && (await history.loadAround(place))
       if (!isWanted()) return false
       if (!found || (msgID && !history.knownIDs.includes(msgID))) {
@@ -72,7 +72,7 @@ export class Jumps {
 
   /** Jumps to the first message that was unread when the chat was opened. */
   toUnread = async () => {
-    const isWanted = this.setOut()
+    const isWanted = this.startJump()
     const first = await this.history.loadUnread(this.unreadCount, this.newestSeq)
     if (!first || !isWanted()) return
     this.history.show(Number(first.seq))
@@ -83,7 +83,7 @@ export class Jumps {
 
   /** Returns to the newest messages. Resolves to false if they can't be loaded, or if another jump has started meanwhile. */
   toLatest = async (): Promise<boolean> => {
-    const isThere = await this.history.showNewest(this.setOut())
+    const isThere = await this.history.showNewest(this.startJump())
     if (isThere) this.dim()
     if (isThere) this.readMarks.showLatestUnread()
     return isThere
@@ -95,7 +95,7 @@ export class Jumps {
   }
 
   /** Whether the message with this `seq` must be reported to `noteSeen`, because a jump to it is offered. */
-  leadsTo = (seq: string) => this.mentions.some((mention) => mention.seq === seq) || (this.unreadCount > 0 && this.isAtUnread(seq))
+  needsSeenReport = (seq: string) => this.mentions.some((mention) => mention.seq === seq) || (this.unreadCount > 0 && this.isAtUnread(seq))
 
   /** Called when the message with this `seq` has been on the screen. */
   noteSeen = (seq: string) => {
@@ -104,7 +104,7 @@ export class Jumps {
   }
 
   /** Starts a jump, which cancels earlier ones. Returns a function that tells whether it is still the latest. */
-  setOut = (): (() => boolean) => {
+  startJump = (): (() => boolean) => {
     const jump = ++this.jumpCount
     return () => jump === this.jumpCount
   }

@@ -1,11 +1,11 @@
 import { observableShallow } from 'mobx'
 import { ImMessageSendSuccess } from '../../core/events'
-import { paced } from '../../core/helpers/paced'
-import { refuse } from '../../core/pages/toast'
+import { throttle } from '../../core/helpers/throttle'
+import { showErrorToast } from '../../core/pages/toast'
 import { chat, conversationIDOf, type Message, MessageStatus, type Receipt, singleConversationID } from '../../platform/chat'
 import { account } from '../core/account'
+import { type DisplayProfile, isChanged, watchProfiles } from './displayProfiles'
 import { History, type Peer } from './History'
-import { followLooks, isChanged, type Looks } from './looks'
 import { typing } from './typing'
 
 /** Shortest time between two updates of the screen while many messages arrive. */
@@ -22,13 +22,13 @@ class KitChatGlobalModel {
   /** Changes from events of the chat service that are not applied yet, oldest first. */
   private readonly pendingChanges: (() => void)[] = []
   /** Names and pictures of senders as of their last message, by conversation and sender. */
-  private readonly lastLooks = new Map<string, Looks>()
+  private readonly lastLooks = new Map<string, DisplayProfile>()
   /** One entry for each open chat page, the top one last. */
   private readonly openChats: { conversationID: string; showLatest(): void }[] = []
 
   constructor() {
-    account.begin((_, before) => before && this.clearData())
-    followLooks((looks) => {
+    account.onChange((_, before) => before && this.clearData())
+    watchProfiles((looks) => {
       for (const message of this.messages.values()) this.showAs(message, looks.get(message.sender))
     })
     chat.onMessages({
@@ -42,7 +42,7 @@ class KitChatGlobalModel {
           for (const msgID of msgIDs) this.edit(msgID, { leaving: how })
         }),
       deleted: (msgIDs) => this.applySoon(() => this.remove(msgIDs)),
-      refused: refuse,
+      refused: showErrorToast,
       c2cReceipts: (receipts) => this.applySoon(() => this.markRead(receipts)),
       groupReceipts: (receipts) => {
         for (const receipt of receipts) this.receipts.set(receipt.msgID, receipt)
@@ -98,7 +98,7 @@ class KitChatGlobalModel {
     for (const change of this.pendingChanges.splice(0)) change()
   }
 
-  private readonly schedule = paced(() => this.applyPending(), updateIntervalMs)
+  private readonly schedule = throttle(() => this.applyPending(), updateIntervalMs)
 
   /** The history that a message belongs to, if its chat is open. For closed chats, messages are only stored on the phone. */
   private openHistoryOf(message: Message): History | undefined {
@@ -125,7 +125,7 @@ class KitChatGlobalModel {
     const history = this.openHistoryOf(message)
     if (message.seq) this.applySoon(() => this.take(message))
     else if (history?.isLoaded) history.put(message)
-    else void history?.showKnown()
+    else void history?.loadLocal()
     if (message.status === MessageStatus.sending) return void this.failures.delete(message.msgID)
     if (message.status === MessageStatus.failed) this.failures.set(message.msgID, code)
     ImMessageSendSuccess.fire({ result: code === 0 ? 0 : -1 })
@@ -148,8 +148,8 @@ class KitChatGlobalModel {
     }
   }
 
-  private showAs(message: Message, looks: Looks | undefined) {
-    if (looks && isChanged(message, looks)) this.edit(message.msgID, looks)
+  private showAs(message: Message, profile: DisplayProfile | undefined) {
+    if (profile && isChanged(message, profile)) this.edit(message.msgID, profile)
   }
 
   /** Replaces a message, if it is loaded. */

@@ -1,12 +1,12 @@
 import { autorun, observable, observableRef, observableShallow } from 'mobx'
-import { presentLogin } from '../../core/account/presentLogin'
+import { loginSignal } from '../../core/account/loginSignal'
 import type { Route } from '../../core/pages/navigator'
 import { type ChatAnswer, type Conversation, type Created, chat, type Message, type User } from '../../platform/chat'
 import { Signal } from '../../platform/signal'
 import { KitInputTextFieldController } from '../chat/input/KitInputTextFieldController'
 import { quotedMessages } from '../chat/messages/reply/quotedMessages'
-import { accepted, dataOf } from '../core/answers'
-import { localDataOf, quoteOf, revocationOf } from './customData'
+import { dataOf, succeededOrShowError } from '../core/answers'
+import { createQuote, localDataOf, revocationOf } from './customData'
 import { keepDraft } from './drafts'
 import { groups } from './groups'
 import type { History } from './History'
@@ -41,10 +41,10 @@ export class KitChatSeparateViewModel {
   /** Ids of the selected messages, in the order of selection. */
   @observableShallow accessor selectedIDs: string[] = []
   /** Makes the list scroll to the newest message. */
-  readonly latestWanted = new Signal()
+  readonly scrollToLatestRequested = new Signal()
   readonly input = new KitInputTextFieldController()
   /** The login that the chat belongs to. When it has ended, files that were still being prepared must not be sent. */
-  readonly login = presentLogin()
+  readonly login = loginSignal()
 
   private endings: (() => void)[] = []
 
@@ -76,7 +76,7 @@ export class KitChatSeparateViewModel {
       this.readMarks.follow(page),
       chat.onMessages({ missed: this.reload }),
       autorun(this.dropRevokedQuote),
-      this.jumps.setOut,
+      this.jumps.startJump,
       chatGlobalModel.openChat(this), // last, because it discards the messages
     ]
     void this.loadHistory()
@@ -99,7 +99,7 @@ export class KitChatSeparateViewModel {
 
   /** Scrolls to the newest message, and loads it if necessary. */
   showLatest = async () => {
-    if (await this.jumps.toLatest()) this.latestWanted.fire()
+    if (await this.jumps.toLatest()) this.scrollToLatestRequested.fire()
   }
 
   hideAllPanel = () => {
@@ -115,7 +115,7 @@ export class KitChatSeparateViewModel {
     const { repliedMessage: quoted } = this
     if (!quoted) return this.sendTextMessage(text, mentions)
     this.repliedMessage = null
-    const isCreated = await this.sendNow(makeText(text, mentions), JSON.stringify({ messageReply: quoteOf(quoted) }))
+    const isCreated = await this.sendNow(makeText(text, mentions), JSON.stringify({ messageReply: createQuote(quoted) }))
     if (!isCreated) this.repliedMessage ??= quoted
     return isCreated
   }
@@ -125,7 +125,7 @@ export class KitChatSeparateViewModel {
   sendSoundMessage = (path: string, seconds: number) => this.sendNow(chat.createSound(path, seconds))
 
   /** Sends a message. Resolves to false if it could not be created. Otherwise the chat shows it, even if sending fails. */
-  sendMade = async (making: Promise<ChatAnswer<Created>>, cloudCustomData?: string) => {
+  sendCreated = async (making: Promise<ChatAnswer<Created>>, cloudCustomData?: string) => {
     const created = await dataOf(making)
     if (created) void send(created, this.conversation, this.config, cloudCustomData)
     return created !== null
@@ -139,20 +139,20 @@ export class KitChatSeparateViewModel {
   // Changing messages
 
   deleteMessages = async (msgIDs: string[]) => {
-    if (!accepted(await chat.deleteMessages(msgIDs))) return false
+    if (!succeededOrShowError(await chat.deleteMessages(msgIDs))) return false
     this.selectedIDs = this.selectedIDs.filter((id) => !msgIDs.includes(id))
     if (msgIDs.includes(this.currentPlayedMsgId)) this.currentPlayedMsgId = ''
     return true
   }
 
-  revokeMsg = async (msgID: string) => void accepted(await chat.revokeMessage(msgID))
+  revokeMsg = async (msgID: string) => void succeededOrShowError(await chat.revokeMessage(msgID))
 
   translateText = async (msgID: string) => {
     const text = chatGlobalModel.messages.get(msgID)?.textElem?.text ?? ''
     const [language = 'zh'] = navigator.language.split('-')
     const answer = await chat.translateText([text], language)
     const message = chatGlobalModel.messages.get(msgID)
-    if (!accepted(answer) || !answer.data?.[text] || !message) return
+    if (!succeededOrShowError(answer) || !answer.data?.[text] || !message) return
     const localCustomData = JSON.stringify({ ...localDataOf(message), translatedText: answer.data[text] })
     chatGlobalModel.edit(msgID, { localCustomData })
     void chat.setLocalCustomData(msgID, localCustomData)
@@ -171,7 +171,7 @@ export class KitChatSeparateViewModel {
 
   /** Events may have been missed while the app was offline. */
   private reload = () => {
-    void this.history.renew()
+    void this.history.reload()
     if (this.repliedMessage) quotedMessages.fetch(this.repliedMessage.msgID)
   }
 
@@ -186,14 +186,14 @@ export class KitChatSeparateViewModel {
 
   /** Sends a message and scrolls to it, even if the user was reading older ones. */
   private async sendNow(making: Promise<ChatAnswer<Created>>, cloudCustomData?: string) {
-    const isCreated = await this.sendMade(making, cloudCustomData)
+    const isCreated = await this.sendCreated(making, cloudCustomData)
     if (isCreated) void this.showLatest()
     return isCreated
   }
 
   private async loadHistory() {
     if (this.focusMessage) await this.jumps.toMessage(this.focusMessage)
-    this.readMarks.hasArrived = true
+    this.readMarks.isInitialJumpDone = true
     await this.history.open()
   }
 

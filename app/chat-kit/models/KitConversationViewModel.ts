@@ -1,8 +1,8 @@
 import { computed, observable, observableShallow, runInAction } from 'mobx'
-import { paced } from '../../core/helpers/paced'
+import { throttle } from '../../core/helpers/throttle'
 import { type Conversation, chat } from '../../platform/chat'
 import { account } from '../core/account'
-import { accepted, dataOf } from '../core/answers'
+import { dataOf, succeededOrShowError } from '../core/answers'
 import { forgetDraft } from './drafts'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import { peerOf } from './sending'
@@ -27,7 +27,7 @@ class KitConversationViewModel {
   private loading: Promise<void> | null = null
 
   constructor() {
-    account.begin((userID) => {
+    account.onChange((userID) => {
       this.clearData()
       if (userID) void this.refresh()
     })
@@ -68,10 +68,10 @@ class KitConversationViewModel {
     return true
   }
 
-  pinConversation = async (conversationID: string, on: boolean) => accepted(await chat.pinConversation(conversationID, on))
+  pinConversation = async (conversationID: string, on: boolean) => succeededOrShowError(await chat.pinConversation(conversationID, on))
 
   deleteConversation = async (conversationID: string) => {
-    if (!accepted(await chat.deleteConversation(conversationID))) return false
+    if (!succeededOrShowError(await chat.deleteConversation(conversationID))) return false
     for (const held of [this.known, this.changed]) held.delete(conversationID)
     forgetDraft(conversationID)
     return true
@@ -79,7 +79,7 @@ class KitConversationViewModel {
 
   clearHistoryMessage = async (conversation: Conversation) => {
     const peer = peerOf(conversation)
-    const isCleared = accepted(await (peer.groupID ? chat.clearGroupHistory(peer.groupID) : chat.clearC2CHistory(peer.userID)))
+    const isCleared = succeededOrShowError(await (peer.groupID ? chat.clearGroupHistory(peer.groupID) : chat.clearC2CHistory(peer.userID)))
     if (isCleared) chatGlobalModel.clear(peer)
     return isCleared
   }
@@ -94,7 +94,7 @@ class KitConversationViewModel {
     this.showChanged()
   }
 
-  private readonly showChanged = paced(() => {
+  private readonly showChanged = throttle(() => {
     this.add([...this.changed.values()])
     this.changed.clear()
   }, updateIntervalMs)

@@ -12,7 +12,7 @@ class KitFriendshipViewModel {
   @observableShallow accessor userStatusList = new Map<string, StatusType>()
 
   constructor() {
-    account.begin((userID) => {
+    account.onChange((userID) => {
       this.friendList = []
       this.userStatusList.clear()
       if (userID) void this.loadData()

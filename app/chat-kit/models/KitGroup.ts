@@ -1,5 +1,5 @@
 import { computed, observable, observableRef, observableShallow } from 'mobx'
-import { refuse } from '../../core/pages/toast'
+import { showErrorToast } from '../../core/pages/toast'
 import {
   type ChatAnswer,
   ChatCode,
@@ -16,10 +16,10 @@ import {
 } from '../../platform/chat'
 import { serverClock } from '../../platform/serverClock'
 import { account } from '../core/account'
-import { accepted, dataOf, succeeded } from '../core/answers'
+import { dataOf, succeeded, succeededOrShowError } from '../core/answers'
 import { memberName } from '../core/displayName'
+import { type DisplayProfile, isChanged } from './displayProfiles'
 import { conversations } from './KitConversationViewModel'
-import { isChanged, type Looks } from './looks'
 
 const memberPageSize = 100
 /** Ten years, so in effect until the member is unmuted. */
@@ -61,11 +61,12 @@ export class KitGroup {
   }
 
   /** Returns the current data of a member, or undefined if they have left. */
-  present = (member: Member): Member | undefined => this.membersByID.get(member.userID) ?? (this.areMembersLoaded ? undefined : member)
+  currentDataOf = (member: Member): Member | undefined =>
+    this.membersByID.get(member.userID) ?? (this.areMembersLoaded ? undefined : member)
 
   isMember = (userID: string) => this.membersByID.has(userID)
 
-  isMuted = ({ muteUntil }: Member) => serverClock.isAhead(muteUntil)
+  isMuted = ({ muteUntil }: Member) => serverClock.isInFuture(muteUntil)
 
   get canKickOffMember(): boolean {
     const { groupType = '', role = Role.none } = this.groupInfo ?? {}
@@ -87,7 +88,7 @@ export class KitGroup {
     this.hasFailed = !results
     const [result] = results ?? []
     if (!result) return
-    if (result.code !== ChatCode.success) return this.noteRefusal(result.code)
+    if (result.code !== ChatCode.success) return this.applyErrorCode(result.code)
     this.groupInfo = result.info
     // It was saved, although the response was lost.
     if (this.writtenNotice === result.info.notification) this.writtenNotice = null
@@ -147,54 +148,55 @@ export class KitGroup {
     this.changeMember(account.userID, chat.setGroupMemberInfo(this.groupID, account.userID, nameCard), { nameCard })
 
   kickOffMember = async (userIDs: string[]) => {
-    const isDone = accepted(await chat.kickGroupMember(this.groupID, userIDs))
+    const isDone = succeededOrShowError(await chat.kickGroupMember(this.groupID, userIDs))
     if (isDone) this.members = this.members.filter(({ userID }) => !userIDs.includes(userID))
     return isDone
   }
 
   inviteUserToGroup = async (userIDs: string[]) => {
     const answer = await chat.inviteUserToGroup(this.groupID, userIDs)
-    if (!accepted(answer)) return false
+    if (!succeededOrShowError(answer)) return false
     const isLeftOut = answer.data?.some(({ result }) => result === InviteResult.failed)
-    return !isLeftOut || refuse('有好友未能加入群聊')
+    return !isLeftOut || showErrorToast('有好友未能加入群聊')
   }
 
   transferGroupOwner = async (userID: string) => {
-    const isDone = accepted(await chat.transferGroupOwner(this.groupID, userID))
+    const isDone = succeededOrShowError(await chat.transferGroupOwner(this.groupID, userID))
     if (isDone) await this.load()
     return isDone
   }
 
   quitGroup = async () => {
-    const isDone = accepted(await chat.quitGroup(this.groupID))
-    if (isDone) this.noteRefusal(ChatCode.notMember)
+    const isDone = succeededOrShowError(await chat.quitGroup(this.groupID))
+    if (isDone) this.applyErrorCode(ChatCode.notMember)
     return isDone
   }
 
   dismissGroup = async () => {
-    const isDone = accepted(await chat.dismissGroup(this.groupID))
-    if (isDone) this.noteRefusal(ChatCode.groupGone)
+    const isDone = succeededOrShowError(await chat.dismissGroup(this.groupID))
+    if (isDone) this.applyErrorCode(ChatCode.groupGone)
     return isDone
   }
 
   setMessageDisturb = async (isSilent: boolean) =>
-    accepted(await chat.setGroupReceiveOpt(this.groupID, isSilent ? RecvOpt.silent : RecvOpt.notify))
+    succeededOrShowError(await chat.setGroupReceiveOpt(this.groupID, isSilent ? RecvOpt.silent : RecvOpt.notify))
 
-  pinnedConversation = async (isPinned: boolean) => accepted(await chat.pinConversation(groupConversationID(this.groupID), isPinned))
+  pinnedConversation = async (isPinned: boolean) =>
+    succeededOrShowError(await chat.pinConversation(groupConversationID(this.groupID), isPinned))
 
   editMember(userID: string, changes: Partial<Member>) {
     this.members = this.members.map((member) => (member.userID === userID ? { ...member, ...changes } : member))
     if (this.self?.userID === userID) this.self = { ...this.self, ...changes }
   }
 
-  showMembersAs(looks: Map<string, Looks>) {
+  showMembersAs(looks: Map<string, DisplayProfile>) {
     for (const member of this.members) {
       const now = looks.get(member.userID)
       if (now && isChanged(member, now)) this.editMember(member.userID, now)
     }
   }
 
-  noteRefusal(code: number) {
+  applyErrorCode(code: number) {
     if (code === ChatCode.noSuchGroup || code === ChatCode.groupGone) this.isGroupExist = false
     if (code === ChatCode.notMember) this.isNotAMember = true
   }
@@ -205,7 +207,7 @@ export class KitGroup {
     if (!before) return false
     const { groupID, groupType } = before
     this.groupInfo = { ...before, ...changes }
-    const isDone = accepted(await chat.setGroupInfo({ groupID, groupType, ...changes }))
+    const isDone = succeededOrShowError(await chat.setGroupInfo({ groupID, groupType, ...changes }))
     if (!isDone) {
       const earlier = Object.fromEntries(Object.keys(changes).map((name) => [name, before[name as keyof Group]]))
       this.groupInfo = { ...this.groupInfo, ...earlier } as Group
@@ -215,14 +217,14 @@ export class KitGroup {
   }
 
   private async changeMember(userID: string, request: Promise<ChatAnswer>, changes: Partial<Member>) {
-    const isDone = accepted(await request)
+    const isDone = succeededOrShowError(await request)
     if (isDone) this.editMember(userID, changes)
     return isDone
   }
 
   private loadSelf = async () => {
     const answer = await chat.getGroupMembersInfo(this.groupID, [account.userID])
-    if (!succeeded(answer)) return this.noteRefusal(answer.code)
+    if (!succeeded(answer)) return this.applyErrorCode(answer.code)
     this.self = answer.data?.find(({ userID }) => userID === account.userID) ?? null
     this.isNotAMember = !this.self
   }
@@ -236,7 +238,7 @@ export class KitGroup {
         const answer = await chat.getGroupMemberList(this.groupID, 'all', nextSeq, memberPageSize, 0)
         if (!succeeded(answer) || !answer.data) {
           this.haveMembersFailed = true
-          return this.noteRefusal(answer.code)
+          return this.applyErrorCode(answer.code)
         }
         for (const member of answer.data.members) members.set(member.userID, member)
         nextSeq = answer.data.nextSeq

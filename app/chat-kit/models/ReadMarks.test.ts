@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { Line } from '../../../stand-in/chat/testClients'
+import { TestConnection } from '../../../stand-in/chat/testClients'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
 import { navigator } from '../../core/pages/navigator'
@@ -8,10 +8,10 @@ import { chat, setChatTransport, singleConversationID } from '../../platform/cha
 
 test('messages seen offline are marked as read after reconnecting, but not those that have arrived since', async () => {
   const userID = 'c5003'
-  let line!: Line
+  let connection!: TestConnection
   const { world, self } = await openChatPage('/plainChat', ({ chat }) => {
-    line = new Line(chat)
-    setChatTransport(line.transport)
+    connection = new TestConnection(chat)
+    setChatTransport(connection.transport)
     return { userID }
   })
   const conversation = () => world.chat.as(self).getConversation(singleConversationID(userID))
@@ -20,7 +20,7 @@ test('messages seen offline are marked as read after reconnecting, but not those
   const cover = navigator.show(null)
   write('在吗？')
   await expect.element(page.getByRole('log').getByText('在吗？')).toBeInTheDocument()
-  line.cut()
+  connection.cut()
   cover.close()
   await userEvent.type(page.getByRole('textbox', { name: '消息' }), '在的')
   await button('发送').click()
@@ -29,7 +29,7 @@ test('messages seen offline are marked as read after reconnecting, but not those
   write('能来一趟吗？')
   expect(conversation().unreadCount).toBe(2)
 
-  line.restore()
+  connection.restore()
   chat.wake(false)
   await expect.poll(() => conversation().lastMessage?.textElem?.text).toBe('在的')
   await expect.poll(() => conversation().unreadCount).toBe(1)

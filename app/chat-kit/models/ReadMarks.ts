@@ -1,9 +1,9 @@
 import { observable, reaction } from 'mobx'
 import { debounce } from '../../core/helpers/debounce'
-import { isSeen } from '../../core/pages/isSeen'
+import { isPageVisible } from '../../core/pages/isPageVisible'
 import type { Route } from '../../core/pages/navigator'
 import { chat, conversationIDOf, type Message } from '../../platform/chat'
-import { isSaid } from './customData'
+import { isChatMessage } from './customData'
 import type { History } from './History'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import type { KitGroup } from './KitGroup'
@@ -19,7 +19,7 @@ export class ReadMarks {
   /** The number of messages that arrived while the user was reading older ones. */
   @observable accessor newMessageCount = 0
   /** Whether the chat has reached the message at which it opens. Before that, nothing counts as seen. */
-  @observable accessor hasArrived = false
+  @observable accessor isInitialJumpDone = false
   /** The `seq` of the last seen message, or 0 if it is already marked as read. */
   private seen = 0
 
@@ -30,16 +30,16 @@ export class ReadMarks {
 
   /** Starts tracking the chat on its page. Returns a function that stops it. */
   follow = (page: Route): (() => void) => {
-    const { readers } = this.history
+    const { scrolledUpChecks } = this.history
     const reader = () => this.position !== 'bottom'
-    readers.push(reader)
+    scrolledUpChecks.push(reader)
     const endings = [
-      reaction(() => this.hasArrived && isSeen(page) && this.isAtNewest && this.newestSeq, this.see),
+      reaction(() => this.isInitialJumpDone && isPageVisible(page) && this.isAtNewest && this.newestSeq, this.see),
       chat.onMessages({ new: this.count }),
     ]
     return () => {
       for (const end of endings) end()
-      readers.splice(readers.indexOf(reader), 1)
+      scrolledUpChecks.splice(scrolledUpChecks.indexOf(reader), 1)
       void this.markMessageAsRead()
     }
   }
@@ -75,12 +75,12 @@ export class ReadMarks {
     this.seen = 0
     const { userID, groupID } = this.history.peer
     const { code } = await (groupID ? chat.markGroupRead(groupID, seen) : chat.markC2CRead(userID, seen))
-    group?.noteRefusal(code)
+    group?.applyErrorCode(code)
   }
 
   private readonly markAfterPause = debounce(this.markMessageAsRead, pauseMs)
 
   private count = (message: Message) => {
-    if (conversationIDOf(message) === this.history.peer.conversationID && isSaid(message) && !this.isAtNewest) this.newMessageCount++
+    if (conversationIDOf(message) === this.history.peer.conversationID && isChatMessage(message) && !this.isAtNewest) this.newMessageCount++
   }
 }

@@ -33,7 +33,7 @@ interface LocalCustomData {
 const textOr = <Other>(value: unknown, other: Other) => (typeof value === 'string' ? value : other)
 
 /** The quoted message of a reply; null for any other message. */
-export function replyOf({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): MessageReply | null {
+export function readQuote({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): MessageReply | null {
   const { messageReply: reply } = readObject(cloudCustomData) ?? {}
   if (!isObject(reply) || typeof reply.messageAbstract !== 'string' || typeof reply.messageID !== 'string') return null
   return {
@@ -45,7 +45,7 @@ export function replyOf({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): 
   }
 }
 
-export function quoteOf(message: Message): MessageReply {
+export function createQuote(message: Message): MessageReply {
   const { elemType, msgID, timestamp, seq, nickName, sender } = message
   const abstract: RepliedMessageAbstract = { summary: getMessageSummary(message), elemType, msgID, timestamp, seq }
   return {
@@ -109,4 +109,4 @@ export function typingOf({ customElem, groupID }: Pick<Message, 'customElem' | '
 }
 
 /** Whether a received message belongs to the chat: it is no typing notice, and the service has stored it under a `seq`. */
-export const isSaid = (message: Message) => message.seq !== '' && typingOf(message) === null
+export const isChatMessage = (message: Message) => message.seq !== '' && typingOf(message) === null

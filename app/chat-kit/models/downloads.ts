@@ -37,7 +37,7 @@ class FileDownloads {
   private readonly locations = new Map<string, string>()
 
   constructor() {
-    account.begin(() => {
+    account.onChange(() => {
       this.waitingList = []
       this.progress.clear()
       this.locations.clear()

@@ -26,7 +26,7 @@ interface Draft {
 
 /** The last draft of each conversation since the app started. Empty if it was sent or deleted. */
 const latestDrafts = observable.map<string, Draft>({}, { deep: false })
-account.begin(() => latestDrafts.clear())
+account.onChange(() => latestDrafts.clear())
 
 const keyOf = (conversationID: string) => `chat draft ${conversationID}`
 

@@ -1,14 +1,14 @@
 import { ChatCode, chat, GroupChangeType, GroupTip, type Member, type Message } from '../../platform/chat'
 import { account } from '../core/account'
+import { watchProfiles } from './displayProfiles'
 import { KitGroup } from './KitGroup'
-import { followLooks } from './looks'
 
 /** All groups that a page has shown. Their data is reloaded when the service reports a change. */
 class Groups {
   private readonly known = new Map<string, KitGroup>()
 
   constructor() {
-    account.begin((_, before) => before && this.known.clear())
+    account.onChange((_, before) => before && this.known.clear())
     chat.onGroups({
       infoChanged: (groupID, changes) => {
         if (changes.some(({ type }) => type === GroupChangeType.owner)) this.reload(this.known.get(groupID))
@@ -18,10 +18,10 @@ class Groups {
       membersKicked: (groupID, _operator, members) => this.updateMembers(groupID, members),
       membersEntered: this.updateMembers,
       memberLeft: (groupID, member) => this.updateMembers(groupID, [member]),
-      dismissed: (groupID) => this.known.get(groupID)?.noteRefusal(ChatCode.groupGone),
+      dismissed: (groupID) => this.known.get(groupID)?.applyErrorCode(ChatCode.groupGone),
     })
     chat.onMessages({ new: this.takeMessage })
-    followLooks((looks) => {
+    watchProfiles((looks) => {
       for (const group of this.known.values()) group.showMembersAs(looks)
     })
     chat.onSession({ connected: () => this.known.forEach(loadMissing) })

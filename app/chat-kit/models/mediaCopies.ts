@@ -33,7 +33,7 @@ class MediaCopies {
   private isRunning = false
 
   constructor() {
-    account.begin(() => this.wanted.clear())
+    account.onChange(() => this.wanted.clear())
   }
 
   keep({ msgID, elemType, imageElem, soundElem, videoElem }: Message) {

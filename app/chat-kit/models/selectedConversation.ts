@@ -6,7 +6,7 @@ class SelectedConversation {
   @observable accessor id = ''
 
   constructor() {
-    account.begin(() => {
+    account.onChange(() => {
       this.id = ''
     })
   }

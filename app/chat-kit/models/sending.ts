@@ -43,7 +43,7 @@ function pushInfo(message: Message, conversation: Conversation, config: KitChatC
 }
 
 /** Shown if a message is still `sending` after the call, because it waits for a connection. */
-export const waitsText = '网络恢复后自动发送'
+export const sendsWhenOnlineText = '网络恢复后自动发送'
 
 const statusAfter = async (sending: Promise<ChatAnswer<Message>>) => (await dataOf(sending))?.status ?? MessageStatus.failed
 

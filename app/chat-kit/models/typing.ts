@@ -37,7 +37,7 @@ class Typing {
   private readonly capable = new ExpiringIds(capableMs)
 
   constructor() {
-    account.begin(() => {
+    account.onChange(() => {
       this.typing.clear()
       this.capable.clear()
     })

@@ -9,7 +9,7 @@ class UserNames {
   private readonly requested = new Set<string>()
 
   constructor() {
-    account.begin(() => {
+    account.onChange(() => {
       this.names.clear()
       this.requested.clear()
     })

@@ -5,12 +5,12 @@ import { useRoute } from '../../core/pages/NavigatorView'
 import { pushNamed } from '../../core/pages/navigator'
 import { KitChatPage } from '../chat/KitChatPage'
 import styles from './PlainChatPage.module.css'
-import { modelOf, type PlainChatArguments, plainHost } from './plainChat'
+import { createPlainChatModel, type PlainChatArguments, plainHost } from './plainChat'
 
 /** For development: a chat without the rest of the app. */
 export function PlainChatPage() {
   const { args } = useRoute<PlainChatArguments>()
-  const [model] = useState(() => modelOf(args))
+  const [model] = useState(() => createPlainChatModel(args))
   const { conversation } = model
   const { groupID } = conversation
   const right = (

@@ -9,13 +9,13 @@ import { isWide } from '../core/screenForm'
 import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
 import { conversations } from '../models/KitConversationViewModel'
 import styles from './PlainConversationsPage.module.css'
-import { modelOf, plainHost } from './plainChat'
+import { createPlainChatModel, plainHost } from './plainChat'
 
 /** For development: all conversations. In the wide layout, the selected chat is shown beside them. */
 export function PlainConversationsPage() {
   const [model, setModel] = useState<KitChatSeparateViewModel | null>(null)
   const open = (conversation: Conversation) =>
-    isWide ? setModel(modelOf({ conversation })) : void pushNamed('/plainChat', { args: { conversation } })
+    isWide ? setModel(createPlainChatModel({ conversation })) : void pushNamed('/plainChat', { args: { conversation } })
   return (
     <BasePage title="会话" fillsWindow={isWide}>
       <div className={styles.columns}>

@@ -16,7 +16,7 @@ export function conversationOf({ conversation, userID, groupID }: PlainChatArgum
   return groupID ? newGroupConversation(groupID, { showName: groupID }) : newSingleConversation(userID!, { showName: userID })
 }
 
-export const modelOf = (args: PlainChatArguments) =>
+export const createPlainChatModel = (args: PlainChatArguments) =>
   new KitChatSeparateViewModel(conversationOf(args), { customData: () => '{}' }, args.focusMessage)
 
 export const plainHost: ChatHost = {

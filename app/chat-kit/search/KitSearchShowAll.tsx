@@ -4,8 +4,8 @@ import SearchIcon from '~icons/ph/magnifying-glass'
 import type { PagedList } from '../../core/lists/PagedList'
 import { Spinner } from '../../ui/images/Spinner'
 import { NoDataWidget } from '../../ui/lists/NoDataWidget'
+import { Skeleton } from '../../ui/lists/Skeleton'
 import { TryAgain } from '../../ui/lists/TryAgain'
-import { Waiting } from '../../ui/lists/Waiting'
 import styles from './KitSearchShowAll.module.css'
 
 interface KitSearchShowAllProps {
@@ -17,7 +17,7 @@ interface KitSearchShowAllProps {
 export const KitSearchShowAll = observer(function KitSearchShowAll({ found, isEmpty }: KitSearchShowAllProps) {
   const { status, hasMore } = found
   if (status === 'reloadFailed') return <TryAgain onTap={found.reload} />
-  if (status === 'reloading') return isEmpty && <Waiting />
+  if (status === 'reloading') return isEmpty && <Skeleton />
   if (isEmpty) return <NoDataWidget text="没有找到相关聊天记录" />
   if (!hasMore) return null
   return (

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { sending } from '../../../stand-in/chat/testClients'
+import { sendOptions } from '../../../stand-in/chat/testClients'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
 import { compose } from '../../../test/compose'
@@ -111,7 +111,7 @@ test('a message that could not be sent is found, and the chat opens at it', asyn
   })
   await chat.getHistoryMessageList({ userID: receiver, count: 20, direction: 'older', source: 'cloud' })
   const { data } = await chat.createText('刷单返利')
-  await chat.sendMessage(sending(data!.id, { receiver }))
+  await chat.sendMessage(sendOptions(data!.id, { receiver }))
   for (let index = 0; index < 50; index++) world.chat.postText({ from: receiver, userID: self }, `后来${index}`)
   await field().fill('返利')
   await expect.element(button(/刷单返利/)).toBeVisible()

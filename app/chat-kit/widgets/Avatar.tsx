@@ -1,7 +1,7 @@
 import { ConversationType, StatusType } from '../../platform/chat'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
 import styles from './Avatar.module.css'
-import { GroupHead } from './GroupHead'
+import { DefaultGroupAvatar } from './DefaultGroupAvatar'
 
 interface AvatarProps {
   faceUrl: string | null | undefined
@@ -22,7 +22,7 @@ export function Avatar({ faceUrl, type = ConversationType.single, size, borderRa
         height={size}
         borderRadius={borderRadius}
         isHeadImg
-        missing={type === ConversationType.group ? <GroupHead /> : undefined}
+        missing={type === ConversationType.group ? <DefaultGroupAvatar /> : undefined}
       />
       {Boolean(onlineStatus) && (
         <span

@@ -18,7 +18,7 @@ export const isSigningOut = {
 }
 
 /** Whether anything stored for the account contains this text, such as a draft that names a file. */
-export const isMentioned = (text: string) =>
+export const isReferenced = (text: string) =>
   store.names().some((name) => isOfAccount(name) && String(store.get(name)).includes(JSON.stringify(text).slice(1, -1)))
 
 /** Deletes everything stored for the account. */
@@ -28,7 +28,7 @@ export function forgetAccount() {
 }
 
 /** Assigns the storage to a user. If it belongs to another one, it is deleted first. */
-export function keepFor(userId: unknown) {
+export function assignAccountStore(userId: unknown) {
   const [owner, before] = [String(userId), accountStore.get('owner')]
   if (before === owner) return
   if (before || store.isRead()) forgetAccount() // an unreadable store may belong to the same user

@@ -1,10 +1,10 @@
 import { UserLoginEntity } from '../../records/user'
-import type { BaseController, Manner } from '../BaseController'
+import type { BaseController, RequestVisibility } from '../BaseController'
 import { StorageManager } from './StorageManager'
 
 /** Loads the user's current data into `StorageManager.userLoginEntity`, which the pages show. */
-export async function readUser(controller: BaseController<any>, manner: Manner = {}) {
-  const answer = await controller.readByPost(UserLoginEntity, '/appapi/appUser/details', manner)
+export async function readUser(controller: BaseController<any>, visibility: RequestVisibility = {}) {
+  const answer = await controller.readByPost(UserLoginEntity, '/appapi/appUser/details', visibility)
   if (answer.result) void StorageManager.updateUser(changeable(answer.result))
   return answer
 }

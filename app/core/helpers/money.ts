@@ -12,12 +12,12 @@ export function amountOf(amount: Amount): Big {
 }
 
 /** Truncates instead of rounding. */
-export const cut = (amount: Amount, digits = 2) => amountOf(amount).round(digits, Big.roundDown)
+export const truncate = (amount: Amount, digits = 2) => amountOf(amount).round(digits, Big.roundDown)
 
-export const times = (amount: Amount, ratio: Amount) => amountOf(amount).times(amountOf(ratio))
+export const multiply = (amount: Amount, ratio: Amount) => amountOf(amount).times(amountOf(ratio))
 
 /** Converts fen to yuan: 12345 becomes "123.45". NaN, a price that could not be read, becomes a dash. */
-export const yuanOf = (fen: Amount) => (Number.isNaN(fen) ? '—' : amountOf(fen).div(100).toFixed(2))
+export const fenToYuan = (fen: Amount) => (Number.isNaN(fen) ? '—' : amountOf(fen).div(100).toFixed(2))
 
 /** 0.07 becomes "7%". */
-export const percent = (ratio: Amount) => `${times(ratio, 100)}%`
+export const percent = (ratio: Amount) => `${multiply(ratio, 100)}%`

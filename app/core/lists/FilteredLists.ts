@@ -15,7 +15,7 @@ export class FilteredLists<Item, Filter extends object> {
   constructor(
     private readonly controller: BaseController<any>,
     private readonly startingFilter: Filter,
-    /** Called only once. So lists have to read the filter inside `by`, otherwise they miss its changes. */
+    /** Called only once. So lists have to read the filter inside `getParams`, otherwise they miss its changes. */
     listsBy: (filter: Filter) => PagedList<Item, any>[],
     { tab = 0 } = {},
   ) {
@@ -37,9 +37,9 @@ export class FilteredLists<Item, Filter extends object> {
   selectTab = (tab: number) => {
     this.tab = tab
     if (this.searched !== writeJson(this.filter)) return void this.search()
-    const { isLoaded, isReadBySwipe, status, refreshInPlace, reloaded } = this.shown
+    const { isLoaded, isReadBySwipe, status, refreshInPlace, waitForReload } = this.shown
     const isFirstLoad = isReadBySwipe || (status === 'reloading' && !isLoaded)
-    void this.waitFor(isFirstLoad ? reloaded() : refreshInPlace())
+    void this.showLoadingDuring(isFirstLoad ? waitForReload() : refreshInPlace())
   }
 
   refreshInPlace = () => this.shown.refreshInPlace()
@@ -48,7 +48,7 @@ export class FilteredLists<Item, Filter extends object> {
   search = () => {
     this.searched = writeJson(this.filter)
     for (const list of this.lists) if (list !== this.shown) list.clear()
-    return this.waitFor(this.shown.reload())
+    return this.showLoadingDuring(this.shown.reload())
   }
 
   /** Resets the filter without searching: the shown rows stay. */
@@ -60,10 +60,10 @@ export class FilteredLists<Item, Filter extends object> {
   }
 
   /** Shows the loading indicator until `work` ends or the next call begins. */
-  private waitFor(work: Promise<unknown>) {
+  private showLoadingDuring(work: Promise<unknown>) {
     this.stopWaiting()
     const { promise: stopped, resolve } = Promise.withResolvers<void>()
     this.stopWaiting = resolve
-    return this.controller.waitFor(Promise.race([work, stopped]))
+    return this.controller.showLoadingDuring(Promise.race([work, stopped]))
   }
 }

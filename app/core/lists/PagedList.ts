@@ -1,20 +1,20 @@
 import { observable, observableShallow } from 'mobx'
 import { wait } from '../../platform/wait'
 import type { BaseResponse } from '../requests/BaseResponse'
-import { isMoreAfter, rowsIn, totalIn } from './answers'
+import { isMoreAfter, rowsIn, totalIn } from './listResponse'
 
 export interface PageQuery {
   pageNum: number
   pageSize: number
 }
 
-interface Reading<T, Answer> {
+interface PagedListOptions<T, Data> {
   /** Returns the rows of a response. Needed only where `rowsIn` does not find them. */
-  rows?: (answer: Answer) => readonly T[] | null
+  rows?: (answer: Data) => readonly T[] | null
   /** Whether there are more pages. Needed only where `isMoreAfter` can't tell. `loaded` counts the rows up to this page. */
-  hasMore?: (answer: Answer, loaded: number) => boolean
+  hasMore?: (answer: Data, loaded: number) => boolean
   /** Loads only on `reload()`, not when the list first appears. */
-  isReadLater?: boolean
+  isManual?: boolean
 }
 
 /** Number of pages requested in parallel. More would delay the user's other requests. */
@@ -42,9 +42,9 @@ function areInconsistent(answers: BaseResponse<any>[], rows: unknown[]): boolean
 /**
  * A list that is loaded page by page. When a row is removed, all later rows move up, and the next page would skip one. So
  * `loadMore` also reads the last `overlap` pages again. New rows at the top push others to the next page, which then repeats
- * them: `withoutRepeats` removes the duplicates when drawing.
+ * them: `removeDuplicates` removes the duplicates when drawing.
  */
-export class PagedList<T, Answer = T[]> {
+export class PagedList<T, Data = T[]> {
   @observableShallow accessor rows: T[] = []
   @observable accessor hasMore = false
   @observable accessor status: 'idle' | 'reloading' | 'loadingMore' | 'reloadFailed' | 'loadMoreFailed' = 'idle'
@@ -71,25 +71,25 @@ export class PagedList<T, Answer = T[]> {
   constructor(
     private readonly pageSize: number,
     /** `isAgain` is false only for a reload, which is the only read that applies a changed filter. */
-    private readonly read: (page: PageQuery, isAgain?: boolean) => Promise<BaseResponse<Answer>>,
-    private readonly reading: Reading<T, Answer> = {},
+    private readonly read: (page: PageQuery, isAgain?: boolean) => Promise<BaseResponse<Data>>,
+    private readonly options: PagedListOptions<T, Data> = {},
   ) {}
 
   /** True once loading has started, even if it failed. */
-  get wasAsked() {
+  get wasRequested() {
     return this.isLoaded || this.status !== 'idle'
   }
 
   /** Called when the list becomes visible. Loads it the first time. */
-  appear = () => {
-    if (this.wasAsked || this.reading.isReadLater) return
+  autoLoad = () => {
+    if (this.wasRequested || this.options.isManual) return
     if (!this.isShown()) this.swipeStartedAt = performance.now()
     void this.reload()
   }
 
   /** True if a swipe to this tab has just triggered the first load. */
   get isReadBySwipe() {
-    return this.wasAsked && performance.now() - this.swipeStartedAt < swipeMs
+    return this.wasRequested && performance.now() - this.swipeStartedAt < swipeMs
   }
 
   /** Resolves to false on failure. If another reload starts meanwhile, resolves with its result. */
@@ -99,11 +99,11 @@ export class PagedList<T, Answer = T[]> {
     this.refreshing = null
     this.reloading ??= Promise.withResolvers()
     void this.load('reloading').then(() => this.status === 'reloading' || this.endReloading())
-    return this.reloaded()
+    return this.waitForReload()
   }
 
   /** Waits for a reload in progress. Resolves to false if the last one failed. */
-  reloaded = async (): Promise<boolean> => {
+  waitForReload = async (): Promise<boolean> => {
     await this.reloading?.promise
     return this.status !== 'reloadFailed'
   }
@@ -211,7 +211,7 @@ export class PagedList<T, Answer = T[]> {
     isMore: boolean,
     overlap = isMore ? this.overlap : Infinity,
     attempt = 1,
-  ): Promise<BaseResponse<Answer> | undefined> {
+  ): Promise<BaseResponse<Data> | undefined> {
     const { run, changes } = this
     const last = this.pages + Number(isMore)
     const first = Math.max(1, last - overlap)
@@ -243,9 +243,9 @@ export class PagedList<T, Answer = T[]> {
   }
 
   /** Stops early if a page fails, or if the responses have become stale. */
-  private async ask(pages: number[], isAgain = true): Promise<BaseResponse<Answer>[]> {
+  private async ask(pages: number[], isAgain = true): Promise<BaseResponse<Data>[]> {
     const { run, changes } = this
-    const answers: BaseResponse<Answer>[] = []
+    const answers: BaseResponse<Data>[] = []
     while (answers.length < pages.length && !failedOf(answers) && run === this.run && changes === this.changes) {
       const next = pages.slice(answers.length, answers.length + pagesAtOnce)
       answers.push(...(await Promise.all(next.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize }, isAgain)))))
@@ -254,15 +254,15 @@ export class PagedList<T, Answer = T[]> {
   }
 
   /** A response without data means that there are no rows. */
-  private rowsOf(answer: Answer | null): T[] {
+  private rowsOf(answer: Data | null): T[] {
     if (answer === null) return []
-    return [...(this.reading.rows ? (this.reading.rows(answer) ?? []) : (rowsIn(answer) as T[]))]
+    return [...(this.options.rows ? (this.options.rows(answer) ?? []) : (rowsIn(answer) as T[]))]
   }
 
-  private isMoreAfter(answer: Answer | null, page: number): boolean {
+  private isMoreAfter(answer: Data | null, page: number): boolean {
     if (answer === null) return false
     const onPage = rowsIn(answer).length || this.rowsOf(answer).length
     const loaded = (page - 1) * this.pageSize + onPage
-    return this.reading.hasMore?.(answer, loaded) ?? isMoreAfter(answer, { onPage, loaded, pageSize: this.pageSize })
+    return this.options.hasMore?.(answer, loaded) ?? isMoreAfter(answer, { onPage, loaded, pageSize: this.pageSize })
   }
 }

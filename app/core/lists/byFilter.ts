@@ -5,10 +5,10 @@ import type { PageQuery } from './PagedList'
  * Adds the current filter to the requests of a list. A changed filter applies only from the next reload on, so that all pages are
  * read with the same one.
  */
-export function byFilter<Filter, Answer>(
+export function byFilter<Filter, Data>(
   current: () => Filter,
-  read: (filter: Filter, page: PageQuery) => Promise<BaseResponse<Answer>>,
-): (page: PageQuery, isAgain?: boolean) => Promise<BaseResponse<Answer>> {
+  read: (filter: Filter, page: PageQuery) => Promise<BaseResponse<Data>>,
+): (page: PageQuery, isAgain?: boolean) => Promise<BaseResponse<Data>> {
   let shown = { filter: current() }
   /** The filter of a first page in flight. Pages requested meanwhile use it too. */
   let pending: typeof shown | null = null

@@ -4,11 +4,11 @@ import { type ReactNode, useEffect } from 'react'
 import BackIcon from '~icons/ph/caret-left-bold'
 import { app } from '../../platform/app'
 import styles from './BasePage.module.css'
-import { tellPlace } from './focus'
-import { isHeld } from './hold'
+import { announcePage } from './focus'
+import { areFieldsLocked } from './lockFields'
 import { useRoute } from './NavigatorView'
 import { navigator } from './navigator'
-import { useAfterPicture } from './useAfterPicture'
+import { useNextFrameValue } from './useNextFrameValue'
 
 interface BasePageProps {
   /** Without one there is no title bar. */
@@ -48,9 +48,9 @@ function useStatusBar(color: string) {
 export const BasePage = observer(function BasePage(props: BasePageProps) {
   const { title, right, back, showBack = true, onBack, background, barBackground, barColor, top, bottom, fillsWindow, children } = props
   const route = useRoute()
-  const isFrameDrawn = useAfterPicture(true, navigator.routes[0] === route) // the first page is drawn as a whole
+  const isFrameDrawn = useNextFrameValue(true, navigator.routes[0] === route) // the first page is drawn as a whole
   // biome-ignore lint/correctness/useExhaustiveDependencies: the focus is lost when another button replaces the back arrow
-  useEffect(() => void (isFrameDrawn && tellPlace()), [isFrameDrawn, !back])
+  useEffect(() => void (isFrameDrawn && announcePage()), [isFrameDrawn, !back])
   useStatusBar(barBackground ?? (title === undefined ? (background ?? ground) : blue))
   return (
     <div className={styles.page} style={{ background }} data-fills-window={fillsWindow || undefined}>
@@ -74,7 +74,12 @@ export const BasePage = observer(function BasePage(props: BasePageProps) {
         </header>
       )}
       {top}
-      <main className={styles.content} inert={isHeld(route)} tabIndex={title === undefined ? -1 : undefined} aria-label={props.label}>
+      <main
+        className={styles.content}
+        inert={areFieldsLocked(route)}
+        tabIndex={title === undefined ? -1 : undefined}
+        aria-label={props.label}
+      >
         {isFrameDrawn && children}
       </main>
       {bottom && <footer className={styles.bottom}>{bottom}</footer>}

@@ -1,8 +1,8 @@
-import { presentLogin } from '../account/presentLogin'
-import { hold } from './hold'
+import { loginSignal } from '../account/loginSignal'
+import { lockFields } from './lockFields'
 import { type Controller, navigator, type Route } from './navigator'
-import { waitFor } from './waitFor'
-import { whileSeen } from './whileSeen'
+import { pollWhileVisible } from './pollWhileVisible'
+import { showLoadingDuring } from './showLoadingDuring'
 
 /** The life cycle of a page, and work that is bound to it. */
 export class PageController<Args = unknown> implements Controller {
@@ -10,7 +10,7 @@ export class PageController<Args = unknown> implements Controller {
   private readonly openings: (() => void)[] = []
   private readonly endings: (() => void)[] = []
   /** The login under which the page was opened. */
-  protected readonly login = presentLogin()
+  protected readonly login = loginSignal()
 
   constructor(protected readonly route: Route) {}
 
@@ -43,7 +43,7 @@ export class PageController<Args = unknown> implements Controller {
     this.openings.push(opening)
   }
   /** Runs `ending` when the page closes: removes a listener, stops a timer. */
-  untilClosed(ending: () => void) {
+  addCleanup(ending: () => void) {
     this.endings.push(ending)
   }
 
@@ -65,9 +65,9 @@ export class PageController<Args = unknown> implements Controller {
   complete = () => navigator.close(this.route, true)
 
   /** Shows the loading indicator until `work` ends or the page closes. */
-  waitFor = <T>(work: Promise<T>, text?: string): Promise<T> => waitFor(work, text, this.route)
+  showLoadingDuring = <T>(work: Promise<T>, text?: string): Promise<T> => showLoadingDuring(work, text, this.route)
   /** Disables the page's form fields until `work` ends. */
-  hold = <T>(work: Promise<T>): Promise<T> => hold(this.route, work)
+  lockFields = <T>(work: Promise<T>): Promise<T> => lockFields(this.route, work)
   /** Calls `ask` at intervals until it resolves to true. Pauses while the page is not visible. */
-  whileSeen = (everyMs: number, ask: () => Promise<boolean>) => void whileSeen(this.route, everyMs, ask)
+  pollWhileVisible = (everyMs: number, ask: () => Promise<boolean>) => void pollWhileVisible(this.route, everyMs, ask)
 }

@@ -6,7 +6,7 @@ const landmarks = 'h1[tabindex], main[tabindex], [role=dialog]'
 const isUsable = (element: Element | null) => element !== null && !element.matches('body, [inert], [inert] *, :disabled')
 
 /** Makes screen readers announce the current page, unless a usable element has the focus. */
-export function tellPlace() {
+export function announcePage() {
   if (isUsable(document.activeElement)) return
   const places = [...document.querySelectorAll<HTMLElement>(landmarks)]
   places.findLast(isUsable)?.focus({ preventScroll: true })
@@ -22,7 +22,7 @@ export function keepFocus(button: Element): () => void {
   const onwards = [button as HTMLElement, ...[...document.querySelectorAll('button')].filter(isFurtherOn)]
   const giveBack = () => {
     if (!isUsable(document.activeElement)) onwards.find((next) => next.isConnected && isUsable(next))?.focus({ preventScroll: true })
-    tellPlace()
+    announcePage()
   }
   return () => void requestAnimationFrame(giveBack)
 }

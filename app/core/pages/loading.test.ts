@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerLater, leavePagesEmpty, openApp } from '../../../test/app'
+import { answerLater, openApp, stubPages } from '../../../test/app'
 import { http } from '../../platform/http'
 import { any } from '../../records/mapping'
 import { QLYNetwork } from '../requests/QLYNetwork'
-import { fetchPage } from './LatePage'
+import { fetchPage } from './LazyPage'
 import { loading } from './loading'
 import { navigator, pushNamed } from './navigator'
 
@@ -23,7 +23,7 @@ test('shows the progress of an upload, and then that the back end is working', a
 test('grey placeholder rows replace the loading indicator on their own page only', async () => {
   await openApp('/intendedCustomers', { before: () => void answerLater({ path: '/appapi/agentClient/list' }) })
   await expect.element(page.getByRole('progressbar', { name: '正在加载' })).toBeVisible()
-  leavePagesEmpty('/report')
+  stubPages('/report')
   await fetchPage(navigator.table['/report']!)
   void pushNamed('/report')
   void loading.during(new Promise(() => {}))

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { openApp, toldTexts } from '../../../test/app'
+import { openApp, shownToasts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { clickAfter } from '../../../test/touch'
 import { online } from '../../platform/app'
@@ -68,7 +68,7 @@ test('opening an unknown page changes nothing and shows a toast', () => {
   void pushNamed(missing)
   pushOffAllNamed(missing)
   expect(navigator.openRouteNames).toEqual(['/'])
-  expect(toldTexts().at(-1)).toBe('暂未开放')
+  expect(shownToasts().at(-1)).toBe('暂未开放')
 })
 
 test('the second tap of a double tap does not hit what the first one has opened or uncovered', async () => {

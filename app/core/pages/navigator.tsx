@@ -1,6 +1,6 @@
 import { observableRef, observableShallow } from 'mobx'
 import type { ReactNode } from 'react'
-import { fetchPage, LatePage, type LoadPage } from './LatePage'
+import { fetchPage, LazyPage, type LoadPage } from './LazyPage'
 import { showTextToast } from './toast'
 
 /** The logic of a page. It opens when the page is first shown, and closes with its route. */
@@ -38,7 +38,7 @@ class Navigator {
   @observableShallow accessor leaving: Route[] = []
   @observableShallow accessor banner: { view: ReactNode; close(): void } | null = null
   /** A temporary message at the bottom of the page. The back key ignores it. */
-  @observableRef accessor note: ReactNode = null
+  @observableRef accessor snackbar: ReactNode = null
   table: RouteTable = {}
   private nextId = 0
 
@@ -110,7 +110,7 @@ export const navigator = new Navigator()
  * Returns a function that checks whether the same page or dialog is still on top. Use it after an `await`, before opening
  * something.
  */
-export function watchPlace(): () => boolean {
+export function createTopRouteCheck(): () => boolean {
   const top = navigator.routes.at(-1)
   return () => navigator.routes.at(-1) === top
 }
@@ -125,7 +125,7 @@ export function pushNamed<T>(
 ): Promise<T | undefined> {
   if (preventDuplicates && navigator.openRouteNames.at(-1) === name) return Promise.resolve(undefined)
   const load = navigator.table[name]
-  if (load) return navigator.show<T>(<LatePage load={load} onLeave={() => navigator.back()} />, { name, args }).closed
+  if (load) return navigator.show<T>(<LazyPage load={load} onLeave={() => navigator.back()} />, { name, args }).closed
   showTextToast('暂未开放')
   return Promise.resolve(undefined)
 }
@@ -148,7 +148,7 @@ export function pushOffAllNamed(name: PageName) {
   const replaced = [...navigator.routes]
   void pushNamed(name, { preventDuplicates: false })
   if (navigator.routes.length > replaced.length) for (const route of replaced.reverse()) navigator.close(route)
-  navigator.note = null
+  navigator.snackbar = null
 }
 
 /** Closes everything above an open page. */

@@ -22,7 +22,7 @@ class Toasts {
   }
 
   /** Removes all toasts about failures after a success, or only the one whose text the page itself now shows. */
-  withdrawComplaints(written?: string) {
+  removeErrors(written?: string) {
     const shown = this.queue[0]
     this.queue = this.queue.filter(({ isComplaint, text }) => !isComplaint || text !== (written ?? text))
     if (this.queue[0] !== shown) this.showNext()
@@ -48,8 +48,8 @@ export function showTextToast(text: string | null | undefined, seconds = 2) {
   toasts.add(text ?? '', seconds, false)
 }
 
-/** Shows why an action is not possible: `if (!name) return refuse('请输入名称')`. */
-export function refuse(why: string): false {
+/** Shows why an action is not possible: `if (!name) return showErrorToast('请输入名称')`. */
+export function showErrorToast(why: string): false {
   toasts.add(why, 2, true)
   return false
 }

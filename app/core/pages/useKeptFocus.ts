@@ -1,6 +1,6 @@
 import { useLayoutEffect } from 'react'
-import { typing } from '../../platform/app'
-import { tellPlace } from './focus'
+import { keyboardFieldSelector } from '../../platform/app'
+import { announcePage } from './focus'
 import type { Route } from './navigator'
 
 const focusRestorers = new WeakMap<Route, () => void>()
@@ -15,8 +15,8 @@ export function useKeptFocus(top: Route | undefined) {
       // By default, browsers outline the element after any key press, even if it was tapped with a finger.
       const focusOptions = { preventScroll: true, focusVisible: focused?.matches(':focus-visible') }
       focusRestorers.set(top, () => {
-        if (focused instanceof HTMLElement && !focused.matches(typing)) focused.focus(focusOptions)
-        tellPlace()
+        if (focused instanceof HTMLElement && !focused.matches(keyboardFieldSelector)) focused.focus(focusOptions)
+        announcePage()
       })
     }
   }, [top])

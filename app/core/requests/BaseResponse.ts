@@ -1,13 +1,13 @@
-import { boolean, integer, isObject, type Kind, text } from '../../records/mapping'
+import { boolean, integer, isObject, type Schema, text } from '../../records/mapping'
 
 const successCode = 200
-const singleValues: Kind<any>[] = [text, boolean, integer]
+const singleValues: Schema<any>[] = [text, boolean, integer]
 
 /** The result of every request: the back end's envelope (`code`, `msg`, `data`) with parsed data. */
 export class BaseResponse<T> {
   code: number | null = null
   msg: string | null = null
-  /** The parsed data, if it is an object, a list, or a single value of the requested kind. */
+  /** The parsed data, if it is an object, a list, or a single value of the requested type. */
   result: T | null = null
   /** The data, if it is a string. */
   dataString: string | null = null
@@ -39,20 +39,20 @@ export class BaseResponse<T> {
   }
 
   /** Throws if the JSON is not the back end's envelope. */
-  static fromJson<T>(kind: Kind<T>, json: unknown): BaseResponse<T> {
+  static fromJson<T>(schema: Schema<T>, json: unknown): BaseResponse<T> {
     if (!isObject(json)) throw new TypeError('the answer is no object')
     const { code = null, msg = null, data = null } = json
     if (code !== null && !Number.isInteger(code)) throw new TypeError('code is no whole number')
     if (msg !== null && typeof msg !== 'string') throw new TypeError('msg is no text')
     const response = new BaseResponse<T>({ code, msg })
-    if (singleValues.includes(kind)) response.result = kind.fromJson(data)
+    if (singleValues.includes(schema)) response.result = schema.fromJson(data)
     if (typeof data === 'string') response.dataString = data
     else if (typeof data === 'boolean') response.dataBool = data
     else if (Number.isInteger(data)) response.dataInt = data
     else if (typeof data === 'object' && data !== null) {
       const isDamaged = Array.isArray(data) && data.some(isObject) && !data.every(isObject)
       if (isDamaged && response.succeeded) throw new TypeError('the list holds something that is no object')
-      const result = kind.fromJson(data)
+      const result = schema.fromJson(data)
       response.result = Array.isArray(result) && !Array.isArray(data) ? null : result
     }
     return response

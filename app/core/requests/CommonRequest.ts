@@ -1,17 +1,17 @@
 import { CommonConfigEntity } from '../../records/configuration'
 import { OssEntity } from '../../records/files'
-import { any, type Kind, list, text } from '../../records/mapping'
+import { any, list, type Schema, text } from '../../records/mapping'
 import { PermissionListEntity } from '../../records/permissions'
 import { LoginHistoryEntity, NewTokenEntity } from '../../records/user'
 import { StorageManager } from '../account/StorageManager'
-import { refuse, showTextToast } from '../pages/toast'
-import { waitFor } from '../pages/waitFor'
+import { showLoadingDuring } from '../pages/showLoadingDuring'
+import { showErrorToast, showTextToast } from '../pages/toast'
 import type { BaseResponse } from './BaseResponse'
 import { QLYNetwork, type RequestOptions } from './QLYNetwork'
 
 /** Sends a request, and shows a toast if it fails. */
-const ask = <T>(kind: Kind<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> =>
-  QLYNetwork.request(kind, path, { method: 'post', onFail: () => refuse('请求失败'), ...options })
+const ask = <T>(schema: Schema<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> =>
+  QLYNetwork.request(schema, path, { method: 'post', onFail: () => showErrorToast('请求失败'), ...options })
 
 /** Requests that several features share. */
 export const CommonRequest = {
@@ -54,7 +54,7 @@ export const CommonRequest = {
   },
 
   async getOssDataHuman(resourceType: number): Promise<OssEntity | null> {
-    return (await waitFor(ask(OssEntity, '/appapi/humanCommon/ossAuthorization', { params: { resourceType } }))).result
+    return (await showLoadingDuring(ask(OssEntity, '/appapi/humanCommon/ossAuthorization', { params: { resourceType } }))).result
   },
 
   async getLoginHistory(): Promise<LoginHistoryEntity[] | null> {

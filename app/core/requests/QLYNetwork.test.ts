@@ -3,7 +3,7 @@ import { answerInstead, answerLater, envelope, requests, sentTo, startBackEnd } 
 import { wait } from '../../platform/wait'
 import { DeviceInfoEntity } from '../../records/configuration'
 import { list, record, text } from '../../records/mapping'
-import { endLogin } from '../account/presentLogin'
+import { endLogin } from '../account/loginSignal'
 import { StorageManager } from '../account/StorageManager'
 import { CheckVersionUpdate, LoginInvalid } from '../events'
 import { domains } from './domains'

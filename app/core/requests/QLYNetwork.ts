@@ -1,19 +1,19 @@
 import { when } from 'mobx'
-import { HttpFailure, http, type StreamHandlers } from '../../platform/http'
-import { wait, watchStandstill } from '../../platform/wait'
+import { HttpError, http, type StreamHandlers } from '../../platform/http'
+import { startIdleTimeout, wait } from '../../platform/wait'
 import { readForRecords, writeJson } from '../../records/json'
-import { type Kind, plain } from '../../records/mapping'
-import { presentLogin } from '../account/presentLogin'
+import { plain, type Schema } from '../../records/mapping'
+import { loginSignal } from '../account/loginSignal'
 import { StorageManager } from '../account/StorageManager'
 import { CheckVersionUpdate, LoginInvalid } from '../events'
 import { loading } from '../pages/loading'
-import { isFirstPictureThere } from '../running/firstPicture'
+import { isFirstPageDrawn } from '../running/isFirstPageDrawn'
 import { appHeaders } from './appHeaders'
 import { BaseResponse } from './BaseResponse'
 import { domains } from './domains'
 import { failureText } from './failureText'
-import { answersWithDataOnly, answersWithoutEnvelope } from './pathsOfTheirOwn'
 import { requestIds } from './requestIds'
+import { hasBareResponse, hasDataOnlyResponse } from './responseFormats'
 
 export interface RequestOptions {
   /** "get" when left out. */
@@ -52,10 +52,10 @@ const lookUpWithinMs = 15_000
  * Sends a request to the back end. Never rejects. `onFail` is called on failure, except for cancelled requests, responses without
  * the common envelope, and requests whose login has ended.
  */
-async function request<T>(kind: Kind<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> {
-  const sender = presentLogin()
+async function request<T>(schema: Schema<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> {
+  const sender = loginSignal()
   const { hasHappened, onFail, ossReq, login = sender } = options
-  if (!isFirstPictureThere.get()) await when(() => isFirstPictureThere.get())
+  if (!isFirstPageDrawn.get()) await when(() => isFirstPageDrawn.get())
   if (login.aborted) return new BaseResponse<T>()
   const requestId = options.once ? idOf(path, options) : undefined
   // Decided only once, because a domain list that loads meanwhile may no longer contain this host.
@@ -69,7 +69,7 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions =
   try {
     text = await transfer(path, { ...options, requestId, headers, signal: signalOf(options, login) })
   } catch (reason) {
-    const failure = reason as HttpFailure
+    const failure = reason as HttpError
     const isLost = mayHaveArrived(failure)
     const isDone = hasHappened && isLost && !login.aborted && (await Promise.race([hasHappened(), lookUpTimeout()]))
     if (login.aborted) return new BaseResponse<T>()
@@ -86,7 +86,7 @@ async function request<T>(kind: Kind<T>, path: string, options: RequestOptions =
 
   let response: BaseResponse<T>
   try {
-    response = read(kind, path, text, options)
+    response = read(schema, path, text, options)
   } catch {
     return fail(new BaseResponse<T>({ msg: '数据解析异常' }), '数据解析异常')
   }
@@ -103,22 +103,22 @@ const idOf = (path: string, { method, queryParams, params, meaning, about }: Req
   requestIds.of([StorageManager.userLoginEntity?.userId, method, path, queryParams, params], meaning, about)
 
 /** Whether the back end may have processed the request although no valid response came. */
-const mayHaveArrived = ({ kind, answer }: HttpFailure) => (kind === 'badResponse' ? answer!.status >= 500 : kind !== 'cancelled')
+const mayHaveArrived = ({ kind, answer }: HttpError) => (kind === 'badResponse' ? answer!.status >= 500 : kind !== 'cancelled')
 
-const lookUpTimeout = () => new Promise<false>((resolve) => watchStandstill(lookUpWithinMs, () => resolve(false)))
+const lookUpTimeout = () => new Promise<false>((resolve) => startIdleTimeout(lookUpWithinMs, () => resolve(false)))
 
-function read<T>(kind: Kind<T>, path: string, text: string, { home }: RequestOptions): BaseResponse<T> {
+function read<T>(schema: Schema<T>, path: string, text: string, { home }: RequestOptions): BaseResponse<T> {
   const json = readForRecords(text) as Record<string, any> | null
   if (json?.forceUpdate === true && !path.includes('/publicApi/sys/checkVersion')) CheckVersionUpdate.fire('compelUpdate')
   const { code = null, data = null } = json ?? {}
   const msg = typeof json?.msg === 'string' ? json.msg : null
   // The HTTP status was 200, so a shop response without a code is a success.
-  if (answersWithoutEnvelope(path) && !home) return new BaseResponse<T>({ code: code ?? 200, msg, body: plain(json) })
-  if (answersWithDataOnly(path)) {
+  if (hasBareResponse(path) && !home) return new BaseResponse<T>({ code: code ?? 200, msg, body: plain(json) })
+  if (hasDataOnlyResponse(path)) {
     const result = plain(data) as T
     return new BaseResponse<T>({ code, msg, result: isRefusal(code, result) ? null : result, hasDataOnly: true })
   }
-  return BaseResponse.fromJson(kind, json)
+  return BaseResponse.fromJson(schema, json)
 }
 
 /** Where success depends on the data, an error code without data is still a failure. */
@@ -140,7 +140,7 @@ async function transfer(path: string, options: Signed): Promise<string> {
   try {
     return await (isSentOnce ? send(baseUrl, path, options) : sendTwice(baseUrl, path, options))
   } catch (failure) {
-    const switching = switchDomain(failure as HttpFailure, baseUrl, path)
+    const switching = switchDomain(failure as HttpError, baseUrl, path)
     if (isSentOnce || !(await switching)) throw failure
     return send(domains.baseUrl, path, options)
   }
@@ -150,17 +150,17 @@ async function sendTwice(baseUrl: string, path: string, options: Signed): Promis
   try {
     return await send(baseUrl, path, options)
   } catch (failure) {
-    if (!isWorthRetrying(failure as HttpFailure)) throw failure
+    if (!isWorthRetrying(failure as HttpError)) throw failure
   }
   await wait(retryAfterMs)
   return send(baseUrl, path, options)
 }
 
-function isWorthRetrying({ kind, answer }: HttpFailure) {
+function isWorthRetrying({ kind, answer }: HttpError) {
   return kind === 'badResponse' ? retriedStatuses.includes(answer!.status) : kind !== 'cancelled'
 }
 
-async function switchDomain(failure: HttpFailure, baseUrl: string, path: string): Promise<boolean> {
+async function switchDomain(failure: HttpError, baseUrl: string, path: string): Promise<boolean> {
   if (!(await isDomainDown(failure, baseUrl, path))) return false
   await domains.fail(baseUrl)
   return domains.baseUrl !== baseUrl
@@ -169,10 +169,10 @@ async function switchDomain(failure: HttpFailure, baseUrl: string, path: string)
 /**
  * Whether the domain is down. After a timeout, or a web page instead of a response, only another request to the domain can tell.
  */
-async function isDomainDown({ kind, answer }: HttpFailure, baseUrl: string, path: string): Promise<boolean> {
+async function isDomainDown({ kind, answer }: HttpError, baseUrl: string, path: string): Promise<boolean> {
   if (isFullAddress(path) || kind === 'cancelled') return false
   if (answer && answer.status >= 300) return !statusesOfAWorkingDomain.includes(answer.status)
-  return kind === 'connectionError' || !(await domains.answers(baseUrl))
+  return kind === 'connectionError' || !(await domains.isBackEndAt(baseUrl))
 }
 
 const isFullAddress = (path: string) => /^https?:\/\//.test(path)
@@ -191,14 +191,14 @@ async function send(baseUrl: string, path: string, options: Signed): Promise<str
     signal,
   })
   const isPage = !options.ossReq && /^\s*</.test(text)
-  if (status !== 200 || isPage) throw new HttpFailure('badResponse', { status, text })
+  if (status !== 200 || isPage) throw new HttpError('badResponse', { status, text })
   return text
 }
 
 /** Posts a request and streams the response. It is never retried. If the domain is down, later requests use another one. */
 function stream(path: string, request: Omit<Parameters<typeof http.stream>[0], 'url'>, { error, ...handlers }: StreamHandlers) {
   const { baseUrl } = domains
-  const failed = (failure: HttpFailure) => {
+  const failed = (failure: HttpError) => {
     void switchDomain(failure, baseUrl, path)
     error(failure)
   }

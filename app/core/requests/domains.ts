@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import shippedList from '../../assets/domain.json'
 import { app } from '../../platform/app'
-import { type HttpFailure, http } from '../../platform/http'
+import { type HttpError, http } from '../../platform/http'
 import { serverClock } from '../../platform/serverClock'
 import { store } from '../../platform/store'
 import { DynamicDomainEntity, type DynamicDomainResult } from '../../records/configuration'
@@ -146,7 +146,7 @@ class Domains {
     for (let next = this.nextCandidate(); next; next = this.nextCandidate()) {
       const address = next.domainUrl!
       const moved = address !== this.baseUrl
-      if (!moved || (await this.answers(address))) {
+      if (!moved || (await this.isBackEndAt(address))) {
         this.apiDomain = next
         this.baseUrl = address
         this.failedRounds = 0
@@ -163,7 +163,7 @@ class Domains {
    * Whether a back end runs at this address. Any web server passes the probe, so the domain list is requested too. If that
    * request times out, the address still counts.
    */
-  async answers(address: string): Promise<boolean> {
+  async isBackEndAt(address: string): Promise<boolean> {
     if (!(await isAlive(address))) return false
     const { code, isLost } = await askForList(address)
     return isLost || code !== null
@@ -197,7 +197,7 @@ const isAlive = async (address: string) => (await http.head(address + probePath,
 /** Without `headers`, no user data is sent. If the response is not a back end's, its `code` is null. */
 async function askForList(address: string, headers?: Record<string, string>) {
   const request = { method: 'GET', url: address + listPath, headers, timeoutMs: listTimeoutMs }
-  const answer = await http.send(request).catch((failure: HttpFailure) => failure.answer)
+  const answer = await http.send(request).catch((failure: HttpError) => failure.answer)
   if (!answer) return new BaseResponse<DynamicDomainEntity>({ isLost: true })
   try {
     return BaseResponse.fromJson(DynamicDomainEntity, readForRecords(answer.text))

@@ -1,8 +1,8 @@
-import type { HttpFailure } from '../../platform/http'
+import type { HttpError } from '../../platform/http'
 import { readJson } from '../../records/json'
 
 /** The message for a request that got no valid response from the back end. */
-export function failureText({ kind, answer }: HttpFailure): string {
+export function failureText({ kind, answer }: HttpError): string {
   switch (kind) {
     case 'cancelled':
       return ''

@@ -2,13 +2,13 @@ import { expect, test, vi } from 'vitest'
 import { startBackEnd } from '../../../test/app'
 import { store } from '../../platform/store'
 import { wait } from '../../platform/wait'
-import { takeOver } from './oneWindow'
+import { becomeOnlyWindow } from './oneWindow'
 
 const name = 'account draft report'
 
 test('ignores late replies of an older window, and hands over nothing after being replaced itself', async () => {
   await startBackEnd()
-  takeOver(Promise.resolve())
+  becomeOnlyWindow(Promise.resolve())
   const older = new BroadcastChannel('windows')
   older.postMessage([[name, '刚才写的']])
   await expect.poll(() => store.get(name)).toBe('刚才写的')

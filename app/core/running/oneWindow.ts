@@ -1,5 +1,5 @@
 import { leaving } from '../../platform/app'
-import { elsewhere, isElsewhere } from '../../platform/serviceWorker/elsewhere'
+import { isReplacedWindow, replacedWindowUrl } from '../../platform/serviceWorker/replacedWindow'
 import { type StoredValue, store } from '../../platform/store'
 
 /** A new window announces itself here. The previous one replies with input that it has not stored yet. */
@@ -9,13 +9,13 @@ const windows = new BroadcastChannel('windows')
 const replyTimeoutMs = 5000
 
 /** Whether this window has been replaced by a newer one. */
-export const isOpenElsewhere = () => isElsewhere(location.pathname + location.search)
+export const isOpenElsewhere = () => isReplacedWindow(location.pathname + location.search)
 
 /**
  * Makes this window the only one that runs the app. Two would overwrite each other's storage, and the chat service would take the
  * second for another phone and log the user out.
  */
-export function takeOver(isReady: Promise<unknown>) {
+export function becomeOnlyWindow(isReady: Promise<unknown>) {
   const openedAt = Date.now()
   windows.postMessage('opened')
   windows.onmessage = async ({ data }: MessageEvent<'opened' | [string, StoredValue | null][]>) => {
@@ -26,7 +26,7 @@ export function takeOver(isReady: Promise<unknown>) {
     }
     leaving.fire()
     windows.postMessage(store.handOver())
-    location.replace(elsewhere)
+    location.replace(replacedWindowUrl)
   }
 }
 

@@ -1,4 +1,4 @@
-import { BaseController, inBackground } from '../../core/BaseController'
+import { BaseController, withoutIndicator } from '../../core/BaseController'
 import { BillDictEntity } from '../../records/configuration'
 import { list } from '../../records/mapping'
 import { Form } from '../../ui/forms/Form'
@@ -15,7 +15,11 @@ export class MyComplaintsController extends BaseController {
   })
 
   private typesOf(dictType: string) {
-    return this.answerOf(list(BillDictEntity), '/appapi/dict/type/list', { method: 'get', by: () => ({ dictType }), ...inBackground })
+    return this.remoteValue(list(BillDictEntity), '/appapi/dict/type/list', {
+      method: 'get',
+      getParams: () => ({ dictType }),
+      ...withoutIndicator,
+    })
   }
 
   staffFeedback = () => this.form.send('/appapi/staffFeedback/add')

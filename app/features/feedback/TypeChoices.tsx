@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import type { SingleAnswer } from '../../core/answers/SingleAnswer'
+import type { RemoteValue } from '../../core/remoteValues/RemoteValue'
 import type { BillDictEntity } from '../../records/configuration'
 import { TryAgainLine } from '../../ui/lists/TryAgainLine'
 import styles from './TypeChoices.module.css'
 
-export type OfferedTypes = SingleAnswer<BillDictEntity[]>
+export type OfferedTypes = RemoteValue<BillDictEntity[]>
 
 interface TypeChoicesProps {
   label: string
@@ -16,8 +16,8 @@ interface TypeChoicesProps {
 
 /** Buttons to choose one of a few types. Until the types have loaded, the height of one row is reserved. */
 export const TypeChoices = observer(function TypeChoices({ label, offered, chosen, onChoose }: TypeChoicesProps) {
-  const { value: types, isComing } = offered
-  if (!types?.length) return isComing ? <div className={styles.waiting} /> : <TryAgainLine answer={offered} />
+  const { value: types, isPending } = offered
+  if (!types?.length) return isPending ? <div className={styles.waiting} /> : <TryAgainLine source={offered} />
   return (
     <div className={styles.choices} role="radiogroup" aria-label={label}>
       {types.map((type) => (

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import PlayIcon from '~icons/ph/play-fill'
+import { Attachment, fileTypes } from '../../services/uploads/Attachment'
 import type { Attachments } from '../../services/uploads/Attachments'
-import { fileTypes, SentFile } from '../../services/uploads/SentFile'
 import { FileGrid } from '../../ui/media/FileGrid'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 import { ImageVideoPreview } from '../../ui/media/ImageVideoPreview'
@@ -13,7 +13,7 @@ export const Videos = observer(function Videos({ videos }: { videos: Attachments
   const { list, upload, remove } = videos
   const pick = async () => {
     const picked = await ImagePickerManager.selectVideo()
-    return picked ? [new SentFile({ path: picked.path, name: `视频${list.length + 1}.mp4`, type: fileTypes.video })] : []
+    return picked ? [new Attachment({ path: picked.path, name: `视频${list.length + 1}.mp4`, type: fileTypes.video })] : []
   }
   return (
     <FileGrid files={list} addText="添加视频" onAdd={() => videos.addPicked(pick())} onRemove={remove}>

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, envelope, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../test/app'
+import { answerInstead, envelope, openApp, queriesTo, refuseOnce, sentTo, shownToasts, waitUntilLoaded } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator, pushNamed } from '../../core/pages/navigator'
 import { files } from '../../platform/files'
@@ -26,7 +26,7 @@ test('feedback is sent once all files are uploaded, and failed uploads can be re
   await openApp('/complaints')
   await page.getByRole('radio', { name: '产品建议' }).click()
   await button('提交反馈').click()
-  await expect.poll(toldTexts).toContain('请填写投诉内容')
+  await expect.poll(shownToasts).toContain('请填写投诉内容')
   await page.getByPlaceholder('请输入内容').fill(' ')
 
   await pick('一.png', '二.png')
@@ -73,11 +73,11 @@ test('a report takes at most eight screenshots, and sends them in order', async 
   await expect.element(button('添加截图')).toBeVisible()
 
   await button('提交').click()
-  await expect.poll(toldTexts).toEqual(['请填写投诉内容'])
+  await expect.poll(shownToasts).toEqual(['请填写投诉内容'])
   await page.getByPlaceholder('请描述您的内容').fill('冒充客服')
   refuseOnce(reportPath, '系统繁忙')
   await button('提交').click()
-  await expect.poll(toldTexts).toContain('系统繁忙')
+  await expect.poll(shownToasts).toContain('系统繁忙')
 
   const send = vi.spyOn(http, 'send')
   await button('提交').click()
@@ -98,7 +98,7 @@ test('a report whose response is lost keeps its request id when it is sent again
     answerInstead({ path: reportPath, isLost: true, times: 1 })
     await button('提交').click()
     await expect.poll(() => sentTo(reportPath)).toHaveLength(times)
-    await allCame()
+    await waitUntilLoaded()
   }
   await send('冒充客服', 1)
   await send('冒充客服', 2)

@@ -1,6 +1,6 @@
+import type { Attachment } from '../../services/uploads/Attachment'
 import type { Attachments } from '../../services/uploads/Attachments'
-import type { SentFile } from '../../services/uploads/SentFile'
-import { storeAs } from '../../services/uploads/storeAs'
+import { attachmentUploader } from '../../services/uploads/attachmentUploader'
 import { buildTitle } from '../../ui/forms/buildTitle'
 import { field } from '../../ui/forms/fields'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
@@ -9,8 +9,8 @@ import { type OfferedTypes, TypeChoices } from './TypeChoices'
 import { Videos } from './Videos'
 
 const maxScreenshots = 8
-const store = storeAs('36')
-const keysOf = (files: SentFile[]) => files.map(({ url }) => url)
+const upload = attachmentUploader('36')
+const keysOf = (files: Attachment[]) => files.map(({ url }) => url)
 
 /** A choice between types that the back end offers. */
 export const type = (title: string, offered: OfferedTypes) =>
@@ -26,16 +26,16 @@ export const type = (title: string, offered: OfferedTypes) =>
     ),
   })
 
-export const screenshots = field<SentFile[]>({
+export const screenshots = field<Attachment[]>({
   title: '反馈截图',
   empty: [],
   must: false,
-  store,
-  sends: (files) => ({ imageList: keysOf(files) }),
+  upload,
+  toParams: (files) => ({ imageList: keysOf(files) }),
   draw: ({ title, attachments }) => (
     <>
       {buildTitle(title, { hasStar: false })}
-      <UploadedPhotos photos={attachments!} most={maxScreenshots} addText="添加截图" onAdd={() => addScreenshots(attachments!)} />
+      <UploadedPhotos photos={attachments!} max={maxScreenshots} addText="添加截图" onAdd={() => addScreenshots(attachments!)} />
     </>
   ),
 })
@@ -43,12 +43,12 @@ export const screenshots = field<SentFile[]>({
 const addScreenshots = (photos: Attachments) =>
   photos.addPicked(ImagePickerManager.selectEvidenceMultiImage().then((picked) => picked.slice(0, maxScreenshots - photos.list.length)))
 
-export const videos = field<SentFile[]>({
+export const videos = field<Attachment[]>({
   title: '反馈视频',
   empty: [],
   must: false,
-  store,
-  sends: (files) => ({ videoList: keysOf(files) }),
+  upload,
+  toParams: (files) => ({ videoList: keysOf(files) }),
   draw: ({ title, attachments }) => (
     <>
       {buildTitle(title, { hasStar: false })}

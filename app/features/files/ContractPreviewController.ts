@@ -5,7 +5,7 @@ import { text } from '../../records/mapping'
 import { download } from '../../services/files/download'
 import { endingOf } from '../../services/files/fileNames'
 import { openFile } from '../../services/files/openFile'
-import { isStorageGranted } from '../../services/files/storagePermission'
+import { requestStoragePermission } from '../../services/files/storagePermission'
 
 interface ContractPreviewArgs {
   contractId?: number | bigint
@@ -27,7 +27,7 @@ export class ContractPreviewController extends BaseController<ContractPreviewArg
   }
 
   private async downloadContract(url: string) {
-    if (!(await isStorageGranted())) {
+    if (!(await requestStoragePermission())) {
       showTextToast('请打开存储权限')
       return this.leave()
     }

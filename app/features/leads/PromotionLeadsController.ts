@@ -9,18 +9,18 @@ export const leadTabs = ['未跟进', '已跟进']
 
 export class PromotionLeadsController extends BaseController {
   readonly leads = new FilteredLists(this, {}, () =>
-    leadTabs.map((_, isFollow) => this.pagesOf(PromotionLeadsEntity, '/appapi/promotionClue/list', { by: () => ({ isFollow }) })),
+    leadTabs.map((_, isFollow) => this.pagesOf(PromotionLeadsEntity, '/appapi/promotionClue/list', { getParams: () => ({ isFollow }) })),
   )
 
   override onInit() {
-    this.untilClosed(JsBackRefreshData.on(() => void this.leads.refreshInPlace()))
+    this.addCleanup(JsBackRefreshData.on(() => void this.leads.refreshInPlace()))
   }
 
   followUp = async ({ id }: PromotionLeadsRows) => {
-    const asks = () => showSelectDialogNew('确认该客户已完成跟进了吗', { title: '确认跟进', isDangerous: true })
+    const confirm = () => showSelectDialogNew('确认该客户已完成跟进了吗', { title: '确认跟进', isDangerous: true })
     const [open] = this.leads.lists
     const hasHappened = async () => !(await open!.refreshRow(id))
-    if (await this.submit('/appapi/promotionClue/follow', { asks, params: { id }, hasHappened })) await this.leads.refreshInPlace()
+    if (await this.submit('/appapi/promotionClue/follow', { confirm, params: { id }, hasHappened })) await this.leads.refreshInPlace()
   }
 
   openTemplates = () => openOrReturn(this, '/marketingTemplate')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, openPage, sentTo, toldTexts } from '../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, openPage, sentTo, shownToasts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { swipe } from '../../../test/touch'
 import { navigator } from '../../core/pages/navigator'
@@ -44,7 +44,7 @@ test('a failed follow-up is reported even if a new lead has moved the lead to th
   list(22, 13, 1)
   answerInstead({ path: '/appapi/promotionClue/follow', status: 502, times: 1 })
   await button('确定').click()
-  await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
+  await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])
 })
 
 test('switching between leads and templates leaves no pages behind', async () => {

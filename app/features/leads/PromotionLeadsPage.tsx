@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { mayUse } from '../../core/account/mayUse'
+import { hasPermission } from '../../core/account/hasPermission'
 import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
 import { TitleTextButton } from '../../ui/buttons/TitleTextButton'
@@ -12,7 +12,7 @@ import { leadTabs, PromotionLeadsController } from './PromotionLeadsController'
 export const PromotionLeadsPage = observer(function PromotionLeadsPage() {
   const { leads, followUp, openTemplates } = useController(PromotionLeadsController)
   return (
-    <BasePage title="客户线索" right={mayUse('marketing_template') && <TitleTextButton text="分享推广" onTap={openTemplates} />}>
+    <BasePage title="客户线索" right={hasPermission('marketing_template') && <TitleTextButton text="分享推广" onTap={openTemplates} />}>
       <TabPages
         tabs={leadTabs}
         index={leads.tab}

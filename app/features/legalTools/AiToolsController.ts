@@ -7,7 +7,7 @@ import { AiToolsEntity, type AiToolsToolBoxList } from '../../records/aiTools'
 import { list } from '../../records/mapping'
 
 export class AiToolsController extends BaseController {
-  readonly categories = this.answerOf(list(AiToolsEntity), '/publicApi/toolboxApp/getToolbox', { method: 'get' })
+  readonly categories = this.remoteValue(list(AiToolsEntity), '/publicApi/toolboxApp/getToolbox', { method: 'get' })
   /** The index of the chosen category. */
   @observable accessor selected = 0
 

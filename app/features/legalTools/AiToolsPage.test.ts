@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, toldTexts } from '../../../test/app'
+import { answerInstead, envelope, openApp, shownToasts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
 
@@ -21,7 +21,7 @@ test('choosing a category scrolls to its tools, and a tool opens its page', asyn
   expect(document.querySelector('section')!.parentElement!.scrollTop).toBe(184)
 
   await button(/错误/).click()
-  await expect.poll(toldTexts).toContain('跳转链接错误:(javascript:open("http://tools.test"))')
+  await expect.poll(shownToasts).toContain('跳转链接错误:(javascript:open("http://tools.test"))')
   await button(/文书/).click()
   const args = { url: 'https://tools.test/?a=1', title: 'Quillory', thirdLink: true }
   expect(navigator.routes.at(-1)).toMatchObject({ name: '/webView', args })

@@ -4,7 +4,7 @@ import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
 import type { AiToolsEntity } from '../../records/aiTools'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
-import { UntilRead } from '../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../ui/lists/DataPlaceholder'
 import { AiToolsController } from './AiToolsController'
 import styles from './AiToolsPage.module.css'
 
@@ -30,7 +30,7 @@ export const AiToolsPage = observer(function AiToolsPage() {
   return (
     <BasePage title="法律工具">
       {categories.length === 0 ? (
-        <UntilRead answer={controller.categories} />
+        <DataPlaceholder source={controller.categories} />
       ) : (
         <div className={styles.page}>
           <nav className={styles.categories}>

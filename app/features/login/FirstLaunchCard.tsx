@@ -5,7 +5,7 @@ import { DialogBody } from '../../ui/dialogs/DialogBody'
 import { DialogButtons } from '../../ui/dialogs/DialogButtons'
 import { LinkedText } from '../../ui/LinkedText'
 import styles from './FirstLaunchCard.module.css'
-import { LoginGround } from './LoginGround'
+import { LoginBackground } from './LoginBackground'
 
 const title = 'Quillory平台协议规范'
 
@@ -21,7 +21,7 @@ function agree() {
 /** The terms, shown only at the first start. Both buttons open the login form. */
 export function FirstLaunchCard() {
   return (
-    <LoginGround label={title}>
+    <LoginBackground label={title}>
       <div className={styles.dimmed}>
         <section className={styles.card} aria-label={title}>
           <DialogBody title={title}>
@@ -45,6 +45,6 @@ export function FirstLaunchCard() {
           />
         </section>
       </div>
-    </LoginGround>
+    </LoginBackground>
   )
 }

@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
 import { StorageManager } from '../../core/account/StorageManager'
-import { BaseController, inBackground } from '../../core/BaseController'
-import { refuse, showTextToast } from '../../core/pages/toast'
-import { waitFor } from '../../core/pages/waitFor'
+import { BaseController, withoutIndicator } from '../../core/BaseController'
+import { showLoadingDuring } from '../../core/pages/showLoadingDuring'
+import { showErrorToast, showTextToast } from '../../core/pages/toast'
 import { UserLoginEntity } from '../../records/user'
 import { WechatTools } from '../../services/WechatTools'
 import { goHome } from './goHome'
@@ -21,13 +21,13 @@ export abstract class LoginController<Args> extends BaseController<Args> {
     if (this.isLoggingIn) return
     this.isLoggingIn = true
     const enter = async () => {
-      const { succeeded, result } = await this.readByPost(UserLoginEntity, path, { params, onFail, ...inBackground })
+      const { succeeded, result } = await this.readByPost(UserLoginEntity, path, { params, onFail, ...withoutIndicator })
       if (!succeeded || this.isClosed) return
       if (result?.token) await goHome(result)
-      else refuse('登录失败，请重试')
+      else showErrorToast('登录失败，请重试')
     }
     try {
-      await waitFor(enter())
+      await showLoadingDuring(enter())
     } finally {
       this.isLoggingIn = false
     }

@@ -11,9 +11,9 @@ import type { KeyboardType } from '../../ui/fields/keyboards'
 import { buildBottomButton } from '../../ui/forms/buildBottomButton'
 import { PrivacyTextWidget } from '../../ui/login/PrivacyTextWidget'
 import { HistoryPanel } from './HistoryPanel'
+import { LoginBackground } from './LoginBackground'
 import styles from './LoginForm.module.css'
 import type { LoginFormController } from './LoginFormController'
-import { LoginGround } from './LoginGround'
 
 interface LoginFormProps {
   controller: LoginFormController
@@ -22,14 +22,14 @@ interface LoginFormProps {
   /** The field for the password or the SMS code. */
   children: ReactNode
   /** A link to the other login page, which receives the typed phone number. */
-  otherWay: { text: string; route: PageName }
+  otherLogin: { text: string; route: PageName }
 }
 
-export const LoginForm = observer(function LoginForm({ controller, phoneLabel, phoneKeyboard, children, otherWay }: LoginFormProps) {
+export const LoginForm = observer(function LoginForm({ controller, phoneLabel, phoneKeyboard, children, otherLogin }: LoginFormProps) {
   const [isPhoneFocused, setIsPhoneFocused] = useState(false)
   const { phone, isAgree } = controller
   return (
-    <LoginGround label="登录">
+    <LoginBackground label="登录">
       <div className={styles.page}>
         <header className={styles.header}>
           <img className={styles.logo} src="/icons/icon.svg" alt="" />
@@ -57,11 +57,11 @@ export const LoginForm = observer(function LoginForm({ controller, phoneLabel, p
         <PrivacyTextWidget agreed={isAgree} onChange={controller.setAgree} />
         <CustomButton text="登录" onTap={controller.passwordLogin} className={styles.logIn} />
         <footer className={styles.otherWays}>
-          {buildBottomButton(otherWay.text, () => pushOffNamed(otherWay.route, { args: phone }))}
+          {buildBottomButton(otherLogin.text, () => pushOffNamed(otherLogin.route, { args: phone }))}
           {buildBottomButton('微信登录', () => void controller.openWechat())}
         </footer>
       </div>
-    </LoginGround>
+    </LoginBackground>
   )
 })
 

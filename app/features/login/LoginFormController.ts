@@ -17,7 +17,7 @@ export abstract class LoginFormController extends LoginController<unknown> {
 
   override onInit() {
     if (typeof this.args === 'string') this.phone = this.args
-    this.untilClosed(autorun(() => (this.route.args = this.phone)))
+    this.addCleanup(autorun(() => (this.route.args = this.phone)))
     requestIdleCallback(() => void navigator.fetchPages())
   }
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { StorageManager } from '../../core/account/StorageManager'
-import { fetchPage, LatePage } from '../../core/pages/LatePage'
+import { fetchPage, LazyPage } from '../../core/pages/LazyPage'
 import { FirstLaunchCard } from './FirstLaunchCard'
 
 const isFirstLaunch = () => StorageManager.isFirstLaunch === null
@@ -10,10 +10,10 @@ const loadForm = async () => (await import('./PassWdLoginPage')).PassWdLoginPage
 /** The first start shows the terms at once, and loads the code of the login form while the user reads them. */
 const LoginPage = observer(function LoginPage() {
   useEffect(() => {
-    const fetchForm = () => fetchPage(loadForm).catch(() => {}) // `LatePage` tries again
+    const fetchForm = () => fetchPage(loadForm).catch(() => {}) // `LazyPage` tries again
     requestAnimationFrame(() => requestIdleCallback(fetchForm))
   }, [])
-  return isFirstLaunch() ? <FirstLaunchCard /> : <LatePage load={loadForm} />
+  return isFirstLaunch() ? <FirstLaunchCard /> : <LazyPage load={loadForm} />
 })
 
 export async function loadLoginPage() {

@@ -1,5 +1,5 @@
 import { observable, when } from 'mobx'
-import { leaveAccount } from '../../core/account/leaveAccount'
+import { returnToLogin } from '../../core/account/returnToLogin'
 import { StorageManager } from '../../core/account/StorageManager'
 import { BaseController } from '../../core/BaseController'
 import { showTextToast } from '../../core/pages/toast'
@@ -15,7 +15,7 @@ export class ModifyLoginPassWordController extends BaseController {
     if (!this.isForced) return
     this.route.onBack = () => {}
     const isOver = () => StorageManager.commonConfigEntity !== null && !StorageManager.commonConfigEntity.isUpdatePass
-    this.untilClosed(when(isOver, this.leave))
+    this.addCleanup(when(isOver, this.leave))
   }
 
   updatePassword = async () => {
@@ -24,6 +24,6 @@ export class ModifyLoginPassWordController extends BaseController {
     const params = { password: this.newPassword, oldPassword: this.oldPassword }
     /** Only a forced change can be checked, because `isUpdatePass` becomes false then. */
     const hasHappened = async () => this.isForced && (await CommonRequest.getCommonConfig())?.isUpdatePass === false
-    if (await this.submit('/appapi/appUser/updatePassword', { params, hasHappened })) leaveAccount()
+    if (await this.submit('/appapi/appUser/updatePassword', { params, hasHappened })) returnToLogin()
   }
 }

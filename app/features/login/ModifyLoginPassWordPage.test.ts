@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, sentTo, toldTexts } from '../../../test/app'
+import { answerInstead, envelope, openApp, sentTo, shownToasts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
 import { navigator, pushNamed } from '../../core/pages/navigator'
@@ -12,11 +12,11 @@ const submit = () => button('提交').click()
 test('changes the password, and logs out', async () => {
   const { people } = await openApp('/modifyLoginPassWord', { user: '陈雨晴' })
   await submit()
-  await expect.poll(toldTexts).toContain('请输入旧密码')
+  await expect.poll(shownToasts).toContain('请输入旧密码')
   await page.getByLabelText('旧密码').fill('wrong')
   await page.getByLabelText('新密码').fill('better-password')
   await submit()
-  await expect.poll(toldTexts).toContain('旧密码错误，请重新输入')
+  await expect.poll(shownToasts).toContain('旧密码错误，请重新输入')
   expect(StorageManager.isLoggedIn).toBe(true)
 
   await page.getByLabelText('旧密码').fill('quillory123')
@@ -33,7 +33,7 @@ test('a change whose response is lost is not retried, because the old password m
   await page.getByLabelText('旧密码').fill('quillory123')
   await page.getByLabelText('新密码').fill('better-password')
   await submit()
-  await expect.poll(toldTexts).toHaveLength(1)
+  await expect.poll(shownToasts).toHaveLength(1)
   expect(sentTo(path)).toHaveLength(1)
 })
 
@@ -51,7 +51,7 @@ test('the page stays open while the back end demands a new password', async () =
   await page.getByLabelText('旧密码').fill('quillory123')
   await page.getByLabelText('新密码').fill('better-password')
   await submit()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   expect(StorageManager.isLoggedIn).toBe(true)
 
   answerInstead({ path: '/publicApi/sys/getCommonConfig', body: envelope({}) })

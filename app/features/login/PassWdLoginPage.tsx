@@ -9,7 +9,7 @@ import { PasswordInput } from './PasswordInput'
 export const PassWdLoginPage = observer(function PassWdLoginPage() {
   const controller = useController(PassWdLoginController)
   return (
-    <LoginForm controller={controller} phoneLabel="账号" phoneKeyboard="account" otherWay={{ text: '验证码登录', route: '/phoneLogin' }}>
+    <LoginForm controller={controller} phoneLabel="账号" phoneKeyboard="account" otherLogin={{ text: '验证码登录', route: '/phoneLogin' }}>
       <LoginField label="密码" icon={<LockIcon />}>
         <PasswordInput
           {...bind(controller, 'password')}

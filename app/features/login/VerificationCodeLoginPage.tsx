@@ -9,7 +9,7 @@ import { VerificationCodeLoginController } from './VerificationCodeLoginControll
 export const VerificationCodeLoginPage = observer(function VerificationCodeLoginPage() {
   const controller = useController(VerificationCodeLoginController)
   return (
-    <LoginForm controller={controller} phoneLabel="手机号" phoneKeyboard="phone" otherWay={{ text: '密码登录', route: '/login' }}>
+    <LoginForm controller={controller} phoneLabel="手机号" phoneKeyboard="phone" otherLogin={{ text: '密码登录', route: '/login' }}>
       <LoginField label="验证码" icon={<CodeIcon />}>
         <VerificationCodeTextField
           {...bind(controller, 'code')}

@@ -1,4 +1,4 @@
-import { whileLoggedIn } from '../../core/account/presentLogin'
+import { whileLoggedIn } from '../../core/account/loginSignal'
 import { StorageManager } from '../../core/account/StorageManager'
 import { pushOffAllNamed } from '../../core/pages/navigator'
 import { CommonRequest } from '../../core/requests/CommonRequest'

@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, openApp, requests, sentTo, toldTexts } from '../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, requests, sentTo, shownToasts, waitUntilLoaded } from '../../../test/app'
 import { button } from '../../../test/button'
-import { endAccount, leaveAccount } from '../../core/account/leaveAccount'
+import { completeSignOut, returnToLogin } from '../../core/account/returnToLogin'
 import { StorageManager } from '../../core/account/StorageManager'
 import { AgreePrivacy } from '../../core/events'
 import { navigator, type PageName } from '../../core/pages/navigator'
@@ -44,10 +44,10 @@ test.each([
 test('logs in once the phone number, the password and the agreement are given', async () => {
   await openForm()
   await tap('登录')
-  await expect.poll(toldTexts).toContain('请输入账号')
+  await expect.poll(shownToasts).toContain('请输入账号')
   await phone.fill('13800000001')
   await tap('登录')
-  await expect.poll(toldTexts).toContain('请输入密码')
+  await expect.poll(shownToasts).toContain('请输入密码')
   await password.fill('quillory123')
   await tap('登录')
   await dialog.getByRole('button', { name: '同意' }).click()
@@ -94,7 +94,7 @@ test.each([
   await password.fill('quillory')
   await agree()
   await tap('登录')
-  await expect.poll(toldTexts).toContain(text)
+  await expect.poll(shownToasts).toContain(text)
   await expect.element(phone).toHaveValue('13800000001')
   await expect.element(password).toHaveValue('quillory')
   await tap('显示密码')
@@ -109,9 +109,9 @@ test('a login that ends while the app is opening does not open the home page', a
   await agree()
   await tap('登录')
   await expect.poll(() => sentTo(permissionsPath)).toHaveLength(1)
-  leaveAccount()
+  returnToLogin()
   await answer()
-  await allCame()
+  await waitUntilLoaded()
   expect(navigator.openRouteNames).toEqual(['/login'])
 })
 
@@ -168,7 +168,7 @@ test('a WeChat account has to be bound to a phone number only once, and then log
   await tap('微信登录')
   await dialog.getByRole('button', { name: '同意' }).click()
   await allowWechat()
-  await expect.poll(toldTexts).toContain('请先绑定手机号')
+  await expect.poll(shownToasts).toContain('请先绑定手机号')
   const { loginCode } = sentTo(wechatPath)[0]
   expect(sentTo(wechatPath)).toEqual([
     { loginCode, accessToken: null, phoneNumber: '', password: '', invitationCode: '', registerChannel: '1' },
@@ -190,7 +190,7 @@ test('a WeChat account has to be bound to a phone number only once, and then log
     smsCode: null,
   })
 
-  endAccount()
+  completeSignOut()
   await agree()
   await tap('微信登录')
   await allowWechat()
@@ -204,7 +204,7 @@ async function bindPhoneRefusedWith(code: number) {
   await phone.fill('13800000003')
   await password.fill('quillory123')
   await tap('确定')
-  await expect.poll(toldTexts).toContain('暂时无法绑定')
+  await expect.poll(shownToasts).toContain('暂时无法绑定')
 }
 
 test('a phone number that belongs to another WeChat account stays in the field', async () => {

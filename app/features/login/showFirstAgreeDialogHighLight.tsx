@@ -2,7 +2,7 @@ import { AgreePrivacy } from '../../core/events'
 import { pop } from '../../core/pages/navigator'
 import { openPrivacyPolicy } from '../../ui/agreements'
 import { DialogBody } from '../../ui/dialogs/DialogBody'
-import { showChoice } from '../../ui/dialogs/showChoice'
+import { showConfirmDialog } from '../../ui/dialogs/showConfirmDialog'
 import { LinkedText } from '../../ui/LinkedText'
 
 const title = '我们将充分尊重并保护您的隐私，请您放心'
@@ -15,7 +15,7 @@ export async function showFirstAgreeDialogHighLight(openPolicy = () => openPriva
       <LinkedText text={text} link="《隐私政策》" onTap={openPolicy} />
     </DialogBody>
   )
-  const hasAgreed = await showChoice(body, { cancelText: '仍不同意', sureText: '同意并继续使用', closing: 'locked', label: title })
+  const hasAgreed = await showConfirmDialog(body, { cancelText: '仍不同意', sureText: '同意并继续使用', closing: 'locked', label: title })
   if (hasAgreed === true) AgreePrivacy.fire('agree')
   if (hasAgreed === false) pop()
   return hasAgreed === true

@@ -1,6 +1,6 @@
 import { readUser } from '../../core/account/readUser'
 import { StorageManager } from '../../core/account/StorageManager'
-import { BaseController, inBackground } from '../../core/BaseController'
+import { BaseController, withoutIndicator } from '../../core/BaseController'
 import { LoginSuccess } from '../../core/events'
 import { pushNamed } from '../../core/pages/navigator'
 import { CommonRequest } from '../../core/requests/CommonRequest'
@@ -8,12 +8,12 @@ import { CommonRequest } from '../../core/requests/CommonRequest'
 export class MineController extends BaseController {
   override onInit() {
     if (StorageManager.isLoggedIn) void readUser(this)
-    this.untilClosed(LoginSuccess.on(this.onRefresh))
+    this.addCleanup(LoginSuccess.on(this.onRefresh))
   }
 
   onRefresh = async () => {
     void CommonRequest.getPermissionList()
-    return (await readUser(this, inBackground)).succeeded
+    return (await readUser(this, withoutIndicator)).succeeded
   }
 
   openAccount = async () => {

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { sending } from '../../../stand-in/chat/testClients'
+import { sendOptions } from '../../../stand-in/chat/testClients'
 import type { World } from '../../../stand-in/World'
-import { answerInstead, answerLater, envelope, openApp, permit, sentTo, startBackEnd, toldTexts } from '../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, permit, sentTo, shownToasts, startBackEnd } from '../../../test/app'
 import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
 import { navigator } from '../../core/pages/navigator'
@@ -80,7 +80,7 @@ test.each([
   if (answer) answerInstead({ path: '/appapi/logout', ...answer })
   await button('退出登录').click()
   await button('确定').click()
-  if (toast) await expect.poll(toldTexts).toContain(toast)
+  if (toast) await expect.poll(shownToasts).toContain(toast)
   await expect.poll(() => navigator.openRouteNames).toEqual([route])
   expect(StorageManager.isLoggedIn).toBe(route === '/')
   expect(navigator.routes, 'nothing lies over the page').toHaveLength(1)
@@ -97,7 +97,7 @@ test('messages wait while a sign-out request is pending, and are sent if the bac
   await expect.poll(() => sentTo('/appapi/logout')).toHaveLength(1)
 
   const { data: created } = await chat.createText('还没想好')
-  void chat.sendMessage(sending(created!.id, { receiver: 'c5001' }))
+  void chat.sendMessage(sendOptions(created!.id, { receiver: 'c5001' }))
   await wait(100)
   expect(service.search(self, '还没想好')).toEqual([])
   await refuse()

@@ -10,7 +10,7 @@ import LawyersIcon from '~icons/ph/scales-duotone'
 import ShopIcon from '~icons/ph/storefront-duotone'
 import HumanIcon from '~icons/ph/user-focus-duotone'
 import PoolIcon from '~icons/ph/users-three-duotone'
-import { mayUse } from '../../core/account/mayUse'
+import { hasPermission } from '../../core/account/hasPermission'
 import { StorageManager } from '../../core/account/StorageManager'
 import { type PageName, pushNamed } from '../../core/pages/navigator'
 import { openPermitted, visiblePermission } from '../../ui/permittedPages'
@@ -60,7 +60,7 @@ export function visibleTools(): Entry[] {
 export function visibleOffice(): Entry[] {
   const { isMerchants, isbillLading, showReport } = StorageManager.userLoginEntity ?? {}
   if (isMerchants) return []
-  const permitted = office.filter(({ key }) => mayUse(key))
+  const permitted = office.filter(({ key }) => hasPermission(key))
   return [
     { text: '公告', Icon: NoticesIcon, open: opener('/announcement') },
     ...permitted.map(({ text, Icon, route }) => ({ text, Icon, open: opener(route!) })),

@@ -1,6 +1,6 @@
 import { compareShallow, observable, reaction } from 'mobx'
-import { mayUse } from '../../core/account/mayUse'
-import { BaseController, inBackground, type Manner, quietly } from '../../core/BaseController'
+import { hasPermission } from '../../core/account/hasPermission'
+import { BaseController, quietly, type RequestVisibility, withoutIndicator } from '../../core/BaseController'
 import { QLYAppLifecycleState } from '../../core/events'
 import { type BoardType, boardTypes, createBoards, saleTabs, singleBoards } from './boards/boards'
 import type { BoardCard } from './cards/BoardCard'
@@ -22,15 +22,15 @@ export class StatisticsController extends BaseController {
 
   /** Other users see only one board. */
   get canChooseBoard() {
-    return mayUse('partner_board') && mayUse('channel_board')
+    return hasPermission('partner_board') && hasPermission('channel_board')
   }
 
   get boardChoices() {
-    return (Object.keys(boardTypes) as BoardType[]).filter((type) => mayUse(boardTypes[type].permission))
+    return (Object.keys(boardTypes) as BoardType[]).filter((type) => hasPermission(boardTypes[type].permission))
   }
 
   private get singleBoard() {
-    return singleBoards.find(({ permission }) => mayUse(permission))
+    return singleBoards.find(({ permission }) => hasPermission(permission))
   }
 
   get title() {
@@ -38,7 +38,7 @@ export class StatisticsController extends BaseController {
   }
 
   cardsOf(board: keyof typeof this.boards): BoardCard[] {
-    return this.boards[board].filter(({ data }) => mayUse(data.permission))
+    return this.boards[board].filter(({ data }) => hasPermission(data.permission))
   }
 
   /** The visible cards. */
@@ -49,24 +49,24 @@ export class StatisticsController extends BaseController {
   }
 
   override onInit() {
-    this.untilClosed(
+    this.addCleanup(
       reaction(
         () => this.cards,
         () => void this.refresh(),
         { equals: compareShallow, fireImmediately: true },
       ),
     )
-    this.untilClosed(QLYAppLifecycleState.on((state) => state === 'resumed' && void this.requestData(quietly)))
+    this.addCleanup(QLYAppLifecycleState.on((state) => state === 'resumed' && void this.requestData(quietly)))
   }
 
   /** Resolves to false if a visible card fails to load. */
-  requestData = async (options?: Manner): Promise<boolean> => {
-    const loaded = await Promise.all(this.cards.map(({ answer }) => answer.read(options)))
+  requestData = async (options?: RequestVisibility): Promise<boolean> => {
+    const loaded = await Promise.all(this.cards.map(({ source }) => source.load(options)))
     return loaded.every(Boolean)
   }
 
   /** Shows no loading indicator, because each card has its own. */
-  refresh = () => this.requestData(inBackground)
+  refresh = () => this.requestData(withoutIndicator)
 
   chooseBoard(type: BoardType) {
     if (type === this.boardType) void this.requestData()

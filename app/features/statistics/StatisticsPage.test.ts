@@ -5,13 +5,13 @@ import {
   answerInstead,
   answerLater,
   envelope,
-  leavePagesEmpty,
   openApp,
   permit,
   queriesTo,
   refuseOnce,
   requests,
   sentTo,
+  stubPages,
 } from '../../../test/app'
 import { bottomTab, button } from '../../../test/button'
 import { navigator, pop } from '../../core/pages/navigator'
@@ -180,7 +180,7 @@ test('rejects a date range that ends before it begins, and cards open their repo
   await expect.poll(() => sentTo(performance)).toHaveLength(4)
   expect(sentTo(performance).at(-1)).toMatchObject({ beginTime: today, endTime: today })
 
-  leavePagesEmpty('/agentDetailReportStatistics', '/agentReportStatistics', '/monthStatistics')
+  stubPages('/agentDetailReportStatistics', '/agentReportStatistics', '/monthStatistics')
   const opened = async (name: string, tab: string) => {
     await page
       .getByRole('tabpanel', { name: tab })

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import CompareIcon from '~icons/ph/chart-line-up-bold'
 import FilterIcon from '~icons/ph/funnel'
-import { mayUse } from '../../core/account/mayUse'
+import { hasPermission } from '../../core/account/hasPermission'
 import { StorageManager } from '../../core/account/StorageManager'
 import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
@@ -36,7 +36,7 @@ export const StatisticsPage = observer(function StatisticsPage() {
       ) : (
         <BoardView key={boardType} cards={controller.cards} onRefresh={controller.refresh} />
       )}
-      {mayUse('data_link_relative') && (
+      {hasPermission('data_link_relative') && (
         <FloatingButtons>
           <FloatingButton
             isMain

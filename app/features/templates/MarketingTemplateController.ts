@@ -7,9 +7,9 @@ import { MarketingCatalogEntity, MarketingTemplateEntity, type MarketingTemplate
 import { showCatalogs } from './showCatalogs'
 
 export class MarketingTemplateController extends BaseController {
-  readonly catalogs = this.answerOf(list(MarketingCatalogEntity), '/appapi/resourceLibrary/getMarketingCatalog', {
+  readonly catalogs = this.remoteValue(list(MarketingCatalogEntity), '/appapi/resourceLibrary/getMarketingCatalog', {
     method: 'get',
-    take: (catalogs) => catalogs.length > 0 && this.listTemplates(catalogs),
+    onLoaded: (catalogs) => catalogs.length > 0 && this.listTemplates(catalogs),
   })
   /** A list for each catalog, or null until the catalogs have loaded. */
   @observableRef accessor templates: FilteredLists<MarketingTemplateRows, object> | null = null
@@ -19,7 +19,10 @@ export class MarketingTemplateController extends BaseController {
   }
 
   private templatesOf(id: MarketingCatalogEntity['id']) {
-    return this.pagesOf(MarketingTemplateEntity, '/appapi/resourceLibrary/getMarketingTemplate', { method: 'get', by: () => ({ id }) })
+    return this.pagesOf(MarketingTemplateEntity, '/appapi/resourceLibrary/getMarketingTemplate', {
+      method: 'get',
+      getParams: () => ({ id }),
+    })
   }
 
   selectCatalog = (index: number) => {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerLater, leavePagesEmpty, openApp, permit, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../test/app'
+import { answerLater, openApp, permit, queriesTo, refuseOnce, sentTo, shownToasts, stubPages } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator, pushNamed } from '../../core/pages/navigator'
 import { files } from '../../platform/files'
@@ -31,7 +31,7 @@ test('each catalog shows its own templates, even if responses arrive out of orde
 
 test('switching between templates and leads leaves no pages behind', async () => {
   await openApp(null)
-  leavePagesEmpty('/promotionLeads')
+  stubPages('/promotionLeads')
   void pushNamed('/promotionLeads')
   void pushNamed('/marketingTemplate')
   await button('客户线索').click()
@@ -50,7 +50,7 @@ test('a template becomes a poster with the chosen kind of QR code, which can be 
   const answer = answerLater({ path: posterPath, times: 1 })
   await templates('热门推荐').first().click()
   await button('立即分享').click()
-  await expect.poll(toldTexts).toContain('未知错误，请重试')
+  await expect.poll(shownToasts).toContain('未知错误，请重试')
   answer()
   const poster = page.getByAltText('推广海报')
   await expect.element(poster).toBeVisible()
@@ -59,7 +59,7 @@ test('a template becomes a poster with the chosen kind of QR code, which can be 
   refuseOnce(posterPath, '服务繁忙')
   await button('小程序码').click()
   await button('网页推广码').click()
-  await expect.poll(toldTexts).toContain('服务繁忙')
+  await expect.poll(shownToasts).toContain('服务繁忙')
   await expect.element(button('小程序码')).toBeVisible()
   await button('小程序码').click()
   await button('小程序推广码').click()

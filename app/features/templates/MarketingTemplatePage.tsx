@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import CatalogsIcon from '~icons/ph/squares-four'
-import { mayUse } from '../../core/account/mayUse'
+import { hasPermission } from '../../core/account/hasPermission'
 import type { PagedList } from '../../core/lists/PagedList'
 import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
@@ -8,9 +8,9 @@ import { pushNamed } from '../../core/pages/navigator'
 import type { MarketingTemplateRows } from '../../records/resources'
 import { TitleTextButton } from '../../ui/buttons/TitleTextButton'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
+import { DataPlaceholder } from '../../ui/lists/DataPlaceholder'
 import { RefreshableList } from '../../ui/lists/RefreshableList'
-import { UntilRead } from '../../ui/lists/UntilRead'
-import { withoutRepeats } from '../../ui/lists/withoutRepeats'
+import { removeDuplicates } from '../../ui/lists/removeDuplicates'
 import { TabPages } from '../../ui/tabs/TabPages'
 import { MarketingTemplateController } from './MarketingTemplateController'
 import styles from './MarketingTemplatePage.module.css'
@@ -19,7 +19,7 @@ import styles from './MarketingTemplatePage.module.css'
 export const MarketingTemplatePage = observer(function MarketingTemplatePage() {
   const { catalogs, templates, selectCatalog, chooseCatalog, openLeads } = useController(MarketingTemplateController)
   return (
-    <BasePage title="营销模版" right={mayUse('client_clue') && <TitleTextButton text="客户线索" onTap={openLeads} />}>
+    <BasePage title="营销模版" right={hasPermission('client_clue') && <TitleTextButton text="客户线索" onTap={openLeads} />}>
       {templates ? (
         <>
           <TabPages
@@ -35,7 +35,7 @@ export const MarketingTemplatePage = observer(function MarketingTemplatePage() {
           </button>
         </>
       ) : (
-        <UntilRead answer={catalogs} />
+        <DataPlaceholder source={catalogs} />
       )}
     </BasePage>
   )
@@ -45,7 +45,7 @@ const Templates = observer(function Templates({ list }: { list: PagedList<Market
   return (
     <RefreshableList list={list}>
       <div className={styles.templates}>
-        {withoutRepeats(list.rows, ({ id }) => id ?? '').map((template) => (
+        {removeDuplicates(list.rows, ({ id }) => id ?? '').map((template) => (
           <button
             key={template.id}
             type="button"

@@ -1,5 +1,5 @@
 import type { ValuesOf } from '../../ui/forms/Field'
-import { choice, period, text, unseen } from '../../ui/forms/fields'
+import { choice, hiddenField, period, text } from '../../ui/forms/fields'
 import { showPickerModal } from '../../ui/sheets/showPickerModal'
 import type { TimeLineGroupEntity } from './groups'
 
@@ -25,7 +25,7 @@ export const timeLineFilter = {
   name: text('关键字', { hint: '请输入名称', keyboardType: 'search', clears: true }),
   type: choice('选择类型', chooseType, { hint: '请选择类型', show: ({ name }) => name }),
   published: period('发布时间', { isStacked: true }),
-  group: unseen<TimeLineGroupEntity | null>(null),
+  group: hiddenField<TimeLineGroupEntity | null>(null),
 }
 
 export const paramsOf = ({ name, type, published, group }: ValuesOf<typeof timeLineFilter>) => ({

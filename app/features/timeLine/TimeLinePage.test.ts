@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import {
-  allCame,
   answerInstead,
   answerLater,
   envelope,
@@ -11,13 +10,14 @@ import {
   queriesTo,
   refuseOnce,
   requests,
-  toldTexts,
+  shownToasts,
+  waitUntilLoaded,
 } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
 import { clipboard } from '../../platform/clipboard'
 import { downloads } from '../../platform/downloads'
-import { handOver } from '../../platform/files/handOver'
+import { fileExport } from '../../platform/files/fileExport'
 import { wechat } from '../../platform/wechat'
 
 const listPath = '/appapi/crm/moments/list'
@@ -30,7 +30,7 @@ let save: ReturnType<typeof vi.spyOn>
 let share: ReturnType<typeof vi.spyOn>
 beforeEach(() => {
   copy = vi.spyOn(clipboard, 'writeText').mockResolvedValue()
-  save = vi.spyOn(handOver, 'save').mockReturnValue()
+  save = vi.spyOn(fileExport, 'save').mockReturnValue()
   share = vi.spyOn(wechat, 'share').mockResolvedValue()
   vi.spyOn(wechat, 'open').mockResolvedValue()
 })
@@ -53,7 +53,7 @@ test('images are saved and the text is copied before the dialog says so, even of
   await expect.element(page.getByText('文案已复制成功')).toBeVisible()
   expect([copy.mock.calls, save.mock.calls.length]).toEqual([[['文案']], 2])
   await button('清理已下载图片').click()
-  await expect.poll(toldTexts).toEqual(['清除成功'])
+  await expect.poll(shownToasts).toEqual(['清除成功'])
   await button('去发朋友圈').click()
   await expect.poll(() => wechat.open).toHaveBeenCalledOnce()
 })
@@ -62,7 +62,7 @@ test('a single image is only saved to the album, with a single message', async (
   const download = vi.spyOn(downloads, 'add')
   await openPost(1, pictures(picture))
   await button('分享朋友圈').click()
-  await expect.poll(toldTexts).toEqual(['文案复制成功,图片已保存到相册'])
+  await expect.poll(shownToasts).toEqual(['文案复制成功,图片已保存到相册'])
   expect(download).not.toHaveBeenCalled()
 })
 
@@ -70,7 +70,7 @@ test('a failed download is not reported as done', async () => {
   await openPost(1, pictures(picture, missing), '')
   await button('分享朋友圈').click()
   await expect.element(page.getByRole('dialog', { name: '分享至朋友圈' })).toBeVisible()
-  await expect.poll(toldTexts).toContain('保存失败')
+  await expect.poll(shownToasts).toContain('保存失败')
   expect(page.getByText(/图片已下载|文案已复制/).elements()).toEqual([])
 })
 
@@ -97,14 +97,14 @@ test('a video is not shared if the user opens another page during the download',
   await expect.poll(() => requests.at(-1)!.path).toContain('/examples/')
   await openPage('/notepad', 'g2001')
   await answer()
-  await allCame()
+  await waitUntilLoaded()
   expect(share).not.toHaveBeenCalled()
 })
 
 test('posting a video saves it to the album and copies the text', async () => {
   await openPost(2, pictures(video))
   await button('分享朋友圈').click()
-  await expect.poll(toldTexts).toEqual(['文案复制成功,视频已保存到相册'])
+  await expect.poll(shownToasts).toEqual(['文案复制成功,视频已保存到相册'])
   expect(save).toHaveBeenCalledOnce()
   await expect.poll(() => wechat.open).toHaveBeenCalledOnce()
 })
@@ -114,8 +114,8 @@ test('filters posts by group and type, and keeps the filter until it is reset', 
   await expect.element(page.getByText('合同审核上新').first()).toBeVisible()
   refuseOnce('/appapi/crm/group/tree', '服务繁忙')
   await button('筛选').click()
-  await expect.poll(toldTexts).toContain('服务繁忙')
-  await allCame()
+  await expect.poll(shownToasts).toContain('服务繁忙')
+  await waitUntilLoaded()
   expect(navigator.routes.at(-1)!.name).toBe('/timeLine')
 
   await button('筛选').click()

@@ -7,8 +7,8 @@ import { WalletRecordEntity, WithdrawalRecordsEntity, WithdrawInfoEntity } from 
 
 /** The balance, income and withdrawals. The page's argument is the balance as text. */
 export class MyWalletController extends BaseController<string | undefined> {
-  readonly info = this.answerOf(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', {
-    isReadLater: true,
+  readonly info = this.remoteValue(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', {
+    isManual: true,
     followsChanges: true,
   })
 
@@ -25,7 +25,7 @@ export class MyWalletController extends BaseController<string | undefined> {
   }
 
   refresh = () => {
-    void this.info.read(quietly)
+    void this.info.load(quietly)
     return this.records.shown.reload()
   }
 

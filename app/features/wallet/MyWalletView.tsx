@@ -20,7 +20,7 @@ export const MyWalletView = observer(function MyWalletView() {
           <span>
             账户余额
             <strong>{balance}</strong>
-            <TryAgainLine answer={info} />
+            <TryAgainLine source={info} />
           </span>
           <CustomButton text="立即提现" kind="outline" style={{ flex: 'none', width: 104, height: 36 }} onTap={withdraw} />
         </div>

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController, quietly } from '../../core/BaseController'
-import { refuse } from '../../core/pages/toast'
+import { showErrorToast } from '../../core/pages/toast'
 import { multipart } from '../../core/requests/multipart'
 import { WithdrawInfoEntity } from '../../records/wallet'
 import { Form } from '../../ui/forms/Form'
@@ -18,8 +18,8 @@ export class WithdrawalAccountController extends BaseController<number | undefin
   /** 0 Alipay, 1 WeChat. */
   @observable accessor tab = this.args === wechatFirst ? 1 : 0
   /** The saved accounts. The form appears only once they have loaded, because saving would overwrite them. */
-  readonly info = this.answerOf(WithdrawInfoEntity, infoPath, {
-    take: ({ alipayName, alipayAccount }) => {
+  readonly info = this.remoteValue(WithdrawInfoEntity, infoPath, {
+    onLoaded: ({ alipayName, alipayAccount }) => {
       this.form.set('alipayName', alipayName ?? '')
       this.form.set('alipayAccount', alipayAccount ?? '')
       this.saved = { ...this.form.values }
@@ -64,7 +64,7 @@ export class WithdrawalAccountController extends BaseController<number | undefin
     if (this.isHiddenChanged && this.form.check()) {
       this.checked = { ...this.form.values }
       this.tab = 1 - this.tab
-      return refuse(`${this.tab === 0 ? '支付宝账户' : '微信收款码'}也有修改，请核对后再提交`)
+      return showErrorToast(`${this.tab === 0 ? '支付宝账户' : '微信收款码'}也有修改，请核对后再提交`)
     }
     return this.form.send('/appapi/userWithdraw/saveWithdrawAccount')
   }

@@ -4,7 +4,7 @@ import { useController } from '../../core/pages/NavigatorView'
 import { SendButton } from '../../ui/buttons/SendButton'
 import { FormRows } from '../../ui/forms/FormRows'
 import { FieldCard, RowCards } from '../../ui/forms/RowCard'
-import { UntilRead } from '../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../ui/lists/DataPlaceholder'
 import { TabBar } from '../../ui/tabs/TabBar'
 import { WithdrawalAccountController } from './WithdrawalAccountController'
 import styles from './WithdrawalAccountView.module.css'
@@ -20,7 +20,7 @@ export const WithdrawalAccountView = observer(function WithdrawalAccountView() {
       barColor="var(--text)"
       bottom={info.value && <SendButton text={isBound ? '修改账户' : '绑定账户'} send={save} />}
     >
-      {info.value ? <Account controller={controller} /> : <UntilRead answer={info} rows={4} />}
+      {info.value ? <Account controller={controller} /> : <DataPlaceholder source={info} rows={4} />}
     </BasePage>
   )
 })

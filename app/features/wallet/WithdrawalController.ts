@@ -1,12 +1,12 @@
 import { observable } from 'mobx'
-import { BaseController, inBackground, quietly } from '../../core/BaseController'
+import { BaseController, quietly, withoutIndicator } from '../../core/BaseController'
 import { amountOf } from '../../core/helpers/money'
 import { pushNamed } from '../../core/pages/navigator'
-import { refuse } from '../../core/pages/toast'
+import { showErrorToast } from '../../core/pages/toast'
 import { decimalText } from '../../records/mapping'
 import { WithdrawInfoEntity } from '../../records/wallet'
 import { showSelectDialogNew } from '../../ui/dialogs/showSelectDialogNew'
-import { faultInAmount, feeOf } from './withdrawalRules'
+import { feeOf, validateAmount } from './withdrawalRules'
 
 export const withdrawTypes = { wechat: 1, alipay: 2 }
 
@@ -15,7 +15,7 @@ const lines = (...texts: string[]) => texts.map((text) => `${text}\n`).join('')
 export class WithdrawalController extends BaseController {
   @observable accessor withdrawType = withdrawTypes.wechat
   @observable accessor amount = ''
-  readonly info = this.answerOf(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', { followsChanges: true })
+  readonly info = this.remoteValue(WithdrawInfoEntity, '/appapi/userWithdraw/getWithdrawInfo', { followsChanges: true })
 
   get balance() {
     const { balance } = this.info.value ?? {}
@@ -30,28 +30,28 @@ export class WithdrawalController extends BaseController {
   openAccount = async (withdrawType: number) => {
     const tab = withdrawType === withdrawTypes.wechat ? 2 : 1
     const hasSaved = await pushNamed('/withdrawalAccount', { args: tab })
-    if (hasSaved === undefined || (await this.info.read(inBackground))) return
+    if (hasSaved === undefined || (await this.info.load(withoutIndicator))) return
     Object.assign(this.info, { value: null, isLoaded: false }) // the loaded account is outdated
   }
 
   withdraw = async () => {
     const { withdrawType, amount: withdrawAmount } = this
-    const isRead = await this.info.read({ onFail: () => {} }) // because the account may have changed meanwhile
+    const isRead = await this.info.load({ onFail: () => {} }) // because the account may have changed meanwhile
     if (!this.isOnTop) return
     const info = isRead && this.info.value
-    if (!info) return refuse('提现信息获取失败，请稍后重试')
-    const fault = faultInAmount(withdrawAmount, info)
-    if (fault) return refuse(fault)
+    if (!info) return showErrorToast('提现信息获取失败，请稍后重试')
+    const fault = validateAmount(withdrawAmount, info)
+    if (fault) return showErrorToast(fault)
     const question = questionAbout(withdrawType, withdrawAmount, info)
-    const asks = () => showSelectDialogNew(question, { title: '提现申请提示', isDangerous: true })
+    const confirm = () => showSelectDialogNew(question, { title: '提现申请提示', isDangerous: true })
     const params = { withdrawType, withdrawAmount }
     const hasHappened = () => this.isWithdrawn(withdrawAmount, info)
-    if (await this.hold(this.submit('/appapi/userWithdraw/add', { asks, params, hasHappened }))) this.leave()
+    if (await this.lockFields(this.submit('/appapi/userWithdraw/add', { confirm, params, hasHappened }))) this.leave()
   }
 
   /** Whether the balance has decreased by `amount`. */
   private async isWithdrawn(amount: string, { balance: before }: WithdrawInfoEntity) {
-    const now = (await this.info.read(quietly)) ? this.info.value : null
+    const now = (await this.info.load(quietly)) ? this.info.value : null
     return now !== null && amountOf(before).minus(amountOf(amount)).eq(amountOf(now.balance))
   }
 }

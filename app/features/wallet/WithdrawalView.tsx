@@ -31,7 +31,7 @@ export const WithdrawalView = observer(function WithdrawalView() {
         <section className={styles.card}>
           <h2>可提现金额</h2>
           <p className={styles.balance}>¥{balance ?? unknown}</p>
-          <TryAgainLine answer={controller.info} />
+          <TryAgainLine source={controller.info} />
         </section>
         <section className={styles.card}>
           <h2>提现金额</h2>

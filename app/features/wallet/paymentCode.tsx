@@ -20,7 +20,7 @@ export const paymentCode = (
     missing: `请添加${app}收款码`,
     empty: null,
     must,
-    sends: (picked) => (picked ? { [partName]: { path: picked.path, fileName } } : {}),
+    toParams: (picked) => (picked ? { [partName]: { path: picked.path, fileName } } : {}),
     draw: ({ title, value, change }) => {
       const picture = value?.path || bound()
       const pick = async () => {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, shownToasts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { swipe } from '../../../test/touch'
 import { navigator, pop } from '../../core/pages/navigator'
@@ -29,7 +29,7 @@ test('a withdrawal sends the confirmed amount and updates the wallet, even if th
   await button('支付宝').click()
   await page.getByPlaceholder('请输入提现金额').fill('9.99')
   await button('立即提现').last().click()
-  await expect.poll(toldTexts).toEqual(['提现金额不能少于10元'])
+  await expect.poll(shownToasts).toEqual(['提现金额不能少于10元'])
   await page.getByPlaceholder('请输入提现金额').fill('500.8')
   await button('立即提现').last().click()
   const question = page.getByRole('dialog', { name: '提现申请提示' })
@@ -37,7 +37,7 @@ test('a withdrawal sends the confirmed amount and updates the wallet, even if th
     await expect.element(question.getByText(line)).toBeVisible()
   answerInstead({ path: '/appapi/userWithdraw/add', status: 500, times: 1 })
   await button('确定').click()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   expect(navigator.openRouteNames).toEqual(['/myWallet', '/withdrawal'])
   answerInstead({ path: '/appapi/userWithdraw/add', isLost: true, times: 1 })
   await button('立即提现').last().click()
@@ -56,7 +56,7 @@ test('withdrawals are refused and no limits are shown if the limits failed to lo
   await expect.element(page.getByText('服务费--，最低提现--元，最高提现--元')).toBeVisible()
   answerInstead({ path: infoPath, body: envelope(null) })
   await button('立即提现').click()
-  await expect.poll(toldTexts).toContain('提现信息获取失败，请稍后重试')
+  await expect.poll(shownToasts).toContain('提现信息获取失败，请稍后重试')
 })
 
 test('the confirmation shows the current account, and the old balance disappears if the new one fails to load', async () => {
@@ -76,7 +76,7 @@ test('the confirmation shows the current account, and the old balance disappears
   await page.getByPlaceholder('请输入提现金额').fill('100')
   refuseOnce(infoPath, '系统繁忙')
   await button('立即提现').last().click()
-  await expect.poll(toldTexts).toEqual(['提现信息获取失败，请稍后重试'])
+  await expect.poll(shownToasts).toEqual(['提现信息获取失败，请稍后重试'])
   bound('13900000004')
   await button('立即提现').last().click()
   await expect.element(page.getByText('收款账号：13900000004')).toBeVisible()
@@ -99,7 +99,7 @@ test('an incomplete account is not saved, and changes on the other tab are shown
   await expect.element(page.getByPlaceholder('请输入要绑定的支付宝账号')).toBeInvalid()
   await page.getByRole('tab', { name: '微信' }).click()
   await button('绑定账户').click()
-  await expect.poll(toldTexts).toEqual(['请输入支付宝收款人姓名', '请输入要绑定的支付宝账号', '请添加微信收款码'])
+  await expect.poll(shownToasts).toEqual(['请输入支付宝收款人姓名', '请输入要绑定的支付宝账号', '请添加微信收款码'])
   await addWechatCode()
   await page.getByRole('tab', { name: '支付宝' }).click()
   await page.getByPlaceholder('请输入要绑定的支付宝账号').fill('13900000004')
@@ -119,7 +119,7 @@ test('an account can’t be saved until the existing one has loaded, and each ap
     args: 2,
     before: () => answerInstead({ path: infoPath, body: envelope(null, 500, '系统繁忙'), times: 1 }),
   })
-  await expect.poll(toldTexts).toEqual(['系统繁忙'])
+  await expect.poll(shownToasts).toEqual(['系统繁忙'])
   await expect.element(button('绑定账户')).not.toBeInTheDocument()
   await page.getByText('点击重试').click()
   await addWechatCode()
@@ -132,7 +132,7 @@ test('an account can’t be saved until the existing one has loaded, and each ap
   expect(sentTo(savePath)).toEqual([])
   answerInstead({ path: savePath, status: 502, times: 1 })
   await button('修改账户').click()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   await account.fill('138')
   await page.getByRole('tab', { name: '微信' }).click()
   await button('修改账户').click()

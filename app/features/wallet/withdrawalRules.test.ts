@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { WithdrawInfoEntity } from '../../records/wallet'
-import { faultInAmount, feeOf } from './withdrawalRules'
+import { feeOf, validateAmount } from './withdrawalRules'
 
 const info = WithdrawInfoEntity.create({ withdrawMinAmount: 10, withdrawMaxAmount: 5000 })
 
@@ -20,7 +20,7 @@ test.each([
   ['10', null],
   ['12.30', null],
   ['5000.0', null],
-])('the amount "%s" gives the message %s', (text, fault) => expect(faultInAmount(text, info)).toBe(fault))
+])('the amount "%s" gives the message %s', (text, fault) => expect(validateAmount(text, info)).toBe(fault))
 
 test.each([
   ['100', 0.06, '6.00'],

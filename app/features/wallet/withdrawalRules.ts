@@ -1,11 +1,11 @@
-import { amountOf, cut, times } from '../../core/helpers/money'
+import { amountOf, multiply, truncate } from '../../core/helpers/money'
 import { checkoutIsNumber } from '../../core/helpers/ToolsUtil'
 import type { WithdrawInfoEntity } from '../../records/wallet'
 
 const maxDecimals = 2
 
 /** Returns a message if the amount can't be withdrawn, otherwise null. */
-export function faultInAmount(text: string, { withdrawMinAmount, withdrawMaxAmount }: WithdrawInfoEntity): string | null {
+export function validateAmount(text: string, { withdrawMinAmount, withdrawMaxAmount }: WithdrawInfoEntity): string | null {
   if (!text) return '请输入提现金额'
   if (Number.isNaN(Number(text)) || Number(text) <= 0) return '提现金额有误'
   if (!checkoutIsNumber(text, { checkDouble: true })) return '输入提现金额有误'
@@ -17,4 +17,4 @@ export function faultInAmount(text: string, { withdrawMinAmount, withdrawMaxAmou
 }
 
 export const feeOf = (amount: string, { serviceChargeRatio }: WithdrawInfoEntity) =>
-  cut(times(amount, serviceChargeRatio), maxDecimals).toFixed(maxDecimals)
+  truncate(multiply(amount, serviceChargeRatio), maxDecimals).toFixed(maxDecimals)

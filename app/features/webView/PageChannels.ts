@@ -7,7 +7,7 @@ import { links } from '../../platform/links'
 import type { WebView } from '../../platform/webView'
 import { ImageDistinguishEntity } from '../../records/companies'
 import { IntendedCustomersRecords } from '../../records/customers'
-import type { Kind } from '../../records/mapping'
+import type { Schema } from '../../records/mapping'
 import { UpdateImgEntity } from '../../records/user'
 import { readObject } from '../../services/readObject'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
@@ -59,12 +59,12 @@ export class PageChannels {
     this.returnFunName = String(returnFunName ?? '')
     if (!this.screen.isOnTop) return // after a double tap, the picker is already open
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
-    const reply = type === '2' ? await this.recognise() : await this.store(type, uploadType)
+    const reply = type === '2' ? await this.recognize() : await this.store(type, uploadType)
     if (reply) await this.screen.view?.call(this.returnFunName, JSON.stringify(reply), origin)
   }
 
   /** Reads a photographed business licence. */
-  private async recognise() {
+  private async recognize() {
     const image = await ImagePickerManager.albumPhotographGetImages()
     const found = image && (await this.send(ImageDistinguishEntity, '/appapi/agent/basic/imageIdentify', image.path, nameOf(image.path)))
     if (!found) return null
@@ -80,9 +80,9 @@ export class PageChannels {
     return stored && { fileName: name, fileUrl: stored.fileUrl }
   }
 
-  private async send<T>(kind: Kind<T>, address: string, path: string, name: string): Promise<T | null> {
+  private async send<T>(schema: Schema<T>, address: string, path: string, name: string): Promise<T | null> {
     const form = new FormData()
     form.append('file', await files.read(path), name)
-    return (await this.screen.readByPost(kind, address, { params: form })).result
+    return (await this.screen.readByPost(schema, address, { params: form })).result
   }
 }

@@ -30,7 +30,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
   /** `missing`: the phone is offline, or the host does not respond. */
   @observable accessor page: 'coming' | 'shown' | 'missing' = 'coming'
   /** Whether a third-party page has opened instead of our own. It gets a title bar, so that it can't imitate the app. */
-  @observable accessor isStrange = !this.args.thirdLink && isWebAddress(this.args.url) && !domains.isOwn(this.args.url)
+  @observable accessor isUnexpectedThirdParty = !this.args.thirdLink && isWebAddress(this.args.url) && !domains.isOwn(this.args.url)
 
   get isAiSite() {
     return Boolean(aiSiteHost) && this.args.url.includes(aiSiteHost)
@@ -39,7 +39,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     return this.args.url.includes('/v3/vip')
   }
   get title() {
-    if (this.isStrange) return domains.isOwn(this.args.url) ? '外部网页' : new URL(this.args.url).host
+    if (this.isUnexpectedThirdParty) return domains.isOwn(this.args.url) ? '外部网页' : new URL(this.args.url).host
     if (this.isPayment) return '支付'
     return this.args.thirdLink ? this.sharedTitle : undefined
   }
@@ -53,7 +53,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
       return this.leave()
     }
     this.route.onBack = () => void this.stepBack()
-    this.untilClosed(app.onOnline(() => this.page === 'missing' && this.load()))
+    this.addCleanup(app.onOnline(() => this.page === 'missing' && this.load()))
     void this.load()
   }
 
@@ -63,7 +63,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     this.page = 'coming'
     let pages = 0
     // Whether a page without `isOwnPage` counts as a third party's. Not all own pages set it, so one of them has to do so first.
-    let canTell = this.isStrange
+    let canTell = this.isUnexpectedThirdParty
     const view = await webView.create({
       channels: new PageChannels(this).handlers,
       trusts: domains.trustedFromNow(),
@@ -71,7 +71,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
         const number = ++pages
         this.page = navigator.onLine ? 'shown' : 'missing'
         canTell ||= view.isOwnPage
-        this.isStrange = canTell && !view.isOwnPage && !this.args.thirdLink
+        this.isUnexpectedThirdParty = canTell && !view.isOwnPage && !this.args.thirdLink
         const isMissing = this.page === 'shown' && !(await this.hasLoaded(view))
         if (isMissing && number === pages && view === this.view) this.page = 'missing' // unless another page has loaded
       },

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, exampleFile, leavePagesEmpty, openApp, sentTo } from '../../../test/app'
+import { answerInstead, exampleFile, openApp, sentTo, stubPages, waitUntilLoaded } from '../../../test/app'
 import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
 import { JsBackRefreshData } from '../../core/events'
@@ -20,7 +20,7 @@ const strangePage = ownPage.replace(location.host, `127.0.0.1:${location.port}`)
 const web = page.frameLocator(page.getByTitle('网页'))
 const frame = () => document.querySelector('iframe')!
 
-beforeAll(app.holdBackKey)
+beforeAll(app.interceptBackKey)
 
 /** Sends a message as a script of the page does, once the page has its channels. */
 async function ask(channel: string, message: unknown) {
@@ -134,10 +134,10 @@ test('a page can open documents and create a visit, and invalid messages are ign
   await ask('openFileFromFlutter', { fileUrl, fileName: 5001 })
   await ask('openFileFromFlutter', { fileUrl, fileName: 5001 })
   await expect.poll(() => openDocument).toHaveBeenLastCalledWith(expect.stringMatching(/^\/temp\/5001_\d+\.pdf$/), '5001.pdf')
-  await allCame()
+  await waitUntilLoaded()
   expect(openDocument).toHaveBeenCalledTimes(2)
 
-  leavePagesEmpty('/createVisit')
+  stubPages('/createVisit')
   await ask('openFlutterOutbound', { mobile: '13900000000', userType: '个人', intentionLevelStr: 'A', id: 5001 })
   const customer = { mobile: '13900000000', name: '13900000000', userType: '个人', intentionLevel: 'A', id: 5001 }
   await expect.poll(() => navigator.routes.at(-1)).toMatchObject({ name: '/createVisit', args: customer })

@@ -17,9 +17,9 @@ import styles from './WebViewPage.module.css'
 
 export const WebViewPage = observer(function WebViewPage() {
   const controller = useController(QLYWebViewController)
-  const { title, view, page, stepBack, args, isStrange } = controller
-  const drawsHead = !args.thirdLink && !isStrange
-  const stepsBack = controller.isAiSite || controller.isPayment || isStrange
+  const { title, view, page, stepBack, args, isUnexpectedThirdParty } = controller
+  const drawsHead = !args.thirdLink && !isUnexpectedThirdParty
+  const stepsBack = controller.isAiSite || controller.isPayment || isUnexpectedThirdParty
   return (
     <BasePage
       title={title}

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import type { SingleAnswer } from '../../core/answers/SingleAnswer'
+import type { RemoteValue } from '../../core/remoteValues/RemoteValue'
 import type { Home1Entity } from '../../records/workbench'
 import styles from './FigureTiles.module.css'
 
 const waiting: null[] = [null, null, null, null]
 
 /** Two or four figures. Until they have loaded, there are empty tiles. */
-export const FigureTiles = observer(function FigureTiles({ figures }: { figures: SingleAnswer<Home1Entity[]> }) {
+export const FigureTiles = observer(function FigureTiles({ figures }: { figures: RemoteValue<Home1Entity[]> }) {
   const { value, isLoaded } = figures
   const count = value?.length ?? 0
   const shown = isLoaded ? (value ?? []).slice(0, count > 3 ? 4 : count > 1 ? 2 : 0) : waiting

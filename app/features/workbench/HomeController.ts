@@ -1,12 +1,12 @@
 import { readUser } from '../../core/account/readUser'
 import { StorageManager } from '../../core/account/StorageManager'
-import { keepAnswer } from '../../core/answers/keepAnswer'
-import { BaseController, inBackground, quietly } from '../../core/BaseController'
+import { BaseController, quietly, withoutIndicator } from '../../core/BaseController'
 import { JsBackRefreshData, QLYAppLifecycleState } from '../../core/events'
+import { cacheValue } from '../../core/remoteValues/cacheValue'
 import { CommonRequest } from '../../core/requests/CommonRequest'
 import { domains } from '../../core/requests/domains'
 import { CourseRows } from '../../records/courses'
-import { any, type Kind, list } from '../../records/mapping'
+import { any, list, type Schema } from '../../records/mapping'
 import { Home1Entity, HomeHotGoodGoods } from '../../records/workbench'
 import { type Scope, scopeList } from './scopeList'
 
@@ -16,40 +16,40 @@ const domainCheckMs = 10_000
 export class HomeController extends BaseController {
   readonly clientData = this.figures(list(Home1Entity), 'agentClientData')
   readonly turnover = this.figures(any, 'turnoverData')
-  readonly courses = this.answerOf(list(CourseRows), '/appapi/course/getLatestCourse', { method: 'get', ...quietly })
-  readonly hotGoods = this.answerOf(list(HomeHotGoodGoods), '/appapi/mallGoods/searchHot', { method: 'get', ...inBackground })
+  readonly courses = this.remoteValue(list(CourseRows), '/appapi/course/getLatestCourse', { method: 'get', ...quietly })
+  readonly hotGoods = this.remoteValue(list(HomeHotGoodGoods), '/appapi/mallGoods/searchHot', { method: 'get', ...withoutIndicator })
 
   override onInit() {
     const timer = setInterval(() => void domains.refreshWhenExpired(), domainCheckMs)
-    this.untilClosed(() => clearInterval(timer))
-    this.untilClosed(JsBackRefreshData.on(this.readFiguresAgain))
-    this.untilClosed(QLYAppLifecycleState.on((state) => state === 'resumed' && this.readFiguresAgain()))
-    if (StorageManager.isLoggedIn) void readUser(this, inBackground)
+    this.addCleanup(() => clearInterval(timer))
+    this.addCleanup(JsBackRefreshData.on(this.reloadFigures))
+    this.addCleanup(QLYAppLifecycleState.on((state) => state === 'resumed' && this.reloadFigures()))
+    if (StorageManager.isLoggedIn) void readUser(this, withoutIndicator)
   }
 
   /** Figures of the people whom the user has chosen. The phone stores them, so that the next start shows them at once. */
-  private figures<Answer>(kind: Kind<Answer>, name: string) {
-    const by = ({ value }: Scope) => ({ type: value })
-    const answer = this.chosenAnswerOf(kind, `/appapi/homeStatistics/${name}`, {
+  private figures<Data>(schema: Schema<Data>, name: string) {
+    const getParams = ({ value }: Scope) => ({ type: value })
+    const source = this.remoteValueByChoice(schema, `/appapi/homeStatistics/${name}`, {
       start: () => scopeList[0] as Scope,
-      by,
+      getParams,
       followsChanges: true,
-      ...inBackground,
+      ...withoutIndicator,
     })
-    this.untilClosed(keepAnswer(answer, kind, name))
-    return answer
+    this.addCleanup(cacheValue(source, schema, name))
+    return source
   }
 
   /** Resolves with the first response, while the others are still in flight. */
   onRefresh = () => {
     void CommonRequest.getPermissionList()
-    void this.hotGoods.read()
-    return Promise.race([this.clientData.read(), this.turnover.read(), this.courses.read()])
+    void this.hotGoods.load()
+    return Promise.race([this.clientData.load(), this.turnover.load(), this.courses.load()])
   }
 
   /** Called when the user returns to the app or from the customers, where the figures may have changed. Also retries failures. */
-  readFiguresAgain = () => {
+  reloadFigures = () => {
     const missing = [this.courses, this.hotGoods].filter(({ status }) => status === 'failed')
-    for (const answer of [this.clientData, this.turnover, ...missing]) void answer.read(quietly)
+    for (const source of [this.clientData, this.turnover, ...missing]) void source.load(quietly)
   }
 }

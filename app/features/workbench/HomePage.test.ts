@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, openApp, permit, requests, sentTo } from '../../../test/app'
+import { answerInstead, envelope, openApp, permit, requests, sentTo, stubPages } from '../../../test/app'
 import { button } from '../../../test/button'
-import { endAccount } from '../../core/account/leaveAccount'
+import { completeSignOut } from '../../core/account/returnToLogin'
 import { StorageManager } from '../../core/account/StorageManager'
 import { JsBackRefreshData, QLYAppLifecycleState } from '../../core/events'
 import { navigator, pop } from '../../core/pages/navigator'
@@ -74,7 +74,7 @@ test('the app starts with the last figures, but never with those of another acco
   const known = () => new HomeController(navigator.topPage!).clientData.value?.length ?? null
   expect(known()).toBeNull()
   await expect.poll(known).toBeGreaterThan(0)
-  endAccount()
+  completeSignOut()
   expect(known()).toBeNull()
 })
 
@@ -130,7 +130,7 @@ test.each([
 ])("the partner's banner with %o opens %o", async (permission, args) => {
   const visibleList = [{ key: 'sale_workbench' }, { key: 'acceptOrders', ...permission }]
   await openApp('/', { before: () => answerInstead({ path: '/appapi/appUser/getPermissionList', body: envelope({ visibleList }) }) })
-  leavePagesEmpty('/webView')
+  stubPages('/webView')
   await page.getByRole('button', { name: permission.name ?? 'IT解决方案' }).click()
   expect(navigator.routes.at(-1)!.args).toEqual(args)
 })

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import BellIcon from '~icons/ph/bell'
 import { useController } from '../../core/pages/NavigatorView'
 import { pushNamed } from '../../core/pages/navigator'
-import { isFirstPictureThere } from '../../core/running/firstPicture'
+import { isFirstPageDrawn } from '../../core/running/isFirstPageDrawn'
 import { BlueTopPage } from '../../ui/BlueTopPage'
 import { AcceptOrdersBanner } from '../../ui/banners/AcceptOrdersBanner'
 import { TitleButton } from '../../ui/buttons/TitleButton'
@@ -20,11 +20,11 @@ import { TurnoverChart } from './turnover/TurnoverChart'
 
 /** The workbench: the first page that a salesperson sees. */
 export const HomePage = observer(function HomePage() {
-  const { clientData, turnover, courses, hotGoods, onRefresh, readFiguresAgain } = useController(HomeController)
+  const { clientData, turnover, courses, hotGoods, onRefresh, reloadFigures } = useController(HomeController)
   const notices = <TitleButton label="公告" icon={<BellIcon />} onTap={() => void pushNamed('/announcement')} />
   return (
     <BlueTopPage title="Quillory-协作端" right={notices} onRefresh={onRefresh} className={styles.sections}>
-      <CustomerEntries onReturn={readFiguresAgain} />
+      <CustomerEntries onReturn={reloadFigures} />
       <ServiceTiles />
       <DigitalHumanBanner />
       <LatestCourses courses={courses} />
@@ -32,7 +32,7 @@ export const HomePage = observer(function HomePage() {
       <ScopedSection title="数据统计" figures={clientData}>
         <FigureTiles figures={clientData} />
       </ScopedSection>
-      {isFirstPictureThere.get() && (
+      {isFirstPageDrawn.get() && (
         <>
           <ScopedSection title="成交金额" figures={turnover}>
             <TurnoverChart amounts={amountsOf(turnover.value) ?? []} />

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { mayUse } from '../../core/account/mayUse'
-import type { SingleAnswer } from '../../core/answers/SingleAnswer'
+import { hasPermission } from '../../core/account/hasPermission'
 import { pushNamed } from '../../core/pages/navigator'
+import type { RemoteValue } from '../../core/remoteValues/RemoteValue'
 import type { HomeHotGoodGoods } from '../../records/workbench'
 import { QLYNetworkImage } from '../../ui/images/QLYNetworkImage'
 import { CardHead } from './CardHead'
@@ -10,8 +10,8 @@ import styles from './HotGoods.module.css'
 const maxShown = 3
 
 /** A few popular goods. A tap anywhere opens the shop. While they load, the card keeps its place. */
-export const HotGoods = observer(function HotGoods({ goods }: { goods: SingleAnswer<HomeHotGoodGoods[]> }) {
-  if (!mayUse('mall') || !(goods.value?.length || goods.isComing)) return null
+export const HotGoods = observer(function HotGoods({ goods }: { goods: RemoteValue<HomeHotGoodGoods[]> }) {
+  if (!hasPermission('mall') || !(goods.value?.length || goods.isPending)) return null
   return (
     <button type="button" className={styles.card} onClick={() => void pushNamed('/shopIndex')}>
       <CardHead title="商城" />

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { mayUse } from '../../core/account/mayUse'
-import type { SingleAnswer } from '../../core/answers/SingleAnswer'
+import { hasPermission } from '../../core/account/hasPermission'
 import { pushNamed } from '../../core/pages/navigator'
+import type { RemoteValue } from '../../core/remoteValues/RemoteValue'
 import type { CourseRows } from '../../records/courses'
 import { PictureStrip } from '../../ui/cards/PictureStrip'
 import { CardHead } from './CardHead'
@@ -10,8 +10,8 @@ import styles from './LatestCourses.module.css'
 const openCourse = ({ id, name }: CourseRows) => void pushNamed('/coursePlayer', { args: { courseId: id, title: name } })
 
 /** The latest courses. While they load, the card keeps its place. */
-export const LatestCourses = observer(function LatestCourses({ courses }: { courses: SingleAnswer<CourseRows[]> }) {
-  if (!mayUse('classroom') || !(courses.value?.length || courses.isComing)) return null
+export const LatestCourses = observer(function LatestCourses({ courses }: { courses: RemoteValue<CourseRows[]> }) {
+  if (!hasPermission('classroom') || !(courses.value?.length || courses.isPending)) return null
   return (
     <section className={styles.card}>
       <button type="button" className={styles.all} onClick={() => void pushNamed('/course')}>

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import DownIcon from '~icons/ph/caret-down'
-import type { ChosenAnswer } from '../../core/answers/ChosenAnswer'
+import type { RemoteValueByChoice } from '../../core/remoteValues/RemoteValueByChoice'
 import { TapButton } from '../../ui/buttons/TapButton'
 import { TryAgainLine } from '../../ui/lists/TryAgainLine'
 import styles from './ScopedSection.module.css'
@@ -9,7 +9,7 @@ import { type Scope, scopeList } from './scopeList'
 
 interface ScopedSectionProps {
   title: string
-  figures: ChosenAnswer<any, Scope>
+  figures: RemoteValueByChoice<any, Scope>
   children: ReactNode
 }
 
@@ -35,7 +35,7 @@ export const ScopedSection = observer(function ScopedSection({ title, figures, c
       <div className={styles.figures} data-outdated={isOutdated || undefined}>
         {children}
       </div>
-      <TryAgainLine answer={figures} />
+      <TryAgainLine source={figures} />
     </section>
   )
 })

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ComponentType } from 'react'
 import LawyersIcon from '~icons/ph/scales-duotone'
 import LeadsIcon from '~icons/ph/share-network-duotone'
-import { mayUse } from '../../core/account/mayUse'
+import { hasPermission } from '../../core/account/hasPermission'
 import { type PageName, pushNamed } from '../../core/pages/navigator'
 import styles from './ServiceTiles.module.css'
 
@@ -12,7 +12,7 @@ const services: { permission: string; title: string; line: string; Icon: Compone
 ]
 
 export const ServiceTiles = observer(function ServiceTiles() {
-  const visible = services.filter(({ permission }) => mayUse(permission))
+  const visible = services.filter(({ permission }) => hasPermission(permission))
   if (visible.length === 0) return null
   return (
     <div className={styles.row}>

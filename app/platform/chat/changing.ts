@@ -15,16 +15,16 @@ interface ChangingParts {
   fileCopies: FileCopies
   events: SignalGroup<ChatEvents['messages']>
   /** Notifies listeners that local data of a conversation has changed. */
-  tell(conversationID: string): void
+  notifyConversationChanged(conversationID: string): void
 }
 
 const isDone = ({ code }: ChatAnswer) => code === ChatCode.success
 
 /** Operations that change chats. Most are queued on this phone while offline; deleting or clearing a chat is not. */
-export function changingOperations({ connection, account, fileCopies, events, tell }: ChangingParts) {
+export function changingOperations({ connection, account, fileCopies, events, notifyConversationChanged }: ChangingParts) {
   function drop(localAccount: LocalAccount, { msgID, ...message }: Message) {
     localAccount.unsent.drop(msgID)
-    tell(conversationIDOf(message))
+    notifyConversationChanged(conversationIDOf(message))
   }
 
   /** Applies the response to a revoke or delete. */
@@ -111,7 +111,7 @@ export function changingOperations({ connection, account, fileCopies, events, te
 
     async setConversationDraft(conversationID: string, text: string): Promise<ChatAnswer> {
       const answer = carryOut({ call: 'setConversationDraft', values: [conversationID, text], at: serverClock.now })
-      tell(conversationID)
+      notifyConversationChanged(conversationID)
       return answer
     },
     markC2CRead: (...values: [userID: string, upTo?: number]) => carryOut({ call: 'markC2CRead', values }),

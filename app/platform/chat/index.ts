@@ -1,11 +1,11 @@
 import { app } from '../app'
-import { createChat } from './createChat'
+import { createChatClient } from './createChatClient'
 import { socketTransport, type Transport } from './protocol/transport'
 
-export { type Chat, createChat } from './createChat'
+export { type ChatClient, createChatClient } from './createChatClient'
 export { Thread } from './phone/Thread'
 export * from './protocol'
-export type { Created } from './sending/Making'
+export type { Created } from './sending/MessageFactory'
 
 const address = () => new URL(import.meta.env.VITE_CHAT_ADDRESS || '/chat', location.href).href
 let transport: Transport = (handlers) => socketTransport(address())(handlers)
@@ -16,7 +16,7 @@ export function setChatTransport(other: Transport) {
 }
 
 /** The app's client of the chat service. */
-export const chat = createChat(
+export const chat = createChatClient(
   (handlers) => transport(handlers),
   async () => {
     const [{ files }, { toFile }] = await Promise.all([import('../files'), import('../downloads/toFile')])
@@ -25,5 +25,5 @@ export const chat = createChat(
 )
 // Runs on going offline too: otherwise the old socket would buffer messages, and send them once the phone is back online.
 app.onOnline(() => chat.wake(true))
-app.onLeaving(() => chat.keep())
+app.onLeaving(() => chat.saveNow())
 app.onLifecycle((lifecycle) => lifecycle === 'resumed' && chat.wake(false))

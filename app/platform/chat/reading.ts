@@ -1,7 +1,7 @@
 import { wait } from '../wait'
 import type { Connection } from './line/Connection'
 import type { LocalAccount } from './phone/LocalAccount'
-import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOrThrow, isReached, success } from './protocol/answer'
+import { type ChatAnswer, ChatCode, ChatError, dataOrThrow, isFromService, success, toChatAnswer } from './protocol/answer'
 import { type Conversation, newConversation } from './protocol/conversation'
 import { holdsOneOf } from './protocol/holdsOneOf'
 import { conversationIDOf, type Message } from './protocol/message'
@@ -40,7 +40,7 @@ export function readingOperations(
     if (!localAccount) return connection.call(name, values)
     const isAway = connection.isLost || (!survivesDisconnect && !connection.isReady)
     let answer = isAway ? null : await connection.call(name, values, { isBrief: true, endsWithLink: !survivesDisconnect })
-    if (!answer || !isReached(answer)) {
+    if (!answer || !isFromService(answer)) {
       const instead = await readLocal(localAccount)
       if (instead) return success(instead)
     }
@@ -58,8 +58,8 @@ export function readingOperations(
     (...values: Parameters<ServiceCalls[Name]>) => {
       const record = `answers/${name}/${JSON.stringify(values)}`
       return read(name, values, {
-        readLocal: ({ notebook }) => notebook.get<Answer<Name>>(record),
-        save: ({ notebook }, data) => notebook.set(record, data),
+        readLocal: ({ chatStorage }) => chatStorage.get<Answer<Name>>(record),
+        save: ({ chatStorage }, data) => chatStorage.set(record, data),
       })
     }
 
@@ -92,7 +92,7 @@ export function readingOperations(
   }
 
   /** Loads the newest messages of the first conversations, so that they open without waiting. */
-  async function readAhead(localAccount: LocalAccount, conversations: Conversation[]) {
+  async function preload(localAccount: LocalAccount, conversations: Conversation[]) {
     await wait(prefetched.afterMs)
     for (const { conversationID, userID, groupID, lastMessage } of conversations.slice(0, prefetched.conversations)) {
       if (localAccount !== account() || !connection.isReady) return
@@ -109,20 +109,22 @@ export function readingOperations(
     /** Returns the local list until the connection is ready. `syncFinished` then asks listeners to reload it. */
     async getConversationList(nextSeq: string, count: number) {
       const answer = await read('getConversationList', [nextSeq, count], {
-        readLocal: async ({ copies, shown }) => copies.page(nextSeq, count, shown),
+        readLocal: async ({ copies, withUnsentData }) => copies.page(nextSeq, count, withUnsentData),
         save(localAccount, page) {
           if (nextSeq !== '0') return localAccount.copies.take(page.list)
           localAccount.copies.takeFirst(page)
-          void readAhead(localAccount, page.list)
+          void preload(localAccount, page.list)
         },
         survivesDisconnect: false,
       })
-      return mergeLocal(answer, ({ shown }, page) => ({ ...page, list: page.list.map(shown) }))
+      return mergeLocal(answer, ({ withUnsentData }, page) => ({ ...page, list: page.list.map(withUnsentData) }))
     },
 
     async getConversation(conversationID: string) {
       const readLocal = async ({ copies }: LocalAccount) => copies.get(conversationID) ?? newConversation(conversationID)
-      return mergeLocal(await read('getConversation', [conversationID], { readLocal }), ({ shown }, conversation) => shown(conversation))
+      return mergeLocal(await read('getConversation', [conversationID], { readLocal }), ({ withUnsentData }, conversation) =>
+        withUnsentData(conversation),
+      )
     },
 
     getTotalUnreadCount: cached('getTotalUnreadCount'),
@@ -133,12 +135,12 @@ export function readingOperations(
     getGroupsInfo: cached('getGroupsInfo'),
     getGroupMembersInfo: cached('getGroupMembersInfo'),
 
-    getHistoryMessageList: (query: HistoryQuery) => answered(() => history(query)),
-    findMessages: (msgIDs: string[]) => answered(() => findAll(msgIDs)),
+    getHistoryMessageList: (query: HistoryQuery) => toChatAnswer(() => history(query)),
+    findMessages: (msgIDs: string[]) => toChatAnswer(() => findAll(msgIDs)),
 
     /** Unsent messages come first. */
     searchLocalMessages: (search: MessageSearch) =>
-      answered(async () => {
+      toChatAnswer(async () => {
         const { conversationID, keywords, pageIndex, pageSize } = search
         const fits = (message: Message) => message.status !== MessageStatus.revoked && holdsOneOf(message, keywords)
         const readLocal = async ({ copies }: LocalAccount) => {
@@ -157,7 +159,7 @@ export function readingOperations(
 
     async find(msgID: string): Promise<Message> {
       const [message] = await findAll([msgID])
-      if (!message) throw new ChatRefusal(ChatCode.noSuchMessage, '消息不存在')
+      if (!message) throw new ChatError(ChatCode.noSuchMessage, '消息不存在')
       return message
     },
   }

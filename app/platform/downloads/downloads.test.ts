@@ -2,7 +2,7 @@ import { HttpResponse, http } from 'msw'
 import { setupWorker } from 'msw/browser'
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { files } from '../files'
-import { handOver } from '../files/handOver'
+import { fileExport } from '../files/fileExport'
 import { downloads, statusComplete, statusFailed } from '.'
 
 const worker = setupWorker()
@@ -121,7 +121,7 @@ test('a cancelled, refused or stalled download keeps the old file', async () => 
 })
 
 test('reports background downloads by id, and saves public ones to the phone', async () => {
-  const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
+  const save = vi.spyOn(fileExport, 'save').mockImplementation(() => {})
   serve()
   const updates: Record<string, number> = {}
   const forget = downloads.onUpdate(({ id, status }) => {

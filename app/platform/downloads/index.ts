@@ -1,5 +1,5 @@
 import { files } from '../files'
-import { handOver } from '../files/handOver'
+import { fileExport } from '../files/fileExport'
 import { Signal } from '../signal'
 import { util } from '../util'
 import { queue } from './queue'
@@ -34,7 +34,7 @@ async function download(id: string, { url, dir, name, headers, toPublic, timeout
     percent = now
   }
   const outcome = await downloads.toFile(url, path, { headers, timeoutMs, signal, onProgress })
-  if (outcome === 'done' && toPublic) handOver.save(await files.read(path), name)
+  if (outcome === 'done' && toPublic) fileExport.save(await files.read(path), name)
   updates.fire({ id, status: { done: statusComplete, failed: statusFailed, cancelled: statusCancelled }[outcome], percent })
 }
 

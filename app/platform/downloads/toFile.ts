@@ -1,6 +1,6 @@
 import { parentOf } from '../files/disk'
 import { FileDraft } from '../files/FileDraft'
-import { watchStandstill } from '../wait'
+import { startIdleTimeout } from '../wait'
 
 interface Transfer {
   headers?: Record<string, string>
@@ -55,7 +55,7 @@ async function startOver(answer: Response, draft: FileDraft) {
 /** Downloads over one connection. Resolves to the total size, or -1 if unknown. */
 async function receive(url: string, draft: FileDraft, { headers = {}, onProgress, timeoutMs = 60_000, signal }: Transfer): Promise<number> {
   const stall = new AbortController()
-  const { moved, stop } = watchStandstill(timeoutMs, () => stall.abort())
+  const { moved, stop } = startIdleTimeout(timeoutMs, () => stall.abort())
   try {
     const { answer, total } = await requestRest(url, draft, headers, signal ? AbortSignal.any([signal, stall.signal]) : stall.signal)
     const reader = answer.body?.getReader()
@@ -120,7 +120,7 @@ export async function toFile(url: string, path: string, transfer: Transfer = {})
   } catch (error) {
     const canGoOn = isInterruption(error) || error instanceof Refusal // unlike after a full disk
     const cleanup = draft?.size && canGoOn && !signal?.aborted ? draft.close() : draft?.discard()
-    await cleanup?.catch(() => {}) // `tidy` deletes what is left
+    await cleanup?.catch(() => {}) // `deleteOldTempFiles` deletes what is left
     return signal?.aborted ? 'cancelled' : 'failed'
   }
 }

@@ -1,6 +1,6 @@
 import { util } from '../util'
 import { draftsFolder, moveTo } from './disk'
-import type { Order } from './writer.worker'
+import type { WriterCommand } from './writer.worker'
 import Writer from './writer.worker?worker&inline'
 
 let worker: Worker | undefined
@@ -23,12 +23,12 @@ function startWorker() {
   return started
 }
 
-function sendOrder(order: Order): Promise<number> {
+function sendOrder(command: WriterCommand): Promise<number> {
   worker ??= startWorker()
   const id = ++lastID
   return new Promise((resolve, reject) => {
     pendingOrders.set(id, { resolve, reject })
-    worker!.postMessage({ id, order }, order.task === 'write' ? [order.bytes.buffer] : [])
+    worker!.postMessage({ id, order: command }, command.task === 'write' ? [command.bytes.buffer] : [])
   })
 }
 

@@ -6,7 +6,7 @@ import { showDocument } from '../reader/DocumentScreen'
 import { Bar, showScreen } from '../screens/screen'
 import { contentOf, type Entry, entriesOf, fileAt, folderAt, nameOf } from './disk'
 import styles from './FolderScreen.module.css'
-import { handOver } from './handOver'
+import { fileExport } from './fileExport'
 import { showFileSize } from './showFileSize'
 
 interface Row extends Entry {
@@ -40,10 +40,10 @@ function FileRow({ path, file }: { path: string; file: File }) {
           <button type="button" onClick={() => showDocument(path)}>
             打开
           </button>
-          <button type="button" onClick={() => handOver.open(path)}>
+          <button type="button" onClick={() => fileExport.open(path)}>
             分享
           </button>
-          <button type="button" onClick={() => handOver.save(file, file.name)}>
+          <button type="button" onClick={() => fileExport.save(file, file.name)}>
             保存到手机
           </button>
         </div>
@@ -100,5 +100,5 @@ export async function showFolder(path: string) {
   const isFile = await fileAt(path).catch(() => null)
   const start = isFile ? path.slice(0, path.lastIndexOf('/')) : path
   await folderAt(start, true)
-  await showScreen<void>('文件', undefined, (close) => <FolderScreen start={start} onClose={close} />, { letsAppSpeak: true })
+  await showScreen<void>('文件', undefined, (close) => <FolderScreen start={start} onClose={close} />, { isNonModal: true })
 }

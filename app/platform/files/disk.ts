@@ -52,20 +52,20 @@ export async function entriesOf(path: string): Promise<Entry[]> {
 export async function moveTo(file: FileSystemFileHandle, path: string) {
   const { folder, name } = await parentOf(path, true)
   await (file as FileSystemFileHandle & { move(folder: FileSystemDirectoryHandle, name: string): Promise<void> }).move(folder, name)
-  forgetAddress(path)
+  revokeObjectUrl(path)
 }
 
 const addresses = new Map<string, string>()
 
 /** Returns an object URL, which stays the same until the file changes. */
-export async function addressOf(path: string): Promise<string> {
+export async function objectUrlOf(path: string): Promise<string> {
   const file = await contentOf(path)
   const address = addresses.get(path) ?? URL.createObjectURL(file)
   addresses.set(path, address)
   return address
 }
 
-export function forgetAddress(path: string) {
+export function revokeObjectUrl(path: string) {
   URL.revokeObjectURL(addresses.get(path) ?? '')
   addresses.delete(path)
 }

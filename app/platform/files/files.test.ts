@@ -3,10 +3,10 @@ import { page } from 'vitest/browser'
 import { button } from '../../../test/button'
 import { emptyDisk } from '../../../test/emptyDisk'
 import { draftsFolder } from './disk'
-import { handOver } from './handOver'
+import { fileExport } from './fileExport'
 import { files } from './index'
-import { tidy } from './tidy'
-import type { Order } from './writer.worker'
+import { deleteOldTempFiles } from './tempFiles'
+import type { WriterCommand } from './writer.worker'
 
 const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
 const textAt = async (path: string) => (await files.read(path)).text()
@@ -79,8 +79,8 @@ test('an incomplete write on a full phone is an error', async () => {
     FileSystemSyncAccessHandle.prototype.write = () => 2 ** 32 - 8`
   const writer = new Worker(URL.createObjectURL(new Blob([script], { type: 'text/javascript' })), { type: 'module' })
   onTestFinished(() => writer.terminate())
-  const sendOrder = (order: Order) => {
-    writer.postMessage({ id: 1, order })
+  const sendOrder = (command: WriterCommand) => {
+    writer.postMessage({ id: 1, order: command })
     return new Promise((resolve) => {
       writer.onmessage = ({ data }) => resolve(data)
     })
@@ -95,19 +95,19 @@ test('deletes old temporary files, but no other files', async () => {
   await files.write(`${temporary}/temp.mp4`, 'x')
   await files.write(`${temporary}/1/照片.jpg`, 'x')
   await files.write(`${folder}/留.txt`, 'x')
-  await tidy()
+  await deleteOldTempFiles()
   expect(await files.exists(`${temporary}/temp.mp4`)).toBe(true)
   vi.spyOn(FileSystemFileHandle.prototype, 'getFile').mockImplementationOnce(async function (this: FileSystemFileHandle) {
     await (this as unknown as { remove(): Promise<void> }).remove() // the app deletes the file at the same moment
     throw new DOMException('', 'NotFoundError')
   })
-  await tidy(undefined, Date.now() + 1000)
+  await deleteOldTempFiles(undefined, Date.now() + 1000)
   expect(await files.list(temporary)).toEqual([])
   expect(await files.exists(`${folder}/留.txt`)).toBe(true)
 })
 
 test('the file list opens folders, saves a file to the phone, and goes back', async () => {
-  const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
+  const save = vi.spyOn(fileExport, 'save').mockImplementation(() => {})
   const share = vi.fn().mockRejectedValue(new DOMException('', 'InvalidStateError')) // the phone's share sheet is already open
   for (const [name, value] of Object.entries({ share, canShare: () => true })) {
     Object.defineProperty(navigator, name, { value, configurable: true })

@@ -1,10 +1,10 @@
-import { addressOf, contentOf, entriesOf, fileAt, folderAt, forgetAddress, moveTo, parentOf } from './disk'
+import { contentOf, entriesOf, fileAt, folderAt, moveTo, objectUrlOf, parentOf, revokeObjectUrl } from './disk'
 import { FileDraft } from './FileDraft'
-import { handOver } from './handOver'
-import { temporary } from './tidy'
+import { fileExport } from './fileExport'
+import { temporary } from './tempFiles'
 
 /** URL for a missing file, at which images and players fail. With the path itself they would send a request to the server. */
-export const nowhere = 'blob:missing'
+export const missingFileUrl = 'blob:missing'
 
 /** The app's own files. Paths are absolute, and can't contain "..". Missing folders of a new file are created. */
 export const files = {
@@ -28,14 +28,14 @@ export const files = {
 
   async rename(from: string, to: string) {
     await moveTo(await fileAt(from), to)
-    forgetAddress(from)
+    revokeObjectUrl(from)
   },
 
   /** A file, or an empty folder. */
   async delete(path: string) {
     const { folder, name } = await parentOf(path)
     await folder.removeEntry(name)
-    forgetAddress(path)
+    revokeObjectUrl(path)
   },
 
   async write(path: string, bytes: Blob | BufferSource | string) {
@@ -54,10 +54,10 @@ export const files = {
   read: contentOf,
 
   /** Returns a URL for images and players. Web addresses are returned unchanged. */
-  url: async (path: string) => (path.startsWith('/') ? addressOf(path) : path),
+  url: async (path: string) => (path.startsWith('/') ? objectUrlOf(path) : path),
 
   /** `name` is the file's name in the other app, if it should differ. */
-  openWithSystem: (path: string, name?: string) => handOver.open(path, name),
+  openWithSystem: (path: string, name?: string) => fileExport.open(path, name),
 
   /** Shows a folder, or the folder of a file. Resolves when the user closes it. */
   async showFolder(path: string) {

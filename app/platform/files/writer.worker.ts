@@ -9,7 +9,7 @@ interface OpenFile {
   close(): void
 }
 
-export type Order =
+export type WriterCommand =
   | { task: 'open'; name: string }
   | { task: 'write'; name: string; at: number; bytes: Uint8Array<ArrayBuffer> }
   | { task: 'truncate'; name: string; at: number }
@@ -26,26 +26,26 @@ async function open(name: string): Promise<number> {
   return file.getSize()
 }
 
-async function carryOut(order: Order): Promise<number> {
-  if (order.task === 'open') return open(order.name)
-  const file = openFiles.get(order.name)
-  if (!file && order.task === 'close') return 0 // it is already closed
+async function carryOut(command: WriterCommand): Promise<number> {
+  if (command.task === 'open') return open(command.name)
+  const file = openFiles.get(command.name)
+  if (!file && command.task === 'close') return 0 // it is already closed
   if (!file) throw new Error('The draft is not open')
-  if (order.task === 'write') {
-    const written = file.write(order.bytes, { at: order.at })
+  if (command.task === 'write') {
+    const written = file.write(command.bytes, { at: command.at })
     // If the phone is nearly full, Chromium returns a larger number than was requested.
-    if (written !== order.bytes.length) throw new Error('The disk is full')
+    if (written !== command.bytes.length) throw new Error('The disk is full')
     return written
   }
-  if (order.task === 'truncate') file.truncate(order.at)
+  if (command.task === 'truncate') file.truncate(command.at)
   else {
     file.close()
-    openFiles.delete(order.name)
+    openFiles.delete(command.name)
   }
   return 0
 }
 
-self.onmessage = async ({ data: { id, order } }: MessageEvent<{ id: number; order: Order }>) => {
+self.onmessage = async ({ data: { id, order } }: MessageEvent<{ id: number; order: WriterCommand }>) => {
   try {
     self.postMessage({ id, answer: await carryOut(order) })
   } catch (error) {

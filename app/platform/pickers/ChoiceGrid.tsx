@@ -3,7 +3,7 @@ import PlayIcon from '~icons/ph/play-fill'
 import { Bar, showScreen } from '../screens/screen'
 import screenStyles from '../screens/screen.module.css'
 import styles from './ChoiceGrid.module.css'
-import { keep, type Picked } from './keep'
+import { copyToTempFolder, type Picked } from './copyToTempFolder'
 
 interface Choice {
   chosen: File[]
@@ -51,7 +51,7 @@ function ChoiceGrid({ chosen, max, onEdit, onDone }: Choice & { onDone(taken: Fi
                 <span className={styles.place}>{place || ''}</span>
               </button>
               {onEdit && !isVideo && (
-                <button type="button" className={styles.edit} onClick={async () => onEdit(await keep(file, file.name))}>
+                <button type="button" className={styles.edit} onClick={async () => onEdit(await copyToTempFolder(file, file.name))}>
                   编辑
                 </button>
               )}

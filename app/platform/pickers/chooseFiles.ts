@@ -1,11 +1,11 @@
 import { openSheet, sheetButton, sheetText } from '../screens/openSheet'
-import { faultIn } from './faultIn'
+import { validateFile } from './validateFile'
 
 export interface Choice {
   /** What to choose, as a word for the user: "图片". */
   what: string
   accept: string
-  several?: boolean
+  multiple?: boolean
   /** Takes a photo with the rear camera instead. */
   capture?: boolean
 }
@@ -15,7 +15,7 @@ export interface Choice {
  * the user may be asked for another one, for example after a permission dialog. With `accept`, broken files are removed, and the
  * user is told.
  */
-export async function chooseFiles({ what, accept, several = false, capture = false }: Choice): Promise<File[]> {
+export async function chooseFiles({ what, accept, multiple = false, capture = false }: Choice): Promise<File[]> {
   if (!navigator.userActivation.isActive) {
     const title = capture ? '相机已准备好' : `选择${what}`
     const answer = await openSheet(title, sheetButton(capture ? '打开相机' : '打开', 'open'), sheetButton('取消', '')).closed
@@ -25,7 +25,7 @@ export async function chooseFiles({ what, accept, several = false, capture = fal
     const input = document.createElement('input')
     input.type = 'file'
     input.accept = accept
-    input.multiple = several
+    input.multiple = multiple
     if (capture) input.setAttribute('capture', 'environment')
     input.onchange = () => resolve([...(input.files ?? [])])
     input.oncancel = () => resolve([])
@@ -33,13 +33,13 @@ export async function chooseFiles({ what, accept, several = false, capture = fal
   })
   if (!accept) return chosen
   const faults: (string | undefined)[] = []
-  for (const file of chosen) faults.push(await faultIn(file))
+  for (const file of chosen) faults.push(await validateFile(file))
   const withFault = (fault: string | undefined) => chosen.filter((_, index) => faults[index] === fault)
-  for (const fault of new Set(faults)) if (fault) await tellLeftOut(fault, withFault(fault))
+  for (const fault of new Set(faults)) if (fault) await showSkippedFiles(fault, withFault(fault))
   return withFault(undefined)
 }
 
-export async function tellLeftOut(reason: string, left: File[]) {
+export async function showSkippedFiles(reason: string, left: File[]) {
   if (left.length === 0) return
   const names = sheetText(`${left.map(({ name }) => name).join('、')} 未添加`)
   await openSheet(reason, names, sheetButton('知道了', 'ok')).closed

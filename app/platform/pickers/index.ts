@@ -1,23 +1,23 @@
 import { files } from '../files'
 import { whileWaiting } from '../screens/screen'
-import { tellLost } from '../screens/tellLost'
+import { showStorageFull } from '../screens/showStorageFull'
 import { util } from '../util'
 import { showChoiceGrid } from './ChoiceGrid'
 import { showCrop } from './CropScreen'
-import { chooseFiles, tellLeftOut } from './chooseFiles'
-import { keep, type Picked } from './keep'
-import { type Size, toJpeg } from './pictures'
+import { chooseFiles, showSkippedFiles } from './chooseFiles'
+import { copyToTempFolder, type Picked } from './copyToTempFolder'
+import { type SizeLimits, toJpeg } from './pictures'
 import { writeThumbnail } from './videos'
 
-export type { Picked } from './keep'
+export type { Picked } from './copyToTempFolder'
 
 /** Leaves out files that don't fit into the phone's storage, and tells the user. */
 async function keepAll(chosen: File[]): Promise<Picked[]> {
   if (chosen.length === 0) return []
-  const copies = await whileWaiting('正在读取…', Promise.allSettled(chosen.map((file) => keep(file, file.name))))
+  const copies = await whileWaiting('正在读取…', Promise.allSettled(chosen.map((file) => copyToTempFolder(file, file.name))))
   const kept = copies.flatMap((copy) => (copy.status === 'fulfilled' ? copy.value : []))
   const lost = chosen.length - kept.length
-  if (lost > 0) await tellLost(`${lost} 个文件`)
+  if (lost > 0) await showStorageFull(`${lost} 个文件`)
   return kept
 }
 
@@ -33,14 +33,14 @@ async function atMost(max: number, chosen: File[], onEdit?: (item: Picked) => vo
  */
 export const pickers = {
   async imageGrid({ max }: { max: number }): Promise<Picked[]> {
-    return keepAll(await atMost(max, await chooseFiles({ what: '图片', accept: 'image/*', several: max > 1 })))
+    return keepAll(await atMost(max, await chooseFiles({ what: '图片', accept: 'image/*', multiple: max > 1 })))
   },
 
   async gallery({ max = 9, onEdit }: { max?: number; onEdit?: (item: Picked) => void } = {}): Promise<Picked[]> {
-    return keepAll(await atMost(max, await chooseFiles({ what: '图片和视频', accept: 'image/*,video/*', several: max > 1 }), onEdit))
+    return keepAll(await atMost(max, await chooseFiles({ what: '图片和视频', accept: 'image/*,video/*', multiple: max > 1 }), onEdit))
   },
 
-  systemImages: async (): Promise<Picked[]> => keepAll(await chooseFiles({ what: '图片', accept: 'image/*', several: true })),
+  systemImages: async (): Promise<Picked[]> => keepAll(await chooseFiles({ what: '图片', accept: 'image/*', multiple: true })),
 
   async systemVideo(): Promise<Picked | null> {
     const [picked] = await keepAll(await chooseFiles({ what: '视频', accept: 'video/*' }))
@@ -63,11 +63,19 @@ export const pickers = {
   },
 
   /** `extensions` have no dot. Some phones offer other files, too. These are left out, and the user is told. */
-  async documents({ extensions = [], audio = false, several = false }: { extensions?: string[]; audio?: boolean; several?: boolean } = {}) {
+  async documents({
+    extensions = [],
+    audio = false,
+    multiple = false,
+  }: {
+    extensions?: string[]
+    audio?: boolean
+    multiple?: boolean
+  } = {}) {
     const accept = audio ? 'audio/*' : extensions.map((extension) => `.${extension}`).join(',')
-    const chosen = await chooseFiles({ what: audio ? '音频' : '文件', accept, several })
+    const chosen = await chooseFiles({ what: audio ? '音频' : '文件', accept, multiple })
     const isWanted = ({ name }: File) => extensions.length === 0 || extensions.includes(name.split('.').at(-1)!.toLowerCase())
-    await tellLeftOut(
+    await showSkippedFiles(
       `只能选择 ${extensions.join('、')} 格式的文件`,
       chosen.filter((file) => !isWanted(file)),
     )
@@ -83,8 +91,8 @@ export const pickers = {
   },
 
   /** Resolves to null if the file is no image. */
-  async compressToJpeg(path: string, target: string, size: Size = { maxSide: 2560, leastSide: 1080 }): Promise<string | null> {
-    const picture = await toJpeg(await files.read(path), size).catch(() => null)
+  async compressToJpeg(path: string, target: string, sizeLimits: SizeLimits = { maxSide: 2560, minSide: 1080 }): Promise<string | null> {
+    const picture = await toJpeg(await files.read(path), sizeLimits).catch(() => null)
     if (!picture) return null
     await files.write(target, picture)
     return target

@@ -40,7 +40,7 @@ async function sizeAt(path: string) {
 
 test('copies chosen files under their own names, and leaves out other types with a message', async () => {
   const asked = mockChooser([new File(['a'], '合同.PDF', { type: 'application/pdf' }), new File(['b'], '合同.exe')])
-  const choosing = pickers.documents({ extensions: ['pdf', 'doc'], several: true })
+  const choosing = pickers.documents({ extensions: ['pdf', 'doc'], multiple: true })
   const dialog = page.getByRole('dialog', { name: '只能选择 pdf、doc 格式的文件' })
   await expect.element(dialog.getByText('合同.exe 未添加')).toBeVisible()
   await dialog.getByRole('button').click()
@@ -93,7 +93,7 @@ test('a cancelled choice returns an empty list or null', async () => {
 test('leaves out only the files that do not fit into the storage, with a message', async () => {
   mockChooser([new File(['a'], '一.txt'), new File(['b'], '二.txt')])
   vi.spyOn(files, 'write').mockRejectedValueOnce(new Error('The disk is full'))
-  const picked = pickers.documents({ several: true })
+  const picked = pickers.documents({ multiple: true })
   await page.getByRole('dialog', { name: '手机存储已满或不可用，1 个文件未能添加' }).getByRole('button', { name: '知道了' }).click()
   expect(await picked).toHaveLength(1)
 })

@@ -1,11 +1,11 @@
-export interface Size {
+export interface SizeLimits {
   /** Limits the longer side, in pixels. Images are never enlarged. */
   maxSide?: number
   /** The shorter side is not reduced below this, so that text in long screenshots stays readable. */
-  leastSide?: number
+  minSide?: number
 }
 
-interface JpegOptions extends Size {
+interface JpegOptions extends SizeLimits {
   /** From 0 to 100. */
   quality?: number
 }
@@ -18,9 +18,9 @@ interface Drawable {
 
 export async function drawnAsJpeg(
   { image, width, height }: Drawable,
-  { quality = 90, maxSide = Number.POSITIVE_INFINITY, leastSide = 0 }: JpegOptions = {},
+  { quality = 90, maxSide = Number.POSITIVE_INFINITY, minSide = 0 }: JpegOptions = {},
 ) {
-  const scale = Math.min(1, Math.max(maxSide / Math.max(width, height), leastSide / Math.min(width, height)))
+  const scale = Math.min(1, Math.max(maxSide / Math.max(width, height), minSide / Math.min(width, height)))
   const canvas = new OffscreenCanvas(Math.max(1, Math.round(width * scale)), Math.max(1, Math.round(height * scale)))
   const pen = canvas.getContext('2d')!
   pen.fillStyle = '#fff' // a JPEG can't be transparent

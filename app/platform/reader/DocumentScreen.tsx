@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react'
 import DownloadIcon from '~icons/ph/download-simple'
 import FileIcon from '~icons/ph/file-text'
 import ShareIcon from '~icons/ph/share-network'
-import { addressOf, contentOf, nameOf } from '../files/disk'
-import { handOver } from '../files/handOver'
+import { contentOf, nameOf, objectUrlOf } from '../files/disk'
+import { fileExport } from '../files/fileExport'
 import { Bar, showScreen } from '../screens/screen'
 import screenStyles from '../screens/screen.module.css'
 import styles from './DocumentScreen.module.css'
@@ -18,7 +18,7 @@ interface Shown {
 async function load(path: string): Promise<Shown> {
   const file = await contentOf(path)
   const [kind = ''] = file.type.split('/')
-  return { kind, address: await addressOf(path), text: kind === 'text' ? await readText(file) : '' }
+  return { kind, address: await objectUrlOf(path), text: kind === 'text' ? await readText(file) : '' }
 }
 
 function Content({ path, name, document: { kind, address, text } }: { path: string; name: string; document: Shown }) {
@@ -30,7 +30,7 @@ function Content({ path, name, document: { kind, address, text } }: { path: stri
     <div className={styles.other}>
       <FileIcon />
       <p>{name}</p>
-      <button type="button" className={screenStyles.main} onClick={() => handOver.open(path, name)}>
+      <button type="button" className={screenStyles.main} onClick={() => fileExport.open(path, name)}>
         用其他应用打开
       </button>
     </div>
@@ -79,5 +79,5 @@ function DocumentScreen({ path, name = nameOf(path), onClose, onMenu }: Document
 
 export const showDocument = (path: string, options: DocumentOptions = {}) =>
   showScreen<void>('文档', undefined, (close) => <DocumentScreen path={path} onClose={close} {...options} />, {
-    letsAppSpeak: true,
+    isNonModal: true,
   })

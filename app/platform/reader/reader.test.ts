@@ -4,7 +4,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { button } from '../../../test/button'
 import { files } from '../files'
-import { handOver } from '../files/handOver'
+import { fileExport } from '../files/fileExport'
 import { reader } from '.'
 
 const worker = setupWorker()
@@ -77,7 +77,7 @@ test('shows text in its own encoding, opens other files in other apps, and repor
   await button('返回').click()
   expect(document.activeElement).toBe(opener)
 
-  const open = vi.spyOn(handOver, 'open').mockResolvedValue()
+  const open = vi.spyOn(fileExport, 'open').mockResolvedValue()
   await reader.open(`${folder}/合同.docx`, '买卖合同.docx')
   await expect.element(page.getByText('买卖合同.docx').first()).toBeVisible()
   await button('用其他应用打开').click()

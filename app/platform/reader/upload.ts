@@ -1,5 +1,5 @@
 import { files } from '../files'
-import { type HttpFailure, type HttpRequest, http } from '../http'
+import { type HttpError, type HttpRequest, http } from '../http'
 import { serverClock } from '../serverClock'
 import { util } from '../util'
 import { wait } from '../wait'
@@ -56,7 +56,7 @@ async function send(address: () => string, request: Omit<HttpRequest, 'url'>): P
     try {
       return (await http.send({ timeoutMs: maxStallMs, ...request, url: address() })).text
     } catch (failure) {
-      const { answer } = failure as HttpFailure
+      const { answer } = failure as HttpError
       if (attempt === maxAttempts || request.signal?.aborted || (answer && answer.status < 500)) throw failure
     }
     await wait(500 * 2 ** attempt)

@@ -8,7 +8,7 @@ import styles from './screen.module.css'
 interface Look {
   className?: string
   /** Shows the app's toasts and bars above the screen, where they can be tapped. */
-  letsAppSpeak?: boolean
+  isNonModal?: boolean
   /** If given, the back key closes the screen only when this returns true. */
   mayLeave?: () => boolean
 }
@@ -21,7 +21,7 @@ export function showScreen<T>(
   name: string,
   cancelled: T,
   view: (close: (answer: T) => void) => ReactNode,
-  { className = '', letsAppSpeak = false, mayLeave }: Look = {},
+  { className = '', isNonModal = false, mayLeave }: Look = {},
 ): Promise<T> {
   const dialog = document.body.appendChild(document.createElement('dialog'))
   dialog.ariaLabel = name
@@ -49,7 +49,7 @@ export function showScreen<T>(
       leave()
     })
     root.render(view(close))
-    if (letsAppSpeak) dialog.show()
+    if (isNonModal) dialog.show()
     else dialog.showModal()
   })
 }

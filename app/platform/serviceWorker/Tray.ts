@@ -1,4 +1,4 @@
-import { bell, take } from './mailbox'
+import { mailboxChannel, takeFromMailbox } from './mailbox'
 import type { NotificationAnswer, NotificationData } from './notifications'
 
 export interface Notice {
@@ -51,17 +51,17 @@ export class Tray {
   }
 
   /** Drops the taps that have not been handled yet. */
-  forgetTaps = () => take(this.owner)
+  forgetTaps = () => takeFromMailbox(this.owner)
 
   /** Calls `handler` for every tap, first for those that started the app. It replaces an earlier handler. */
   async onTap(handler: (tap: NotificationAnswer) => void) {
     this.stopListening()
     const handleTaps = async () => {
-      for (const message of await take(this.owner)) handler(await message.json())
+      for (const message of await takeFromMailbox(this.owner)) handler(await message.json())
     }
     const listen = ({ data }: MessageEvent) => data === this.owner && void handleTaps()
-    bell.addEventListener('message', listen)
-    this.stopListening = () => bell.removeEventListener('message', listen)
+    mailboxChannel.addEventListener('message', listen)
+    this.stopListening = () => mailboxChannel.removeEventListener('message', listen)
     await handleTaps()
   }
 }

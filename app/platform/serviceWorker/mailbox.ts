@@ -1,20 +1,20 @@
 /**
- * Messages from the service worker are stored in named boxes until a page takes them, because the app may be closed. `bell` tells
- * open pages the name of the box, and carries their replies.
+ * Messages from the service worker are stored in named boxes until a page takes them, because the app may be closed.
+ * `mailboxChannel` tells open pages the name of the box, and carries their replies.
  */
-export const bell = new BroadcastChannel('mailbox')
+export const mailboxChannel = new BroadcastChannel('mailbox')
 
 /** Older messages are dropped. A reaction to an old tap on a notification, for example, would only surprise the user. */
 const lifetimeMs = 10 * 60_000
 
-export async function leave(box: string, message: Response) {
+export async function putInMailbox(box: string, message: Response) {
   const messages = await caches.open('mailbox')
   await messages.put(`/mailbox/${box}/${Date.now()}/${Math.random()}`, message)
-  bell.postMessage(box)
+  mailboxChannel.postMessage(box)
 }
 
 /** Removes and returns all messages in a box. Each goes to only one page, even if several pages take them at the same time. */
-export async function take(box: string): Promise<Response[]> {
+export async function takeFromMailbox(box: string): Promise<Response[]> {
   if (!('caches' in globalThis)) return [] // without a secure origin there is no service worker either
   const messages = await caches.open('mailbox')
   const taken: Response[] = []

@@ -1,5 +1,5 @@
-import { isElsewhere } from './elsewhere'
-import { leave } from './mailbox'
+import { putInMailbox } from './mailbox'
+import { isReplacedWindow } from './replacedWindow'
 import { worker } from './scope'
 
 /** The data that is stored with a notification. After a tap, the page gets a `NotificationAnswer`. */
@@ -15,9 +15,9 @@ export interface NotificationAnswer {
 
 /** Stores the tap for the page. Then brings the app to the front, or starts it. */
 async function handleTap({ owner, payload }: NotificationData, actionId: string) {
-  await leave(owner, Response.json({ actionId, payload } satisfies NotificationAnswer)).catch(() => {}) // even if the storage is full
+  await putInMailbox(owner, Response.json({ actionId, payload } satisfies NotificationAnswer)).catch(() => {}) // even if the storage is full
   const pages = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })
-  const open = pages.find(({ frameType, url }) => frameType === 'top-level' && !isElsewhere(url))
+  const open = pages.find(({ frameType, url }) => frameType === 'top-level' && !isReplacedWindow(url))
   await (open ? open.focus() : worker.clients.openWindow(worker.registration.scope))
 }
 

@@ -1,5 +1,5 @@
 import { wait } from '../wait'
-import { bell, leave } from './mailbox'
+import { mailboxChannel, putInMailbox } from './mailbox'
 import { worker } from './scope'
 import { shareTarget } from './shareTarget'
 
@@ -8,9 +8,12 @@ const replyTimeoutMs = 2000
 /** Stores the files until a page takes them. If the storage is full, tells the open app that they are lost. */
 async function keep(request: Request) {
   try {
-    await leave('sharedIn', new Response(await request.blob(), { headers: { 'Content-Type': request.headers.get('Content-Type')! } }))
+    await putInMailbox(
+      'sharedIn',
+      new Response(await request.blob(), { headers: { 'Content-Type': request.headers.get('Content-Type')! } }),
+    )
   } catch {
-    bell.postMessage('sharedIn lost')
+    mailboxChannel.postMessage('sharedIn lost')
   }
 }
 
@@ -18,7 +21,7 @@ async function keep(request: Request) {
 async function receive(request: Request): Promise<Response> {
   const { promise: seen, resolve } = Promise.withResolvers<boolean>()
   const listening = new AbortController()
-  bell.addEventListener('message', ({ data }) => data === 'sharedIn seen' && resolve(true), { signal: listening.signal })
+  mailboxChannel.addEventListener('message', ({ data }) => data === 'sharedIn seen' && resolve(true), { signal: listening.signal })
   await keep(request)
   const open = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })
   const isSeen = open.length > 0 && (await Promise.race([seen, wait(replyTimeoutMs)]))

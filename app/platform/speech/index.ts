@@ -1,6 +1,6 @@
-import type { Authorise, Hearing, SpeechHandlers } from './Hearing'
-import { hearWithPhone, isPhoneAbleToHear } from './hearWithPhone'
-import { simulateHearing } from './simulateHearing'
+import type { Authorise, RecognitionSession, SpeechHandlers } from './RecognitionSession'
+import { canRecognizeSpeech, recognizeInBrowser } from './recognizeInBrowser'
+import { simulateRecognition } from './simulateRecognition'
 
 export type { SpeechHandlers }
 
@@ -11,13 +11,13 @@ interface SpeechConfig {
 
 export const speech = {
   async build({ authorise }: SpeechConfig) {
-    let hearing: Hearing | undefined
+    let session: RecognitionSession | undefined
     return {
-      async recognise(handlers: SpeechHandlers) {
-        hearing = isPhoneAbleToHear() ? hearWithPhone(handlers, authorise) : simulateHearing(handlers, authorise)
+      async recognize(handlers: SpeechHandlers) {
+        session = canRecognizeSpeech() ? recognizeInBrowser(handlers, authorise) : simulateRecognition(handlers, authorise)
       },
-      stop: async () => hearing?.stop(),
-      release: async () => hearing?.release(),
+      stop: async () => session?.stop(),
+      release: async () => session?.release(),
     }
   },
 }

@@ -36,7 +36,7 @@ async function listen(authorise = async (): Promise<object | null> => ({ token: 
       void events.push([name, ...values])
   const session = await speech.build({ authorise })
   const handlers = { slice: note('slice'), segment: note('segment'), success: note('success'), error: note('error'), end: note('end') }
-  await session.recognise(handlers)
+  await session.recognize(handlers)
   return { session, events }
 }
 

@@ -1,7 +1,7 @@
 import { isWebAddress } from '../links'
 import { wait } from '../wait'
 import type { FromPage, ToPage } from './connectPage'
-import { FrameSteps } from './FrameSteps'
+import { FrameHistory } from './FrameHistory'
 
 export interface WebViewOptions {
   /** Handlers for messages from the platform's own pages, by channel. */
@@ -24,7 +24,7 @@ const pageRights = 'allow-scripts allow-same-origin allow-forms allow-popups all
 export class WebView {
   /** Add it to the page only once, because an iframe reloads when it is moved. */
   readonly element = document.createElement('iframe')
-  private readonly steps = new FrameSteps()
+  private readonly steps = new FrameHistory()
   private address = ''
   private userAgent: string | null = null
   private page: OwnPage | null = null

@@ -1,11 +1,11 @@
-import { FrameSteps } from './FrameSteps'
+import { FrameHistory } from './FrameHistory'
 import { WebView, type WebViewOptions } from './WebView'
 
 export type { WebView }
 
 export const webView = {
   async create(options: WebViewOptions) {
-    await FrameSteps.forgotten
+    await FrameHistory.forgotten
     return new WebView(options)
   },
 }

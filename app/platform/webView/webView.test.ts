@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { app } from '../app'
 import { connectPage } from './connectPage'
-import { FrameSteps } from './FrameSteps'
+import { FrameHistory } from './FrameHistory'
 import { type WebView, webView } from './index'
 
 const ownPage = `http://127.0.0.1:${location.port}/app/platform/webView/testPage.html`
@@ -13,7 +13,7 @@ let close = () => {}
 afterEach(() => {
   close()
   close = () => {}
-  return FrameSteps.forgotten
+  return FrameHistory.forgotten
 })
 
 async function open(url: string) {

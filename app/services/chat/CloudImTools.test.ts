@@ -1,9 +1,9 @@
 import { afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { seats } from '../../../stand-in/chat'
-import { enter, sending } from '../../../stand-in/chat/testClients'
+import { sendOptions, startLoggedIn } from '../../../stand-in/chat/testClients'
 import type { World } from '../../../stand-in/World'
-import { answerInstead, envelope, permit, sentTo, startBackEnd, toldTexts } from '../../../test/app'
-import { endAccount, leaveAccount } from '../../core/account/leaveAccount'
+import { answerInstead, envelope, permit, sentTo, shownToasts, startBackEnd } from '../../../test/app'
+import { completeSignOut, returnToLogin } from '../../core/account/returnToLogin'
 import { StorageManager } from '../../core/account/StorageManager'
 import { ImEnter } from '../../core/events'
 import { navigator, pushNamed, pushOffAllNamed } from '../../core/pages/navigator'
@@ -12,7 +12,7 @@ import { leaving } from '../../platform/app'
 import { ChatCode, chat, ElemType, failure, type OfflinePushInfo, StatusType, setChatTransport } from '../../platform/chat'
 import { phoneStore } from '../../platform/chat/phone/PhoneStore'
 import { chatPush } from '../../platform/chatPush'
-import { leave } from '../../platform/serviceWorker/mailbox'
+import { putInMailbox } from '../../platform/serviceWorker/mailbox'
 import { UserLoginEntity } from '../../records/user'
 import { CloudImTools } from './CloudImTools'
 
@@ -106,7 +106,7 @@ test('a refused signature is renewed once, and a second refusal logs the user ou
   expect(sentTo('/appapi/appUser/getImToken')).toHaveLength(asked + 2)
   expect(StorageManager.isLoggedIn).toBe(false)
   expect(navigator.openRouteNames).toEqual(['/login'])
-  expect(toldTexts()).toContain('聊天签名无效')
+  expect(shownToasts()).toContain('聊天签名无效')
 })
 
 test('after any other failure the user stays logged in, and the chat login is retried', async () => {
@@ -122,7 +122,7 @@ test('any other refusal is shown only once', async () => {
   vi.spyOn(chat, 'login').mockResolvedValue(failure(ChatCode.noSuchUser, '用户不存在'))
   await CloudImTools.initIm()
   await CloudImTools.initIm()
-  expect(toldTexts().filter((text) => text === '用户不存在')).toHaveLength(1)
+  expect(shownToasts().filter((text) => text === '用户不存在')).toHaveLength(1)
 })
 
 test('chat data on the phone survives a lost login, but not signing out', async () => {
@@ -135,12 +135,12 @@ test('chat data on the phone survives a lost login, but not signing out', async 
   })
   chat.wake(true)
   await chat.setConversationDraft(conversationID, '写到一半')
-  leaveAccount()
+  returnToLogin()
   await expect.poll(loggedIn).toBe('')
 
   await StorageManager.setUserDetails(user)
   await expect.poll(draft).toBe('写到一半')
-  endAccount()
+  completeSignOut()
   await expect.poll(() => phoneStore.read(own, '', '\uffff')).toEqual([])
 })
 
@@ -148,26 +148,26 @@ test.each([
   ['陈雨晴', 1],
   ['周志强', 0],
 ])('after 陈雨晴 loses her login and %s logs in, her tapped notification opens %i chats', async (nickname, times) => {
-  leaveAccount()
+  returnToLogin()
   await expect.poll(loggedIn).toBe('')
   const payload = JSON.stringify({ conversationID: `c2c_${customer}`, showName: '王伟' })
-  await leave('chatPush', Response.json({ actionId: '', payload }))
+  await putInMailbox('chatPush', Response.json({ actionId: '', payload }))
   const enter = vi.fn()
   onTestFinished(ImEnter.on(enter))
   const user = world.people.users.find((one) => one.nickname === nickname)!
   const token = `next-${user.userId}`
   world.sessions.set(token, user)
-  const permissionRequest = vi.spyOn(chatPush, 'requestPermission').mockResolvedValue() // called after pending taps
+  const permissionRequest = vi.spyOn(chatPush, 'requestPermission').mockResolvedValue()
   await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
   await CommonRequest.getImNewToken()
-  await expect.poll(() => permissionRequest).toHaveBeenCalled()
+  await expect.poll(() => permissionRequest).toHaveBeenCalled() // the last step of a login, after tapped notifications
   expect(enter).toHaveBeenCalledTimes(times)
 })
 
 test('a message that is sent right before the app is closed is there at the next start', async () => {
   await chat.getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'local' })
   const { data: created } = await chat.createText('马上到')
-  await chat.sendMessage(sending(created!.id, { receiver: customer }))
+  await chat.sendMessage(sendOptions(created!.id, { receiver: customer }))
   leaving.fire()
   const thread = `messages/c2c_${customer}`
   expect(JSON.stringify(await phoneStore.read(own, thread, thread))).toContain('马上到')
@@ -180,8 +180,8 @@ test('signing out while offline discards unsent messages, and stops pushes after
   })
   window.dispatchEvent(new Event('offline'))
   const { data: created } = await chat.createText('还没想好')
-  await chat.sendMessage(sending(created!.id, { receiver: customer }))
-  endAccount()
+  await chat.sendMessage(sendOptions(created!.id, { receiver: customer }))
+  completeSignOut()
   await expect.poll(loggedIn).toBe('')
   expect(isPushed()).toBe(true)
   connect.mockRestore()
@@ -191,7 +191,7 @@ test('signing out while offline discards unsent messages, and stops pushes after
 })
 
 test('a login on another device logs the user out', async () => {
-  await enter(world.chat, own)
+  await startLoggedIn(world.chat, own)
   await expect.poll(() => tellKickedOffline.mock.calls.length).toBe(1)
   expect(StorageManager.isLoggedIn).toBe(false)
   expect(navigator.openRouteNames).toEqual(['/login'])

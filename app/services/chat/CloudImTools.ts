@@ -1,18 +1,18 @@
 import { compareShallow, observable, reaction } from 'mobx'
-import { leaveAccount } from '../../core/account/leaveAccount'
+import { returnToLogin } from '../../core/account/returnToLogin'
 import { StorageManager } from '../../core/account/StorageManager'
 import { AccountEnd, ImLoginAccount } from '../../core/events'
-import { paced } from '../../core/helpers/paced'
+import { throttle } from '../../core/helpers/throttle'
 import { showTextToast } from '../../core/pages/toast'
 import { CommonRequest } from '../../core/requests/CommonRequest'
 import { report } from '../../core/running/errorReports'
 import { app } from '../../platform/app'
-import { type ChatAnswer, ChatCode, chat, failure, isReached, success } from '../../platform/chat'
+import { type ChatAnswer, ChatCode, chat, failure, isFromService, success } from '../../platform/chat'
 import { chatPush } from '../../platform/chatPush'
 import type { UserLoginEntity } from '../../records/user'
 import { ImPush } from './ImPush'
 import { followMessage } from './newMessages'
-import { listedChats, unreadForTabs } from './unreadForTabs'
+import { unreadForTabs, visibleChatTabs } from './unreadForTabs'
 
 const appId = Number(import.meta.env.VITE_CHAT_APP_ID)
 const logLevel = 3
@@ -64,9 +64,9 @@ class ChatSession {
   start(tellKickedOffline: () => Promise<void>) {
     this.tellKickedOffline = tellKickedOffline
     chat.onMessages({ new: followMessage })
-    const countSoon = paced(() => void this.countUnread(), countIntervalMs)
+    const countSoon = throttle(() => void this.countUnread(), countIntervalMs)
     chat.onConversations({ totalUnreadChanged: countSoon, syncFinished: countSoon })
-    reaction(listedChats, countSoon, { equals: compareShallow })
+    reaction(visibleChatTabs, countSoon, { equals: compareShallow })
     app.onLifecycle((state) => {
       if (state !== 'resumed' && state !== 'paused') return
       ImPush.followLifecycle(state === 'resumed')
@@ -130,12 +130,12 @@ class ChatSession {
     if (answer.code === ChatCode.success) await this.follow(account)
     else if (!isRefused(answer)) {
       this.retry = setTimeout(this.enterAgain, retryDelayAfter(answer.code))
-      if (isReached(answer) && answer.desc !== this.refusal) showTextToast(answer.desc || '聊天登录失败')
+      if (isFromService(answer) && answer.desc !== this.refusal) showTextToast(answer.desc || '聊天登录失败')
       this.refusal = answer.desc
     } else {
       showTextToast(answer.desc)
       if (account.imIndex > 0) return
-      leaveAccount()
+      returnToLogin()
     }
   }
 
@@ -176,7 +176,7 @@ class ChatSession {
       showTextToast('该坐席已在其他设备上登录')
       return this.initIm()
     }
-    leaveAccount()
+    returnToLogin()
     await this.tellKickedOffline()
   }
 

@@ -1,14 +1,14 @@
-import { mayUse } from '../../core/account/mayUse'
+import { hasPermission } from '../../core/account/hasPermission'
 import { type Conversation, ConversationType, chat, RecvOpt, singleConversationID, systemAccount } from '../../platform/chat'
 
 const pageSize = 500
 
 /** Whether the user has a tab for group chats, and for single chats. */
-export const listedChats = () => ({ groups: mayUse('group_chat'), people: mayUse('private_chat') })
+export const visibleChatTabs = () => ({ groups: hasPermission('group_chat'), people: hasPermission('private_chat') })
 
 /** The number of unread messages in the chats that the user has a tab for, without system notices. Null on failure. */
 export async function unreadForTabs(): Promise<number | null> {
-  const { groups, people } = listedChats()
+  const { groups, people } = visibleChatTabs()
   if (groups !== people) return unreadOf(groups ? ConversationType.group : ConversationType.single)
   if (!groups) return 0
   const [total, notices] = await Promise.all([chat.getTotalUnreadCount(), chat.getConversation(noticesID)])

@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, exampleFile, openApp, requests, sentTo } from '../../../test/app'
+import { answerInstead, answerLater, envelope, exampleFile, openApp, requests, sentTo, waitUntilLoaded } from '../../../test/app'
 import { button } from '../../../test/button'
-import { endLogin } from '../../core/account/presentLogin'
+import { endLogin } from '../../core/account/loginSignal'
 import { loading } from '../../core/pages/loading'
 import { navigator, pushNamed } from '../../core/pages/navigator'
 import { files } from '../../platform/files'
-import { handOver } from '../../platform/files/handOver'
+import { fileExport } from '../../platform/files/fileExport'
 import { reader } from '../../platform/reader'
 import { AndroidX5WebView } from '../AndroidX5WebView'
 import { DownloadContract } from '../DownloadContract'
@@ -20,7 +20,7 @@ const fetched = () => requests.filter(({ path }) => path.startsWith('/stand-in-f
 
 beforeEach(async () => {
   await openApp('/searchCustomers')
-  vi.spyOn(handOver, 'save').mockReturnValue()
+  vi.spyOn(fileExport, 'save').mockReturnValue()
 })
 
 test('a downloaded file is stored at the shown path, and opens from the notice, which the back key does not close', async () => {
@@ -29,7 +29,7 @@ test('a downloaded file is stored at the shown path, and opens from the notice, 
   const bar = page.getByRole('status').filter({ hasText: '下载成功' })
   const [, path] = /文件路径是(\/sdcard\/download\/服务合同_\d+\.txt)/.exec(bar.element().textContent!)!
   expect(await (await files.read(path!)).text()).toContain('法律服务合同')
-  expect(handOver.save).toHaveBeenCalledOnce()
+  expect(fileExport.save).toHaveBeenCalledOnce()
 
   void pushNamed('/report')
   navigator.back()
@@ -55,12 +55,12 @@ test('a download from the open document is reported on top of it, and a double c
 test('leaving the page ends the loading indicator of a download', async () => {
   void pushNamed('/aiTools')
   await expect.element(page.getByRole('heading', { name: '法律工具' })).toBeVisible()
-  await allCame()
+  await waitUntilLoaded()
   const answer = answerLater({ path: decodeURI(new URL(contract).pathname) })
   const opening = downloadOpenShareFile(contract, { operationType: 'open' })
   await expect.poll(() => loading.count).toBe(1)
   navigator.back()
-  await allCame()
+  await waitUntilLoaded()
   answer()
   await opening
 })

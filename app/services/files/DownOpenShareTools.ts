@@ -1,8 +1,8 @@
 import { ObservableMap } from 'mobx'
-import { presentLogin, whileLoggedIn } from '../../core/account/presentLogin'
+import { loginSignal, whileLoggedIn } from '../../core/account/loginSignal'
 import { navigator } from '../../core/pages/navigator'
+import { showLoadingDuring } from '../../core/pages/showLoadingDuring'
 import { showTextToast } from '../../core/pages/toast'
-import { waitFor } from '../../core/pages/waitFor'
 import { appHeaders } from '../../core/requests/appHeaders'
 import { CommonRequest } from '../../core/requests/CommonRequest'
 import { domains } from '../../core/requests/domains'
@@ -10,8 +10,8 @@ import { type BackgroundDownload, downloads, statusCancelled, statusComplete, st
 import { files } from '../../platform/files'
 import { WechatTools } from '../WechatTools'
 import { BigFiles } from './BigFiles'
-import { currentAddress, isPrivateFile } from './fileHosts'
-import { datedName, endingOf, fullName, safeName } from './fileNames'
+import { isPrivateFile, withCurrentHost } from './fileHosts'
+import { datedName, endingOf, nameWithExtension, safeName } from './fileNames'
 import { fileScreens } from './fileScreens'
 import { openFile } from './openFile'
 import { showFileBar } from './showFileBar'
@@ -44,7 +44,7 @@ export const DownOpenShareTools = {
     const key = `${options.operationType} ${url}`
     if (running.has(key) && !options.isBigFile) return
     running.add(key)
-    presentLogin().addEventListener('abort', () => running.delete(key))
+    loginSignal().addEventListener('abort', () => running.delete(key))
     await carryOut(url, options).catch(() => showTextToast('下载失败'))
     running.delete(key)
   },
@@ -52,18 +52,18 @@ export const DownOpenShareTools = {
 
 async function carryOut(url: string, options: DownloadOptions) {
   if (url.startsWith('/sdcard/')) return showFileBar({ title: '已经下载', path: url })
-  const [signal, opener] = [presentLogin(), navigator.topPage]
+  const [signal, opener] = [loginSignal(), navigator.topPage]
   const address = url && (await reachableAddress(url))
   if (!address) return showTextToast('文件链接有误！')
-  navigator.note = null
+  navigator.snackbar = null
   if (!(await (await fileScreens()).askForStorage())) return
   const file = await (options.isBigFile ? fetchBigFile : fetchFile)(address, options, signal)
   if (file) await present(file, { ...options, isLeft: navigator.topPage !== opener })
 }
 
 async function reachableAddress(url: string): Promise<string> {
-  const address = currentAddress(url)
-  return isPrivateFile(address) ? waitFor(CommonRequest.getChatPrivateDownloadUrl(address)) : address
+  const address = withCurrentHost(url)
+  return isPrivateFile(address) ? showLoadingDuring(CommonRequest.getChatPrivateDownloadUrl(address)) : address
 }
 
 async function fetchFile(url: string, { fileName, needHeader, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
@@ -73,8 +73,8 @@ async function fetchFile(url: string, { fileName, needHeader, operationType = 'd
   const dir = isKept ? downloadFolder : await files.tempDir()
   const headers = needHeader && domains.isOwn(url) ? appHeaders() : undefined
 
-  const isHere = await waitFor(transfer({ url, dir, name, headers, toPublic: isKept, signal }), '')
-  return isHere && { path: `${dir}/${name}`, name: fullName(fileName, name), url }
+  const isHere = await showLoadingDuring(transfer({ url, dir, name, headers, toPublic: isKept, signal }), '')
+  return isHere && { path: `${dir}/${name}`, name: nameWithExtension(fileName, name), url }
 }
 
 async function fetchBigFile(url: string, { fileName, msgID, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {

@@ -1,5 +1,5 @@
 import { observableShallow } from 'mobx'
-import { presentLogin } from '../../core/account/presentLogin'
+import { loginSignal } from '../../core/account/loginSignal'
 import { AccountEnd } from '../../core/events'
 import { showTextToast } from '../../core/pages/toast'
 import { downloads } from '../../platform/downloads'
@@ -7,12 +7,12 @@ import { files as disk } from '../../platform/files'
 import type { FileInfoEntity } from '../../records/files'
 import { downloadInTurn } from './download'
 import { safePath } from './fileNames'
-import { isStorageGranted } from './storagePermission'
+import { requestStoragePermission } from './storagePermission'
 
 const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
 
 /** The path on the phone of a file in the library. It can't leave the library's folder. */
-export const placeInLibrary = (catalogue: string | null) => `${folder}/${safePath(catalogue ?? '')}`
+export const libraryPathOf = (catalogue: string | null) => `${folder}/${safePath(catalogue ?? '')}`
 
 type OnFileDone = (file: FileInfoEntity) => void
 
@@ -21,7 +21,7 @@ interface Download {
   onDone: OnFileDone
 }
 
-const placeOf = ({ file }: Download) => placeInLibrary(file.catalogue)
+const placeOf = ({ file }: Download) => libraryPathOf(file.catalogue)
 
 class ResourceLibraryDownloads {
   @observableShallow private accessor running: Download[] = []
@@ -51,8 +51,8 @@ class ResourceLibraryDownloads {
    * files, or if the login has ended. `onDone` is called for each downloaded file.
    */
   async batchDownLoad(files: FileInfoEntity[], onDone: OnFileDone): Promise<boolean> {
-    const login = presentLogin()
-    if (!(await isStorageGranted())) {
+    const login = loginSignal()
+    if (!(await requestStoragePermission())) {
       showTextToast('请打开存储权限')
       return false
     }
@@ -60,7 +60,7 @@ class ResourceLibraryDownloads {
     const taken = new Set(this.running.map(placeOf))
     for (const file of files) {
       const { storageUrl, catalogue, isDownload } = file
-      const place = placeInLibrary(catalogue)
+      const place = libraryPathOf(catalogue)
       if (!storageUrl?.includes('http') || !safePath(catalogue ?? '') || taken.has(place)) continue
       if (isDownload && (await disk.exists(place))) continue
       taken.add(place)
@@ -90,7 +90,7 @@ class ResourceLibraryDownloads {
   /** Adds unfinished downloads of an earlier run, so that they can be retried. */
   bringBack(files: FileInfoEntity[], onDone: OnFileDone) {
     const known = new Set([...this.running, ...this.failed].map(placeOf))
-    const lost = files.filter(({ catalogue }) => !known.has(placeInLibrary(catalogue)))
+    const lost = files.filter(({ catalogue }) => !known.has(libraryPathOf(catalogue)))
     if (lost.length) this.failed = [...this.failed, ...lost.map((file) => ({ file, onDone }))]
   }
 

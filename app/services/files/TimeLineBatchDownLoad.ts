@@ -1,11 +1,11 @@
+import { showLoadingDuring } from '../../core/pages/showLoadingDuring'
 import { showTextToast } from '../../core/pages/toast'
-import { waitFor } from '../../core/pages/waitFor'
 import { files } from '../../platform/files'
 import { http } from '../../platform/http'
 import { util } from '../../platform/util'
 import { downloadInTurn } from './download'
-import { currentAddress } from './fileHosts'
-import { isStorageGranted } from './storagePermission'
+import { withCurrentHost } from './fileHosts'
+import { requestStoragePermission } from './storagePermission'
 
 const folder = '/sdcard/download/QuilloryXiaoShou/朋友圈'
 const newPath = (suffi: string) => `${folder}/${util.microTime()}.${suffi}`
@@ -17,22 +17,22 @@ export const TimeLineBatchDownLoad = {
    * download, or without the permission to store files.
    */
   async batchDownLoad(urls: string[], { suffi = 'png' } = {}): Promise<string[] | null> {
-    if (!(await isStorageGranted())) {
+    if (!(await requestStoragePermission())) {
       showTextToast('请打开存储权限')
       return null
     }
     if (urls.length === 0) return null
     const fetchInto = async (url: string) => {
       const path = newPath(suffi)
-      return (await downloadInTurn(currentAddress(url), path)) ? path : ''
+      return (await downloadInTurn(withCurrentHost(url), path)) ? path : ''
     }
-    return waitFor(Promise.all(urls.map(fetchInto)))
+    return showLoadingDuring(Promise.all(urls.map(fetchInto)))
   },
 
   /** Stores an image that was just on the screen, and so is available offline. Resolves to its path, or to '' on failure. */
   async keepSeen(url: string): Promise<string> {
     const path = newPath('png')
-    const keep = async () => files.write(path, await http.getBytes(currentAddress(url)))
+    const keep = async () => files.write(path, await http.getBytes(withCurrentHost(url)))
     return keep().then(
       () => path,
       () => '',

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { answerLater, exampleFile, startBackEnd, toldTexts } from '../../../test/app'
+import { answerLater, exampleFile, shownToasts, startBackEnd } from '../../../test/app'
 import { forgetAccount } from '../../core/account/accountStore'
 import { StorageManager } from '../../core/account/StorageManager'
 import { files } from '../../platform/files'
@@ -29,7 +29,7 @@ test('library files are stored in their folders, and leave the list when they ar
   const path = `${folder}/资源库/合同/范本.txt`
   expect(done.mock.lastCall![0].resourceName).toBe(path)
   expect(await files.size(path)).toBeGreaterThan(0)
-  await expect.poll(toldTexts).toEqual(['下载失败'])
+  await expect.poll(shownToasts).toEqual(['下载失败'])
   expect(waiting()).toEqual([])
   const cutOff = () => ResourceLibBatchDownLoad.cutOffList.map(({ catalogue }) => catalogue)
   expect(cutOff()).toEqual(['坏的.png'])
@@ -68,5 +68,5 @@ test('pending downloads are cancelled when the user changes, and their files are
   answer()
   expect(await late).toBe(false)
   expect(ResourceLibBatchDownLoad.downloadFileList).toEqual([])
-  expect([done.mock.calls, toldTexts()]).toEqual([[], []])
+  expect([done.mock.calls, shownToasts()]).toEqual([[], []])
 })

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
-import { sending } from '../../../stand-in/chat/testClients'
+import { sendOptions } from '../../../stand-in/chat/testClients'
 import { openChatPage } from '../../../test/chat'
 import { emptyDisk } from '../../../test/emptyDisk'
 import { accountStore } from '../../core/account/accountStore'
-import { endAccount, leaveAccount } from '../../core/account/leaveAccount'
+import { completeSignOut, returnToLogin } from '../../core/account/returnToLogin'
 import { chat } from '../../platform/chat'
 import { phoneStore } from '../../platform/chat/phone/PhoneStore'
 import { files } from '../../platform/files'
@@ -23,7 +23,7 @@ test('viewed files are deleted after a while or when the login is lost, and all 
   for (const path of [seen, kept, attached, unsent]) await files.write(path, '甲方')
   void accountStore.set('draft report', JSON.stringify({ files: [{ path: attached }] }))
   const { data: created } = await chat.createFile(unsent, '合同.pdf')
-  await chat.sendMessage(sending(created!.id, { receiver: customer })) // refused, because the customer has blocked the user
+  await chat.sendMessage(sendOptions(created!.id, { receiver: customer })) // refused, because the customer has blocked the user
   const left = async () => {
     const isThere = await Promise.all([seen, kept, attached, unsent].map(files.exists))
     return [seen, kept, attached, unsent].filter((_, index) => isThere[index])
@@ -44,8 +44,8 @@ test('viewed files are deleted after a while or when the login is lost, and all 
   await files.write(seen, '甲方')
 
   void accountStore.set('places', JSON.stringify({ pages: [{ name: '/selectChat', args: [{ path: seen }] }] }))
-  leaveAccount()
+  returnToLogin()
   await expect.poll(left).toEqual([attached, unsent])
-  endAccount()
+  completeSignOut()
   await expect.poll(left).toEqual([])
 })

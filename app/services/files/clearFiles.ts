@@ -1,10 +1,10 @@
 import { reaction } from 'mobx'
-import { isMentioned } from '../../core/account/accountStore'
+import { isReferenced } from '../../core/account/accountStore'
 import { StorageManager } from '../../core/account/StorageManager'
 import { AccountEnd } from '../../core/events'
 import { report } from '../../core/running/errorReports'
 import { chat } from '../../platform/chat'
-import { clearDisk, type IsNeeded, tidy } from '../../platform/files/tidy'
+import { clearDisk, deleteOldTempFiles, type IsNeeded } from '../../platform/files/tempFiles'
 import { store } from '../../platform/store'
 import { BigFiles } from './BigFiles'
 
@@ -16,8 +16,8 @@ const clearDelayMs = 10_000
  */
 async function neededFiles(): Promise<IsNeeded> {
   if (!store.isRead()) throw new Error('What the user has written is not known')
-  const isUnsent = await chat.unsentNeeds()
-  return (path) => isUnsent(path) || isMentioned(path)
+  const isUnsent = await chat.loadUnsentFileCheck()
+  return (path) => isUnsent(path) || isReferenced(path)
 }
 
 /** Deletes files that were only viewed or downloaded. */
@@ -28,7 +28,7 @@ async function clearViewed() {
 }
 
 /** Deletes old temporary files that are not needed. */
-export const clearOld = async (before?: number) => tidy(await neededFiles(), before)
+export const clearOld = async (before?: number) => deleteOldTempFiles(await neededFiles(), before)
 
 /** Deletes unneeded files when the user is logged out, and all files when the account ends, so that nobody else can read them. */
 export function clearFiles() {

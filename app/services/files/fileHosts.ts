@@ -9,10 +9,10 @@ const {
 const current = new URL(publicHost || '/', location.href).href
 
 /** The URL of a public file. */
-export const publicFile = (path: string) => current + path
+export const publicFileUrl = (path: string) => current + path
 
 /** Old records contain the former host of public files. Replaces it with the current one. */
-export const currentAddress = (url: string) => (retired ? url.replaceAll(retired, current) : url)
+export const withCurrentHost = (url: string) => (retired ? url.replaceAll(retired, current) : url)
 
 /** Files of chats can be downloaded only with a signed URL. */
 export const isPrivateFile = (url: string) => Boolean(privateHost) && url.includes(privateHost!)
@@ -26,6 +26,6 @@ const hosts = [current, privateHost, ...faceHosts.split(' ')].flatMap((url) => (
  */
 export function trustedPicture(address: unknown): string {
   if (typeof address !== 'string' || !URL.canParse(address)) return ''
-  const url = currentAddress(address)
+  const url = withCurrentHost(address)
   return /^(data|blob):/i.test(url) || hosts.includes(hostOf(url)) || domains.isOwn(url) ? address : ''
 }

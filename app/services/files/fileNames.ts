@@ -20,7 +20,7 @@ export function safeName(text: string | null | undefined): string {
 }
 
 /** Adds the ending of the URL to a name that has none, such as "合同V1.2". The phone needs it to open the file. */
-export function fullName(text: string | null | undefined, address: string): string {
+export function nameWithExtension(text: string | null | undefined, address: string): string {
   const name = safeName(text)
   const ending = endingOf(address)
   return /\.\w*[a-z]\w*$/i.test(name) || !ending ? name : `${name}.${ending}`

@@ -10,7 +10,7 @@ export interface FileScreens {
 let load: () => Promise<FileScreens>
 
 /** Called when the app starts, because services can't import these screens from the UI. */
-export function showFilesIn(screens: typeof load) {
+export function setFileScreens(screens: typeof load) {
   load = screens
 }
 

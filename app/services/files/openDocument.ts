@@ -1,11 +1,11 @@
 import { reader } from '../../platform/reader'
-import { fullName } from './fileNames'
+import { nameWithExtension } from './fileNames'
 
 /** The open documents by path, for the reader's menu to share and download. Several may be open on top of each other. */
 export const openedDocuments = new Map<string, { url: string; name: string }>()
 
 export async function openDocument(path: string, name: string, url: string) {
-  const document = { url, name: fullName(name, path) }
+  const document = { url, name: nameWithExtension(name, path) }
   openedDocuments.set(path, document)
   await reader.open(path, document.name)
 }

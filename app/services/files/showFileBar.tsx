@@ -1,5 +1,5 @@
 import CloseIcon from '~icons/ph/x-circle'
-import { showNote } from '../../core/pages/showNote'
+import { showSnackbar } from '../../core/pages/showSnackbar'
 import styles from './showFileBar.module.css'
 
 interface FileBar {
@@ -12,7 +12,7 @@ const shownMs = 5000
 
 /** Shows at the bottom of the page where a file is stored. */
 export function showFileBar({ title, path, onOpen }: FileBar) {
-  showNote((close) => {
+  showSnackbar((close) => {
     const open = () => {
       close()
       onOpen?.()

@@ -1,13 +1,13 @@
 import { observable } from 'mobx'
 import { accountStore } from '../../core/account/accountStore'
 import { StorageManager } from '../../core/account/StorageManager'
-import { AccountEnd, AppEvent, LateChange, LoginSuccess, PaySuccess } from '../../core/events'
-import { refuse, showTextToast } from '../../core/pages/toast'
+import { AccountEnd, AppEvent, LoginSuccess, PaySuccess, StaleData } from '../../core/events'
+import { showErrorToast, showTextToast } from '../../core/pages/toast'
 import { app } from '../../platform/app'
-import { type Place, places } from './places'
+import { type PaymentArea, paymentAreas } from './paymentAreas'
 
 interface AwaitedPayment {
-  place: Place['name']
+  place: PaymentArea['name']
   order: string
   /** The payment's own number, if it has one. Requests to the back end then use it instead of the order's. */
   number: string | null
@@ -38,7 +38,7 @@ function notifyPages() {
 }
 
 /** A payment is no longer awaited. Unless `isPaid`, the order can be paid again. */
-export const PaymentSettled = new AppEvent<{ place: Place['name']; order: string; isPaid: boolean }>()
+export const PaymentSettled = new AppEvent<{ place: PaymentArea['name']; order: string; isPaid: boolean }>()
 
 /**
  * Payments that were passed to WeChat or Alipay, until the back end has confirmed or denied them. They survive closing the page
@@ -68,10 +68,11 @@ class AwaitedPayments {
   }
 
   /** Finds the payment for an order or, without `order`, any payment. */
-  find = (place: Place['name'], order?: string) => this.list.find((one) => one.place === place && one.order === (order ?? one.order))
+  find = (place: PaymentArea['name'], order?: string) => this.list.find((one) => one.place === place && one.order === (order ?? one.order))
 
   /** Whether no payment for the order is awaited, so that the user may pay or change it. Otherwise shows a toast. */
-  isFree = (place: Place['name'], order: string): boolean => !this.find(place, order) || refuse('支付结果确认中，请稍候')
+  canPayOrChange = (place: PaymentArea['name'], order: string): boolean =>
+    !this.find(place, order) || showErrorToast('支付结果确认中，请稍候')
 
   add({ place, order, number }: Pick<AwaitedPayment, 'place' | 'order' | 'number'>): AwaitedPayment {
     this.list.push({ place, order, number, saidPaid: null, denials: 0 })
@@ -80,7 +81,7 @@ class AwaitedPayments {
   }
 
   /** Stores the report of the payment app. It does not settle the payment, but decides how long "not paid" may still change. */
-  hear(payment: AwaitedPayment, saidPaid: boolean) {
+  applyReport(payment: AwaitedPayment, saidPaid: boolean) {
     if (saidPaid && this.givenUp.delete(payment)) this.list.push(payment)
     if (!this.list.includes(payment)) return
     Object.assign(payment, { saidPaid, denials: 0 })
@@ -102,7 +103,7 @@ class AwaitedPayments {
     if (this.asking.has(payment)) return
     this.asking.add(payment)
     const askedAt = performance.now() // a slow response describes the state at this time
-    const isPaid = await places.find(({ name }) => name === payment.place)!.isPaid(payment.number ?? payment.order)
+    const isPaid = await paymentAreas.find(({ name }) => name === payment.place)!.isPaid(payment.number ?? payment.order)
     this.asking.delete(payment)
     if (!this.list.includes(payment)) return
     if (isPaid === undefined) return this.askLater()
@@ -129,7 +130,7 @@ class AwaitedPayments {
     const hasFailed = isPaid === false && payment.saidPaid === false // otherwise the user may have paid
     showTextToast(isPaid ? '支付成功' : hasFailed ? '支付失败' : '支付结果无法确认，再次支付前请核对账单')
     if (isPaid) notifyPages()
-    LateChange.fire() // the user may have left the page that started the payment
+    StaleData.fire() // the user may have left the page that started the payment
     PaymentSettled.fire({ place: payment.place, order: payment.order, isPaid: isPaid === true })
   }
 

@@ -1,18 +1,18 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { answerInstead, answerLater, envelope, openApp, queriesTo, toldTexts } from '../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, shownToasts } from '../../../test/app'
 import { StorageManager } from '../../core/account/StorageManager'
 import { BaseController } from '../../core/BaseController'
 import { navigator, pushNamed } from '../../core/pages/navigator'
 import { BaseResponse } from '../../core/requests/BaseResponse'
 import { alipay } from '../../platform/alipay'
 import { lifecycle, online } from '../../platform/app'
-import { outside } from '../../platform/simulation/outside'
+import { simulateAppSwitch } from '../../platform/simulation/simulateAppSwitch'
 import { wait } from '../../platform/wait'
 import { PayOrderEntity } from '../../records/orders'
 import { UserLoginEntity } from '../../records/user'
 import { awaitedPayments } from './AwaitedPayments'
 import { Payment, paymentApps } from './Payment'
-import { marketPayments } from './places'
+import { marketPayments } from './paymentAreas'
 
 const path = '/appapi/lawMarketOrder/getPaymentResult'
 const order = '42'
@@ -40,7 +40,7 @@ function paymentOf(order: string) {
 
 /** Pays with Alipay, which returns this status. */
 function pay(resultStatus: string) {
-  vi.spyOn(alipay, 'pay').mockImplementation(() => outside(async () => ({ resultStatus, memo: '' })))
+  vi.spyOn(alipay, 'pay').mockImplementation(() => simulateAppSwitch(async () => ({ resultStatus, memo: '' })))
   const request = vi.fn(async () => new BaseResponse({ code: 200, result: PayOrderEntity.create({ orderStr: 'alipay', orderNo: 'P7' }) }))
   const { payment, onPaid } = paymentOf(order)
   const again = () => payment.pay(paymentApps.alipay, request)
@@ -56,13 +56,13 @@ test.each(['9000', '6004'])('a payment confirmed shortly after status %s neither
   await expect.poll(asked).toBe(1)
   expect(payment.isAwaited).toBe(true)
   await again()
-  expect([request.mock.calls.length, toldTexts()]).toEqual([1, ['支付结果确认中，请稍候']])
+  expect([request.mock.calls.length, shownToasts()]).toEqual([1, ['支付结果确认中，请稍候']])
   pass(60_000)
   await vi.advanceTimersByTimeAsync(4000)
   await vi.advanceTimersByTimeAsync(4000)
   await expect.poll(() => onPaid.mock.calls.length).toBe(1)
   expect(onOtherPaid).not.toHaveBeenCalled()
-  expect(toldTexts()).toContain('支付成功')
+  expect(shownToasts()).toContain('支付成功')
   expect(payment.isAwaited).toBe(false)
   expect(queriesTo(path)).toEqual([{ id: 'P7' }, { id: 'P7' }, { id: 'P7' }])
 })
@@ -76,7 +76,7 @@ test('a cancelled payment fails once the back end has denied it, and can then be
   say(false)
   await vi.advanceTimersByTimeAsync(4000)
   await expect.poll(() => payment.isAwaited).toBe(false)
-  expect(toldTexts()).toContain('支付失败')
+  expect(shownToasts()).toContain('支付失败')
   await again()
   expect([request.mock.calls.length, onPaid.mock.calls]).toEqual([2, []])
 })
@@ -117,7 +117,7 @@ test('a payment counts even if the user returns to the app before paying, and ev
   await slowly()
   expect(payment.isAwaited).toBe(true)
   await minutesLater(1, () => awaitedPayments.askAll())
-  expect([payment.isAwaited, toldTexts()]).toEqual([false, ['支付结果无法确认，再次支付前请核对账单']])
+  expect([payment.isAwaited, shownToasts()]).toEqual([false, ['支付结果无法确认，再次支付前请核对账单']])
   await minutesLater(10, () => resolve({ resultStatus: '9000', memo: '' }))
   await minutesLater(9, () => awaitedPayments.askAll())
   expect(payment.isAwaited).toBe(true)
@@ -130,7 +130,7 @@ test('an unknown payment method is refused without a request', async () => {
   const request = vi.fn()
   const { payment } = paymentOf(order)
   await payment.pay(3, request)
-  expect([toldTexts(), payment.isAwaited]).toEqual([['暂不支持该支付方式'], false])
+  expect([shownToasts(), payment.isAwaited]).toEqual([['暂不支持该支付方式'], false])
   expect(request).not.toHaveBeenCalled()
 })
 
@@ -151,12 +151,12 @@ test.each([
   pass(3_600_000) // as if the phone had slept
   await askAgain()
   await askAgain()
-  expect([awaitedPayments.find('market', order), toldTexts()]).toEqual([payment, []])
+  expect([awaitedPayments.find('market', order), shownToasts()]).toEqual([payment, []])
   payment.denials += 200
   await askAgain()
   if (status) await askAgain()
-  if (status) expect([awaitedPayments.find('market', order), toldTexts()]).toEqual([payment, []])
-  else await expect.poll(toldTexts).toEqual(['支付结果无法确认，再次支付前请核对账单'])
+  if (status) expect([awaitedPayments.find('market', order), shownToasts()]).toEqual([payment, []])
+  else await expect.poll(shownToasts).toEqual(['支付结果无法确认，再次支付前请核对账单'])
 })
 
 const logInNext = () => StorageManager.setUserDetails(UserLoginEntity.create({ userId: '7', token: 'next' }))

@@ -1,13 +1,13 @@
 import type { BaseController } from '../../core/BaseController'
-import { watchPlace } from '../../core/pages/navigator'
-import { refuse } from '../../core/pages/toast'
+import { createTopRouteCheck } from '../../core/pages/navigator'
+import { showErrorToast } from '../../core/pages/toast'
 import type { BaseResponse } from '../../core/requests/BaseResponse'
 import type { PayOrderEntity } from '../../records/orders'
 import type { PayEntity } from '../../records/pending'
 import { AliTools } from '../AliTools'
 import { WechatTools } from '../WechatTools'
 import { awaitedPayments, PaymentSettled } from './AwaitedPayments'
-import type { Place } from './places'
+import type { PaymentArea } from './paymentAreas'
 
 /** The numbers of payment apps in the back end. */
 export const paymentApps = { wechat: 1, alipay: 2 }
@@ -24,31 +24,31 @@ interface PaymentOptions {
 export class Payment {
   constructor(
     controller: BaseController<any>,
-    private readonly place: Place,
+    private readonly paymentArea: PaymentArea,
     private readonly options: PaymentOptions,
   ) {
-    const isOurs = (settled: { place: string; order: string }) => settled.place === place.name && settled.order === options.order()
-    controller.untilClosed(PaymentSettled.on((settled) => settled.isPaid && isOurs(settled) && options.onPaid()))
+    const isOurs = (settled: { place: string; order: string }) => settled.place === paymentArea.name && settled.order === options.order()
+    controller.addCleanup(PaymentSettled.on((settled) => settled.isPaid && isOurs(settled) && options.onPaid()))
   }
 
   /** Whether a payment was passed to a payment app, and the back end has not decided yet. The page must not offer another one. */
   get isAwaited() {
-    return awaitedPayments.find(this.place.name, this.options.order()) !== undefined
+    return awaitedPayments.find(this.paymentArea.name, this.options.order()) !== undefined
   }
 
   /** `request` loads the data for the payment app. The app does not open if the user has left the page by then. */
   async pay(paymentApp: number, request: () => Promise<BaseResponse<PayOrderEntity | PayEntity>>): Promise<void> {
-    if (!isKnown(paymentApp)) return void refuse('暂不支持该支付方式')
+    if (!isKnown(paymentApp)) return void showErrorToast('暂不支持该支付方式')
     const order = this.options.order()
-    if (!awaitedPayments.isFree(this.place.name, order)) return
-    const isStillHere = watchPlace()
+    if (!awaitedPayments.canPayOrChange(this.paymentArea.name, order)) return
+    const isStillHere = createTopRouteCheck()
     const { succeeded, result, dataString } = await request()
     if (!succeeded || !isStillHere()) return
     const { orderNo: number, orderStr } = result && 'orderNo' in result ? result : { orderNo: null, orderStr: dataString }
-    if (paymentApp === paymentApps.alipay ? !orderStr : !result) return void refuse('支付失败')
-    const payment = awaitedPayments.add({ place: this.place.name, order, number })
+    if (paymentApp === paymentApps.alipay ? !orderStr : !result) return void showErrorToast('支付失败')
+    const payment = awaitedPayments.add({ place: this.paymentArea.name, order, number })
     // Not awaited, because the user may stay in the payment app for long, or never return to this page.
-    void handOver(paymentApp, orderStr, result).then((saidPaid) => awaitedPayments.hear(payment, saidPaid))
+    void handOver(paymentApp, orderStr, result).then((saidPaid) => awaitedPayments.applyReport(payment, saidPaid))
   }
 }
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { requests, startBackEnd } from '../../../test/app'
-import { endAccount } from '../../core/account/leaveAccount'
+import { completeSignOut } from '../../core/account/returnToLogin'
 import { navigator, pushNamed } from '../../core/pages/navigator'
 import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import { getuiEvents } from '../../platform/getui'
@@ -49,7 +49,7 @@ test('a tap on a notification opens its own page, unless the user has signed out
 
   const clearAll = vi.spyOn(notifications, 'clearAll')
   navigator.table['/login'] = async () => Blank
-  endAccount()
+  completeSignOut()
   tap(first)
   expect(navigator.openRouteNames).toEqual(['/login'])
   await expect.poll(() => clearAll).toHaveBeenCalled()

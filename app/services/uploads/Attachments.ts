@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
-import { refuse } from '../../core/pages/toast'
-import type { SentFile } from './SentFile'
-import { type Store, stopUpload, uploadMissing } from './uploadMissing'
+import { showErrorToast } from '../../core/pages/toast'
+import type { Attachment } from './Attachment'
+import { stopUpload, type Uploader, uploadMissing } from './uploadMissing'
 
 /** The files of a form. They are uploaded while the user fills in the rest. */
 export class Attachments {
@@ -9,34 +9,34 @@ export class Attachments {
   /** File pickers whose files have not arrived yet. */
   private readonly picking = new Set<Promise<unknown>>()
 
-  private readonly own: SentFile[] = observable([])
+  private readonly own: Attachment[] = observable([])
 
   constructor(
-    private readonly store: Store,
+    private readonly uploader: Uploader,
     /** Returns the caller's current list, which must be observable. A form that is reset has a new list. */
-    private readonly listOf?: () => SentFile[],
+    private readonly listOf?: () => Attachment[],
   ) {}
 
   get list() {
     return this.listOf?.() ?? this.own
   }
 
-  upload = (files: SentFile[]) => uploadMissing(files, this.store)
+  upload = (files: Attachment[]) => uploadMissing(files, this.uploader)
 
   /** Also retries failed uploads. */
-  add(...files: SentFile[]) {
+  add(...files: Attachment[]) {
     this.list.push(...files)
     void this.upload(this.list)
   }
 
   /** Adds the files that the user picks. `uploadAll` waits for them. */
-  async addPicked(pick: Promise<SentFile[]>) {
+  async addPicked(pick: Promise<Attachment[]>) {
     this.picking.add(pick)
     const files = await pick.finally(() => this.picking.delete(pick))
     if (files.length && !this.isStopped) this.add(...files)
   }
 
-  remove = (file: SentFile) => {
+  remove = (file: Attachment) => {
     stopUpload(file)
     const place = this.list.indexOf(file)
     if (place >= 0) this.list.splice(place, 1)
@@ -52,7 +52,7 @@ export class Attachments {
   }
 
   /** Like `uploadAll`, for a form that is being sent. If the user has left the form, a failure shows that it was not sent. */
-  uploadAllToSend = async (): Promise<boolean> => (await this.uploadAll()) || (this.isStopped && refuse('附件未上传完，尚未提交'))
+  uploadAllToSend = async (): Promise<boolean> => (await this.uploadAll()) || (this.isStopped && showErrorToast('附件未上传完，尚未提交'))
 
   /** Called when the form closes. */
   stop = () => {

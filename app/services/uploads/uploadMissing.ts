@@ -1,6 +1,6 @@
 import { showTextToast } from '../../core/pages/toast'
-import { inTurn } from './inTurn'
-import type { SentFile } from './SentFile'
+import type { Attachment } from './Attachment'
+import { withUploadSlot } from './withUploadSlot'
 
 /** Request options that report the progress and cancel the upload. */
 interface Following {
@@ -8,26 +8,26 @@ interface Following {
   onSendProgress: (sent: number, total: number) => void
 }
 /** Uploads a file and sets its `url`. Resolves to an error text, or to null on success. */
-export type Store = (file: SentFile, following: Following) => Promise<string | null>
+export type Uploader = (file: Attachment, following: Following) => Promise<string | null>
 
-const running = new WeakMap<SentFile, { ended: Promise<void>; stop: () => void }>()
+const running = new WeakMap<Attachment, { ended: Promise<void>; stop: () => void }>()
 
 /** Uploads all files that are not stored yet, but none twice. Resolves when all uploads have ended, and shows failures. */
-export async function uploadMissing(files: SentFile[], store: Store): Promise<void> {
+export async function uploadMissing(files: Attachment[], uploader: Uploader): Promise<void> {
   const missing = files.filter(({ isStored }) => !isStored)
-  await Promise.all(missing.map((file) => (running.get(file) ?? start(file, store)).ended))
+  await Promise.all(missing.map((file) => (running.get(file) ?? start(file, uploader)).ended))
 }
 
-export const stopUpload = (file: SentFile) => running.get(file)?.stop()
+export const stopUpload = (file: Attachment) => running.get(file)?.stop()
 
-function start(file: SentFile, store: Store) {
+function start(file: Attachment, uploader: Uploader) {
   file.isStored = null
   file.progress = null
   const stopping = new AbortController()
   const onSendProgress = (sent: number, total: number) => {
     file.progress = `${Math.trunc((sent * 100) / total)}%`
   }
-  const ended = inTurn(() => store(file, { signal: stopping.signal, onSendProgress }))
+  const ended = withUploadSlot(() => uploader(file, { signal: stopping.signal, onSendProgress }))
     .catch(() => '上传失败')
     .then((failure) => {
       running.delete(file)

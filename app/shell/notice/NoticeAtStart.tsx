@@ -34,6 +34,6 @@ export class NoticeAtStart {
     if (!code || this.shell.isClosed) return
     const card = (close: () => void) => <code.NoticeCard notice={notice} onRead={close} />
     const show = () => void showDialog(card, { closing: 'locked', label: notice.noticeTitle ?? '公告' })
-    this.shell.untilClosed(when(() => !this.update.comesFirst, show))
+    this.shell.addCleanup(when(() => !this.update.blocksNotices, show))
   }
 }

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { whileLoggedIn } from '../../core/account/presentLogin'
+import { whileLoggedIn } from '../../core/account/loginSignal'
 import { StorageManager } from '../../core/account/StorageManager'
 import { showTextToast } from '../../core/pages/toast'
 import { QLYNetwork } from '../../core/requests/QLYNetwork'
@@ -18,7 +18,7 @@ export class VersionUpdate {
   @observable accessor event: UpdateEvent | null = null
   @observable private accessor isOffered = false
   /** True after a refused permission: no more updates and notices until the app restarts. */
-  @observable accessor hasEnded = false
+  @observable accessor wasRefused = false
   private isForcedCheckRunning = false
 
   get isDownloading() {
@@ -31,8 +31,8 @@ export class VersionUpdate {
   }
 
   /** While true, no notice and no other update is shown. */
-  get comesFirst() {
-    return this.isOnScreen || this.hasEnded
+  get blocksNotices() {
+    return this.isOnScreen || this.wasRefused
   }
 
   async check({ compelUpdate = false, showToast = false }: Check = {}) {
@@ -62,7 +62,7 @@ export class VersionUpdate {
   }
 
   private async offer(version: VersionUpdateEntity, { isForced, showToast = false }: { isForced: boolean; showToast?: boolean }) {
-    const canBeUpdated = !this.hasEnded && (version.url || version.isSkipAppMarket)
+    const canBeUpdated = !this.wasRefused && (version.url || version.isSkipAppMarket)
     if (!canBeUpdated && showToast) showTextToast('暂时无法更新，请稍后重试')
     if (this.isOnScreen || !canBeUpdated) return
     this.isOffered = true

@@ -3,7 +3,7 @@ import { device } from '../../platform/device'
 import { links } from '../../platform/links'
 import { updater } from '../../platform/updater'
 import type { VersionUpdateEntity } from '../../records/configuration'
-import { isStorageGranted } from '../../services/files/storagePermission'
+import { requestStoragePermission } from '../../services/files/storagePermission'
 import { showDialog } from '../../ui/dialogs/showDialog'
 import { showUpdateProgress, type Update } from './showUpdateProgress'
 import { UpdateCard } from './UpdateCard'
@@ -18,7 +18,7 @@ export async function offerUpdate(update: Update, version: VersionUpdateEntity, 
         onCancel={() => close()}
         onMarket={toAppStore}
         onUpdate={async () => {
-          if (await isStorageGranted()) close('download')
+          if (await requestStoragePermission()) close('download')
           else showTextToast('请打开存储权限')
         }}
       />
@@ -37,7 +37,7 @@ function download(update: Update, { url, md5 }: VersionUpdateEntity, isForced: b
     update.event = isOver ? null : event
     if (event.status === 'permissionNotGranted') {
       showTextToast('请打开存储访问权限')
-      update.hasEnded = true
+      update.wasRefused = true
     }
   })
   void updater.start({ url: url ?? '', md5: md5 ?? '', fileName: 'quillory.apk' })

@@ -10,7 +10,7 @@ export interface Update {
   event: UpdateEvent | null
   readonly isDownloading: boolean
   /** True after a refused permission: no more updates and notices until the app restarts. */
-  hasEnded: boolean
+  wasRefused: boolean
   /** Called when the progress screen closes. */
   forget: () => void
 }

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react'
-import { whileLoggedIn } from '../../core/account/presentLogin'
+import { whileLoggedIn } from '../../core/account/loginSignal'
 import { showTextToast } from '../../core/pages/toast'
 import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import { type CityTreeChildren, CityTreeEntity } from '../../records/areas'
 import { list } from '../../records/mapping'
+import { Skeleton } from '../lists/Skeleton'
 import { TryAgain } from '../lists/TryAgain'
-import { Waiting } from '../lists/Waiting'
 import { Sheet } from '../sheets/Sheet'
 import styles from './AddressSelector.module.css'
 
@@ -30,7 +30,7 @@ export function AddressSelector({ onSelected, onLeave }: AddressSelectorProps) {
       height="calc(100% - 135px)"
       label="选择地区"
       onLeave={onLeave}
-      content={() => (provinces ? <Choice provinces={provinces} onRetry={tryAgain} onSelected={onSelected} /> : <Waiting />)}
+      content={() => (provinces ? <Choice provinces={provinces} onRetry={tryAgain} onSelected={onSelected} /> : <Skeleton />)}
     />
   )
 }

@@ -1,4 +1,4 @@
-import { publicFile } from '../../services/files/fileHosts'
+import { publicFileUrl } from '../../services/files/fileHosts'
 import { QLYNetworkImage } from '../images/QLYNetworkImage'
 import styles from './Banner.module.css'
 
@@ -13,7 +13,7 @@ interface BannerProps {
 export function Banner({ name, file, onTap }: BannerProps) {
   return (
     <button type="button" className={styles.banner} onClick={onTap}>
-      <QLYNetworkImage url={publicFile(file)} width="100%" alt={name} className={styles.picture} />
+      <QLYNetworkImage url={publicFileUrl(file)} width="100%" alt={name} className={styles.picture} />
     </button>
   )
 }

@@ -1,13 +1,13 @@
 import { CustomButton } from './CustomButton'
 import styles from './FilterButtons.module.css'
 
-export interface FilteredList {
+export interface SearchableList {
   search: () => Promise<unknown>
   reset: () => Promise<unknown>
 }
 
 interface FilterButtonsProps {
-  list: FilteredList
+  list: SearchableList
   sure?: string
   onLeave: () => void
 }

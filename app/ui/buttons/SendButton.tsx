@@ -1,4 +1,4 @@
-import { hold } from '../../core/pages/hold'
+import { lockFields } from '../../core/pages/lockFields'
 import { useRoute } from '../../core/pages/NavigatorView'
 import { navigator } from '../../core/pages/navigator'
 import { CustomButton } from './CustomButton'
@@ -17,7 +17,7 @@ const small = { width: 'auto', minWidth: 45, height: 24, padding: '0 6px', borde
 export function SendButton({ text, send, inTitleBar }: SendButtonProps) {
   const route = useRoute()
   const sendAndLeave = async () => {
-    if (await hold(route, send())) navigator.close(route, true)
+    if (await lockFields(route, send())) navigator.close(route, true)
   }
   return <CustomButton text={text} style={inTitleBar ? small : undefined} onTap={sendAndLeave} />
 }

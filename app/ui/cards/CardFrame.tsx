@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import OpenIcon from '~icons/ph/caret-right-bold'
-import { type AskedAgain, TryAgainLine } from '../lists/TryAgainLine'
+import { type RetryableValue, TryAgainLine } from '../lists/TryAgainLine'
 import styles from './CardFrame.module.css'
 
 interface CardFrameProps {
@@ -11,7 +11,7 @@ interface CardFrameProps {
   /** Opens the card's report. Called for a tap anywhere but on a chip. */
   onOpen?: () => void
   /** The value that the figures come from. If it can't be updated, the card offers to retry. */
-  answer?: AskedAgain
+  source?: RetryableValue
   /** Dims the figures, because others were requested but have not been loaded. */
   isOutdated?: boolean
   children: ReactNode
@@ -19,7 +19,7 @@ interface CardFrameProps {
 
 /** A titled card with figures. */
 export const CardFrame = observer(function CardFrame(props: CardFrameProps) {
-  const { title, chips, onOpen, answer, isOutdated = answer?.isOutdated, children } = props
+  const { title, chips, onOpen, source, isOutdated = source?.isOutdated, children } = props
   return (
     <section className={styles.card} aria-label={title}>
       <header className={styles.head}>
@@ -34,7 +34,7 @@ export const CardFrame = observer(function CardFrame(props: CardFrameProps) {
       <div className={styles.body} data-outdated={isOutdated || undefined}>
         {children}
       </div>
-      {answer && <TryAgainLine answer={answer} />}
+      {source && <TryAgainLine source={source} />}
     </section>
   )
 })

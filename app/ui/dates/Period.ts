@@ -1,4 +1,4 @@
-import { refuse } from '../../core/pages/toast'
+import { showErrorToast } from '../../core/pages/toast'
 import type { Precision } from './DateChoice'
 import { showDatePicker, usualDates } from './showDatePicker'
 
@@ -15,6 +15,6 @@ export async function choosePeriodEnd(period: Period, end: keyof Period, precisi
   if (chosen === undefined) return undefined
   const changed = { ...period, [end]: chosen }
   if (!changed.from || !changed.to || changed.from <= changed.to) return changed
-  refuse(end === 'from' ? '开始时间不能大于结束时间！' : '结束时间不能小于开始时间！')
+  showErrorToast(end === 'from' ? '开始时间不能大于结束时间！' : '结束时间不能小于开始时间！')
   return undefined
 }

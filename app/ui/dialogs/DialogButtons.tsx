@@ -1,4 +1,4 @@
-import { hold } from '../../core/pages/hold'
+import { lockFields } from '../../core/pages/lockFields'
 import { useRoute } from '../../core/pages/NavigatorView'
 import { CustomButton } from '../buttons/CustomButton'
 import { TapButton } from '../buttons/TapButton'
@@ -20,14 +20,14 @@ interface DialogButtonsProps {
 }
 
 /**
- * Buttons of equal width at the bottom of a dialog. While a promise returned by `onTap` is pending, fields inside a `Held` are
- * disabled, so that the sent data is the data that was shown at the tap.
+ * Buttons of equal width at the bottom of a dialog. While a promise returned by `onTap` is pending, fields inside a
+ * `LockableFields` are disabled, so that the sent data is the data that was shown at the tap.
  */
 export function DialogButtons({ buttons, round }: DialogButtonsProps) {
   const route = useRoute()
   const holding = (onTap: DialogButton['onTap']) => () => {
     const work = onTap()
-    return work instanceof Promise ? hold(route, work) : work
+    return work instanceof Promise ? lockFields(route, work) : work
   }
   if (round) {
     return (

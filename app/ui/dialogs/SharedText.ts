@@ -1,12 +1,12 @@
 import type { ChangeOptions } from '../../core/BaseController'
-import { watchPlace } from '../../core/pages/navigator'
-import { refuse } from '../../core/pages/toast'
-import { waitFor } from '../../core/pages/waitFor'
+import { createTopRouteCheck } from '../../core/pages/navigator'
+import { showLoadingDuring } from '../../core/pages/showLoadingDuring'
+import { showErrorToast } from '../../core/pages/toast'
 import { util } from '../../platform/util'
 import { showSelectDialogNew } from './showSelectDialogNew'
 
 /** Options to spread into a change: `submit(path, { params, ...note.replacing(before, written) })`. */
-type Checks = ChangeOptions & Required<Pick<ChangeOptions, 'asks'>>
+type Checks = ChangeOptions & Required<Pick<ChangeOptions, 'confirm'>>
 
 const orNothing = (text: string) => text || '（空）'
 
@@ -24,8 +24,8 @@ export class SharedText<Owner extends object> {
 
   /** Loads the record for editing. Resolves to undefined if the user has left meanwhile, or after a failure, which is shown. */
   async open(): Promise<Owner | undefined> {
-    const isHere = watchPlace()
-    const now = await waitFor(this.read())
+    const isHere = createTopRouteCheck()
+    const now = await showLoadingDuring(this.read())
     if (!now) this.showMissing(now)
     return (isHere() && now) || undefined
   }
@@ -39,7 +39,7 @@ export class SharedText<Owner extends object> {
         isDangerous: true,
       })
     return {
-      asks: () => this.mayOverwrite([before, written], asks),
+      confirm: () => this.mayOverwrite([before, written], asks),
       hasHappened: async () => (await this.present()) === written,
       meaning: util.uuidV4(), // makes each save a new request, because the same text may have been saved and replaced since
     }
@@ -51,7 +51,7 @@ export class SharedText<Owner extends object> {
     const asks = (present: string) => ask(`${question}\n\n内容已被他人修改：\n${orNothing(present)}`)
     return {
       // Null is accepted: an earlier request may have deleted the record although its response was lost. The back end decides.
-      asks: async () => (await ask(question)) && this.mayOverwrite([this.textOf(seen), null], asks),
+      confirm: async () => (await ask(question)) && this.mayOverwrite([this.textOf(seen), null], asks),
       hasHappened: async () => (await this.present()) === null,
     }
   }
@@ -61,15 +61,15 @@ export class SharedText<Owner extends object> {
     return now && this.textOf(now)
   }
 
-  private showMissing = (missing: null | undefined) => refuse(missing === null ? this.goneText : '内容读取失败，请稍后重试')
+  private showMissing = (missing: null | undefined) => showErrorToast(missing === null ? this.goneText : '内容读取失败，请稍后重试')
 
   /** Whether the user knows the current text, or agrees after seeing it. Asks again if the text has changed meanwhile. */
   private async mayOverwrite(known: (string | null)[], asks: (present: string) => Promise<boolean>): Promise<boolean> {
-    const isHere = watchPlace()
-    const present = await waitFor(this.present())
+    const isHere = createTopRouteCheck()
+    const present = await showLoadingDuring(this.present())
     if (present !== undefined && known.includes(present)) return true
     if (present == null) return this.showMissing(present)
-    if (!isHere()) return refuse('内容已被他人修改，请重新操作')
+    if (!isHere()) return showErrorToast('内容已被他人修改，请重新操作')
     return (await asks(present)) && this.mayOverwrite([...known, present], asks)
   }
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { Held } from '../../core/pages/Held'
-import { isHeld } from '../../core/pages/hold'
+import { LockableFields } from '../../core/pages/LockableFields'
+import { areFieldsLocked } from '../../core/pages/lockFields'
 import { navigator } from '../../core/pages/navigator'
 import { DialogButtons } from './DialogButtons'
 import { showDialog } from './showDialog'
@@ -14,14 +14,14 @@ interface FormDialogOptions {
 /** A dialog with a form. It closes once `save` resolves to true. */
 export function showFormDialog(title: string, form: ReactNode, save: () => Promise<boolean>, { mayLeave }: FormDialogOptions = {}) {
   const leave = async () => {
-    const isSending = isHeld(shown.route)
+    const isSending = areFieldsLocked(shown.route)
     if (isSending || !mayLeave || (await mayLeave())) shown.close()
   }
   const shown = showDialog(
     () => (
       <>
         <h2 className={styles.title}>{title}</h2>
-        <Held className={styles.form}>{form}</Held>
+        <LockableFields className={styles.form}>{form}</LockableFields>
         <DialogButtons
           buttons={[
             { text: '取消', onTap: leave },

@@ -1,4 +1,4 @@
-import { Held } from '../../core/pages/Held'
+import { LockableFields } from '../../core/pages/LockableFields'
 import type { TextValue } from '../fields/bind'
 import { FieldFrame } from '../fields/FieldFrame'
 import { Input, type InputProps } from '../fields/Input'
@@ -35,13 +35,13 @@ export async function showInputDialog(text: TextValue, options: InputDialogOptio
       const [first, suggested] = isDangerous ? [sure, cancel] : [cancel, sure]
       return (
         <>
-          <Held className={styles.body}>
+          <LockableFields className={styles.body}>
             {title && <h2 className={styles.title}>{title}</h2>}
             <FieldFrame className={isBoxed ? styles.box : styles.line}>
               <Input {...text} {...field} autoFocus />
             </FieldFrame>
             {note && <p className={styles.note}>{note}</p>}
-          </Held>
+          </LockableFields>
           <DialogButtons round buttons={[first, { ...suggested, primary: true }]} />
         </>
       )

@@ -1,7 +1,7 @@
 import { openUserAgreement, userAgreement } from '../agreements'
 import { LinkedText } from '../LinkedText'
 import { DialogBody } from './DialogBody'
-import { showChoice } from './showChoice'
+import { showConfirmDialog } from './showConfirmDialog'
 
 /** Asks the user to accept the user agreement, with a link to it. Resolves to whether the user accepted. */
 export async function showSelectDialogHighLight(openAgreement = () => openUserAgreement({ color: true })): Promise<boolean> {
@@ -10,5 +10,5 @@ export async function showSelectDialogHighLight(openAgreement = () => openUserAg
       <LinkedText text={`请阅读并同意${userAgreement}`} link={userAgreement} onTap={openAgreement} />
     </DialogBody>
   )
-  return (await showChoice(body, { sureText: '同意', label: '提示' })) === true
+  return (await showConfirmDialog(body, { sureText: '同意', label: '提示' })) === true
 }

@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react'
 import { DialogBody } from './DialogBody'
-import { showChoice } from './showChoice'
+import { showConfirmDialog } from './showConfirmDialog'
 
 interface SelectDialogOptions {
   title?: string
@@ -19,5 +19,5 @@ export async function showSelectDialogNew(content: string, options: SelectDialog
       {content}
     </DialogBody>
   )
-  return (await showChoice(body, { ...choice, label: title ?? content })) === true
+  return (await showConfirmDialog(body, { ...choice, label: title ?? content })) === true
 }

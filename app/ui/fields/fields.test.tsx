@@ -4,7 +4,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { openApp } from '../../../test/app'
 import { button } from '../../../test/button'
-import { compose, enter } from '../../../test/compose'
+import { compose, insertText } from '../../../test/compose'
 import { draw } from '../../../test/draw'
 import { navigator } from '../../core/pages/navigator'
 import { showInputDialog } from '../dialogs/showInputDialog'
@@ -97,7 +97,7 @@ test.each([
 ] as const)('normalizes %s only as its keyboard type requires', async (_, options, typed, kept) => {
   const { held, field } = drawField(options)
   await field.click()
-  await enter(typed)
+  await insertText(typed)
   await button('确定').click()
   expect(held.text).toBe(kept)
   await expect.element(field).toHaveValue(kept)
@@ -123,7 +123,7 @@ test('neither filters nor searches for the letters of a word that is still being
   await compose('wei')
   await expect.element(field).toHaveValue('王wei')
   expect(held.text).toBe('王')
-  await enter('伟')
+  await insertText('伟')
   await expect.element(field).toHaveValue('王伟')
   expect(held.text).toBe('王伟')
   await compose('w')
@@ -136,7 +136,7 @@ test.each(['6.8万', '6.8 万', '6万8千', '6.8w'])('keeps an amount with a uni
   await field.click()
   for (const part of dictated.split(' ')) {
     await compose(part)
-    await enter(part)
+    await insertText(part)
   }
   await expect.element(field).toHaveValue(dictated.replace(' ', ''))
   expect(held.text).toBe(dictated.replace(' ', ''))
@@ -145,7 +145,7 @@ test.each(['6.8万', '6.8 万', '6万8千', '6.8w'])('keeps an amount with a uni
 test('a digit that is deleted while being composed stays deleted', async () => {
   const { held, field } = drawField(phone)
   await field.click()
-  await enter('13')
+  await insertText('13')
   await compose('8')
   await userEvent.keyboard('{Backspace}')
   await expect.element(field).toHaveValue('13')
@@ -172,7 +172,7 @@ test('stores a phone number while it is being composed, and normalizes it once i
   await page.getByRole('textbox').click()
   await compose('+86 138')
   await expect.poll(() => held.text).toBe('+86 138')
-  await enter('+86 138 0000 0001')
+  await insertText('+86 138 0000 0001')
   await expect.poll(() => held.text).toBe(mobile)
 })
 

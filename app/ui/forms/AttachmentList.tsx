@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import DeleteIcon from '~icons/ph/trash'
+import { Attachment } from '../../services/uploads/Attachment'
 import type { Attachments } from '../../services/uploads/Attachments'
-import { SentFile } from '../../services/uploads/SentFile'
 import { TapButton } from '../buttons/TapButton'
 import { ImagePickerManager } from '../media/ImagePickerManager'
 import { UploadState } from '../media/UploadState'
@@ -9,11 +9,11 @@ import styles from './AttachmentList.module.css'
 
 interface AttachmentListProps {
   attachments: Attachments
-  most?: number
+  max?: number
 }
 
 /** The picked files with their upload states, and a row to pick another one. */
-export const AttachmentList = observer(function AttachmentList({ attachments, most = Number.POSITIVE_INFINITY }: AttachmentListProps) {
+export const AttachmentList = observer(function AttachmentList({ attachments, max = Number.POSITIVE_INFINITY }: AttachmentListProps) {
   return (
     <div className={styles.list}>
       {attachments.list.map((file) => (
@@ -26,7 +26,7 @@ export const AttachmentList = observer(function AttachmentList({ attachments, mo
           </button>
         </div>
       ))}
-      {attachments.list.length < most && (
+      {attachments.list.length < max && (
         <TapButton className={styles.add} onTap={() => attachments.addPicked(pickOne())}>
           请上传附件<span>点击上传文件</span>
         </TapButton>
@@ -35,7 +35,7 @@ export const AttachmentList = observer(function AttachmentList({ attachments, mo
   )
 })
 
-async function pickOne(): Promise<SentFile[]> {
+async function pickOne(): Promise<Attachment[]> {
   const picked = await ImagePickerManager.selectFileOrImage()
-  return picked ? [new SentFile({ path: picked.path, name: picked.name })] : []
+  return picked ? [new Attachment({ path: picked.path, name: picked.name })] : []
 }

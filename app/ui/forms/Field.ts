@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import type { Attachments } from '../../services/uploads/Attachments'
-import type { Store } from '../../services/uploads/uploadMissing'
+import type { Uploader } from '../../services/uploads/uploadMissing'
 
 /** The argument of `draw`. */
 export interface DrawnField<Value> {
@@ -29,15 +29,15 @@ export interface Field<Value> {
   empty: Value
   isEmpty: (value: Value) => boolean
   /** Returns a message if a value that is not empty is wrong. */
-  faultIn?: (value: Value, values: any) => string | undefined
+  validate?: (value: Value, values: any) => string | undefined
   /** Returns the request parameters. Default: the value under the field's name. */
-  sends?: (value: Value) => object
+  toParams?: (value: Value) => object
   /** The field is shown, checked and sent only if this returns true. */
   when?: (values: any) => boolean
   /** Names of fields. When one of them changes, this field is reset. */
   resetBy?: string[]
   /** Uploads the files, if the value is a list of files. */
-  store?: Store
+  upload?: Uploader
   draw: (field: DrawnField<Value>) => ReactNode
 }
 

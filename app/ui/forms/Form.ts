@@ -1,23 +1,23 @@
 import { observableRef } from 'mobx'
 import type { BaseController, ChangeOptions } from '../../core/BaseController'
 import { Draft } from '../../core/Draft'
-import { refuse } from '../../core/pages/toast'
+import { showErrorToast } from '../../core/pages/toast'
 import { writeJson } from '../../records/json'
+import type { Attachment } from '../../services/uploads/Attachment'
 import { Attachments } from '../../services/uploads/Attachments'
-import type { SentFile } from '../../services/uploads/SentFile'
 import type { Fields, ValuesOf } from './Field'
-import { emptyValues, FilledRows } from './FilledRows'
+import { emptyValues, FieldSet } from './FieldSet'
 
 interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail' | 'about'> {
   /** Checks whether the form was saved. Called if the response is lost. */
   hasHappened?: (sent: any) => Promise<boolean>
   /** Asks whether to restore an earlier draft: false deletes it, undefined keeps it. Without this, it is always restored. */
-  goesOn?: (earlier: Values) => Promise<boolean | undefined>
+  confirmRestore?: (earlier: Values) => Promise<boolean | undefined>
   start?: Partial<Values>
   /** The form is never stored on the phone. */
   isSecret?: boolean
   /** Sends the form even if required fields are empty, because the back end checks them. Only a wrong value prevents sending. */
-  isJudgedByBackEnd?: boolean
+  allowsEmptyFields?: boolean
   /** Converts the values before sending, such as `multipart` for a form with images. */
   pack?: (sent: Record<string, unknown>) => object | Promise<object>
 }
@@ -26,7 +26,7 @@ interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail' | 'about'> {
  * A form on a page: declared row by row, kept as a draft, and checked from top to bottom. It is sent once, after all its files
  * are uploaded. The caller has to disable its fields meanwhile, as `SendButton` does.
  */
-export class Form<F extends Fields> extends FilledRows<F> {
+export class Form<F extends Fields> extends FieldSet<F> {
   /**
    * The row where the last attempt to send stopped. `refused` is its value, if the back end has rejected that. Each attempt
    * creates a new object, so that the page scrolls to the row again.
@@ -44,20 +44,20 @@ export class Form<F extends Fields> extends FilledRows<F> {
     fields: F,
     private readonly options: FormOptions<ValuesOf<F>> = {},
   ) {
-    const draft = new Draft(controller, name, { ...emptyValues(fields), ...options.start }, options.goesOn, options.isSecret)
+    const draft = new Draft(controller, name, { ...emptyValues(fields), ...options.start }, options.confirmRestore, options.isSecret)
     super(fields, draft.form)
     this.draft = draft
-    for (const [key, { store }] of Object.entries(fields))
-      if (store) this.follow(key, new Attachments(store, () => this.values[key] as SentFile[]))
+    for (const [key, { upload }] of Object.entries(fields))
+      if (upload) this.follow(key, new Attachments(upload, () => this.values[key] as Attachment[]))
   }
 
   private follow(name: string, attachments: Attachments) {
     this.attachments.set(name, attachments)
     void attachments.uploadAll()
-    this.controller.untilClosed(attachments.stop)
+    this.controller.addCleanup(attachments.stop)
   }
 
-  override draws(name: string) {
+  override markRendered(name: string) {
     this.drawn.add(name)
   }
 
@@ -65,36 +65,39 @@ export class Form<F extends Fields> extends FilledRows<F> {
     return this.attachments.get(name)
   }
 
-  override mustHave(name: string): boolean {
+  override isRequired(name: string): boolean {
     const { must } = this.fields[name]!
     return typeof must === 'function' ? must(this.values) : must
   }
   private isEmpty = (name: string) => this.fields[name]!.isEmpty(this.values[name])
 
   /** Returns a message if a row is missing or wrong. */
-  private faultIn = (name: string): string | undefined => {
-    const { hint, missing = hint, faultIn } = this.fields[name]!
-    if (!this.isEmpty(name)) return faultIn?.(this.values[name], this.values)
-    return this.mustHave(name) ? missing : undefined
+  private validate = (name: string): string | undefined => {
+    const { hint, missing = hint, validate } = this.fields[name]!
+    if (!this.isEmpty(name)) return validate?.(this.values[name], this.values)
+    return this.isRequired(name) ? missing : undefined
   }
 
-  /** The row where sending has stopped, until it is corrected, or until the rejected value has changed. */
+  /**
+   * The row that `check` or the back end has rejected last. Becomes null when the user corrects the row. After a rejection by the
+   * back end, any other value counts as a correction.
+   */
   override get fault() {
     const { lastFault } = this
     const isStillWrong =
       lastFault &&
-      (lastFault.refused === undefined ? this.faultIn(lastFault.name) : lastFault.refused === writeJson(this.values[lastFault.name]))
+      (lastFault.refused === undefined ? this.validate(lastFault.name) : lastFault.refused === writeJson(this.values[lastFault.name]))
     return isStillWrong ? lastFault : null
   }
 
   /** Marks the first of these rows that is missing or wrong, and shows its message. Returns whether all rows are in order. */
   check(names: string[] = this.shown): boolean {
-    const counts = (name: string) => this.isShown(name) && !(this.options.isJudgedByBackEnd && this.isEmpty(name))
-    const name = names.filter(counts).find(this.faultIn)
+    const counts = (name: string) => this.isShown(name) && !(this.options.allowsEmptyFields && this.isEmpty(name))
+    const name = names.filter(counts).find(this.validate)
     this.lastFault = name === undefined ? null : { name }
     if (name === undefined) return true
     if (this.drawn.size && !this.drawn.has(name)) throw new Error(`The form wants "${name}", which no FormRows of its page draws`)
-    return refuse(this.faultIn(name)!)
+    return showErrorToast(this.validate(name)!)
   }
 
   /** Marks the row that a message of the back end names, by its title or the end of it: "请选择地域" means "协作地域". */
@@ -108,8 +111,8 @@ export class Form<F extends Fields> extends FilledRows<F> {
   }
 
   /** The request parameters of the rows that are shown. */
-  get sent(): Record<string, unknown> {
-    const parts = this.shown.map((name) => this.fields[name]!.sends?.(this.values[name]) ?? { [name]: this.values[name] })
+  get params(): Record<string, unknown> {
+    const parts = this.shown.map((name) => this.fields[name]!.toParams?.(this.values[name]) ?? { [name]: this.values[name] })
     return Object.assign({}, ...parts)
   }
 
@@ -117,9 +120,9 @@ export class Form<F extends Fields> extends FilledRows<F> {
   send = async (path: string, more: object = {}, doneText?: string, checks?: ChangeOptions): Promise<boolean> => {
     if (!this.check()) return false
     const uploads = [...this.attachments.values()].map(({ uploadAllToSend }) => uploadAllToSend())
-    if (uploads.length && !(await this.controller.waitFor(Promise.all(uploads), '附件上传中')).every(Boolean)) return false
-    const { pack = (one) => one, about, hasHappened, onFail = refuse } = this.options
-    const sent = { ...this.sent, ...more }
+    if (uploads.length && !(await this.controller.showLoadingDuring(Promise.all(uploads), '附件上传中')).every(Boolean)) return false
+    const { pack = (one) => one, about, hasHappened, onFail = showErrorToast } = this.options
+    const sent = { ...this.params, ...more }
     return this.draft.send(path, await pack(sent), doneText, {
       about,
       hasHappened: hasHappened && (() => hasHappened(sent)),

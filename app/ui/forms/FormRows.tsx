@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useRef } from 'react'
-import { Held } from '../../core/pages/Held'
+import { LockableFields } from '../../core/pages/LockableFields'
 import type { Fields } from './Field'
-import type { FilledRows } from './FilledRows'
+import type { FieldSet } from './FieldSet'
 import styles from './forms.module.css'
 
 interface FormRowsProps<F extends Fields> {
-  form: FilledRows<F>
+  form: FieldSet<F>
   /** `boxes`: outlined fields below their titles. `rows`: white rows with the value at the right. */
   look?: 'boxes' | 'rows'
   /** Shows only these fields, in this order. For pages that group them. */
@@ -17,24 +17,24 @@ interface FormRowsProps<F extends Fields> {
 export const FormRows = observer(function FormRows<F extends Fields>({ form, look = 'boxes', only }: FormRowsProps<F>) {
   const rows = only?.filter(form.isShown) ?? form.shown
   return (
-    <Held>
+    <LockableFields>
       {rows.map((name) => (
         <Row key={name} form={form} name={name} look={look} />
       ))}
-    </Held>
+    </LockableFields>
   )
 }) as <F extends Fields>(props: FormRowsProps<F>) => ReactNode // `observer` drops the type parameter
 
-const Row = observer(function Row({ form, name, look }: { form: FilledRows<any>; name: string; look: 'boxes' | 'rows' }) {
+const Row = observer(function Row({ form, name, look }: { form: FieldSet<any>; name: string; look: 'boxes' | 'rows' }) {
   const row = useRef<HTMLDivElement>(null)
   const fault = form.fault?.name === name ? form.fault : null
-  useEffect(() => form.draws(name), [form, name])
+  useEffect(() => form.markRendered(name), [form, name])
   useEffect(() => {
     const isOnOtherTab = row.current?.closest('[role=tabpanel][inert]')
     if (fault && !isOnOtherTab) row.current?.scrollIntoView({ block: 'center', behavior: 'smooth' })
   }, [fault])
   const { title, hint, draw } = form.fields[name]!
-  const must = form.mustHave(name)
+  const must = form.isRequired(name)
   return (
     <div ref={row} className={fault ? styles.faulty : undefined}>
       {draw({

@@ -33,7 +33,7 @@ export const PickedPhotos = observer(function PickedPhotos({ photos, onChange, a
     <PhotoGrid
       photos={photos}
       columns={3}
-      most={maxPhotos}
+      max={maxPhotos}
       addText={addText}
       onAdd={add}
       onRemove={(photo) => onChange(photos.filter((other) => other !== photo))}

@@ -1,8 +1,8 @@
 import { checkoutIsNumber } from '../../core/helpers/ToolsUtil'
 import type { Picked } from '../../platform/pickers'
-import type { SentFile } from '../../services/uploads/SentFile'
-import { storeInCommon } from '../../services/uploads/storeInCommon'
-import type { Store } from '../../services/uploads/uploadMissing'
+import type { Attachment } from '../../services/uploads/Attachment'
+import type { Uploader } from '../../services/uploads/uploadMissing'
+import { uploadToBackEnd } from '../../services/uploads/uploadToBackEnd'
 import type { Region } from '../address/AddressSelector'
 import { regionText, showAddressSelector } from '../address/showAddressSelector'
 import type { Precision } from '../dates/DateChoice'
@@ -20,7 +20,7 @@ import styles from './fields.module.css'
 import { PickedPhotos } from './PickedPhotos'
 import { Switch } from './SwitchRow'
 
-type Options<Value> = Partial<Pick<Field<Value>, 'hint' | 'missing' | 'must' | 'isEmpty' | 'faultIn' | 'sends' | 'when' | 'resetBy'>>
+type Options<Value> = Partial<Pick<Field<Value>, 'hint' | 'missing' | 'must' | 'isEmpty' | 'validate' | 'toParams' | 'when' | 'resetBy'>>
 /** `unit`: text at the end of a row, such as "元". `clears`: shows a button that clears the field. */
 type Typing = Pick<InputProps, 'keyboardType' | 'allowed' | 'maxLength'> & { unit?: string; clears?: boolean }
 
@@ -35,8 +35,8 @@ export const field = <Value,>(options: Pick<Field<Value>, 'title' | 'empty' | 'd
 })
 
 /** A value that is kept with the form, but neither shown nor sent. */
-export const unseen = <Value,>(empty: Value, options: Options<Value> = {}): Field<Value> =>
-  field({ title: '', empty, must: false, sends: () => ({}), draw: () => null, ...options })
+export const hiddenField = <Value,>(empty: Value, options: Options<Value> = {}): Field<Value> =>
+  field({ title: '', empty, must: false, toParams: () => ({}), draw: () => null, ...options })
 
 function drawText({ title, hint, must, value, change, aria, look }: DrawnField<string>, { unit, clears, ...typing }: Typing = {}) {
   const input = { ...typing, ...aria, value, onChange: change }
@@ -67,7 +67,7 @@ export const amount = (title: string, options: Options<string> & Typing = {}): F
   text(title, {
     keyboardType: 'number',
     allowed: /[\d.]/,
-    faultIn: (value) => (checkoutIsNumber(value, { checkDouble: true }) ? undefined : `${title}输入有误`),
+    validate: (value) => (checkoutIsNumber(value, { checkDouble: true }) ? undefined : `${title}输入有误`),
     ...options,
   })
 
@@ -154,7 +154,7 @@ export const period = (title: string, { isStacked, ...options }: Options<Period>
 export const region = (title: string, options: Options<Region | null> = {}) =>
   choice<Region>(title, chooseRegion, {
     show: regionText,
-    sends: (chosen) => ({ cityCode: chosen?.city.areaCode ?? null }),
+    toParams: (chosen) => ({ cityCode: chosen?.city.areaCode ?? null }),
     ...options,
   })
 
@@ -207,28 +207,28 @@ export const onOff = (title: string, { start = false, ...options }: SwitchOption
 
 /** An `onOff` field that is sent as 1 or 0 under `name`. */
 export const flag = (title: string, name: string, options: SwitchOptions = {}) =>
-  onOff(title, { sends: (isOn) => ({ [name]: isOn ? 1 : 0 }), ...options })
+  onOff(title, { toParams: (isOn) => ({ [name]: isOn ? 1 : 0 }), ...options })
 
-interface AttachmentOptions extends Options<SentFile[]> {
+interface AttachmentOptions extends Options<Attachment[]> {
   /** Uploads the files. Default: to the back end. */
-  store?: Store
-  most?: number
+  upload?: Uploader
+  max?: number
 }
 
 /** Documents and images. They are uploaded while the user fills in the other fields. */
-export const attachments = (title: string, { store = storeInCommon, most, ...options }: AttachmentOptions = {}): Field<SentFile[]> =>
-  field<SentFile[]>({
+export const attachments = (title: string, { upload = uploadToBackEnd, max, ...options }: AttachmentOptions = {}): Field<Attachment[]> =>
+  field<Attachment[]>({
     title,
     empty: [],
     hint: `请${title}`,
     must: false,
     isEmpty: (files) => files.length === 0,
-    store,
-    sends: (files) => ({ files: files.map(({ url, name }) => ({ fileUrl: url, fileName: name })) }),
+    upload,
+    toParams: (files) => ({ files: files.map(({ url, name }) => ({ fileUrl: url, fileName: name })) }),
     draw: ({ must, attachments: list, look }) => (
       <div className={look === 'rows' ? styles.blockRow : undefined}>
         {buildTitle(title, { hasStar: must })}
-        <AttachmentList attachments={list!} most={most} />
+        <AttachmentList attachments={list!} max={max} />
       </div>
     ),
     ...options,
@@ -240,7 +240,7 @@ export const photos = (title: string, name: string, { addText, note }: { addText
     title,
     empty: [],
     must: false,
-    sends: (picked) => ({ [name]: picked.map(({ path }, index) => ({ path, fileName: `complainImage_${index}.png` })) }),
+    toParams: (picked) => ({ [name]: picked.map(({ path }, index) => ({ path, fileName: `complainImage_${index}.png` })) }),
     draw: ({ value, change }) => (
       <>
         {buildTitle(title, { hasStar: false })}

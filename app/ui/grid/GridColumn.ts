@@ -12,7 +12,7 @@ export interface GridColumn<Row> {
   /** Rendered instead of `text`. A button in it looks like a link. */
   cell?: (row: Row, index: number) => ReactNode
   /** Joins the cells of all rows into one, with the content of the middle row. */
-  isShared?: boolean
+  isMerged?: boolean
 }
 
 /** Columns below a common title. */
@@ -36,18 +36,18 @@ export const columnsOf = <Row>(headings: GridHeading<Row>[]): GridColumn<Row>[] 
   headings.flatMap((heading) => (isGroup(heading) ? columnsOf(heading.columns) : heading))
 
 /** Returns the rows of titles, from top to bottom. */
-export function storeysOf<Row>(headings: GridHeading<Row>[], from = 0): PlacedHeading<Row>[][] {
-  const storeys: PlacedHeading<Row>[][] = [[]]
+export function headerRowsOf<Row>(headings: GridHeading<Row>[], from = 0): PlacedHeading<Row>[][] {
+  const headerRows: PlacedHeading<Row>[][] = [[]]
   let place = from
   for (const heading of headings) {
     const to = place + columnsOf([heading]).length
-    storeys[0]!.push({ heading, from: place, to })
-    const below = isGroup(heading) ? storeysOf(heading.columns, place) : []
+    headerRows[0]!.push({ heading, from: place, to })
+    const below = isGroup(heading) ? headerRowsOf(heading.columns, place) : []
     for (const [index, storey] of below.entries()) {
-      storeys[index + 1] ??= []
-      storeys[index + 1]!.push(...storey)
+      headerRows[index + 1] ??= []
+      headerRows[index + 1]!.push(...storey)
     }
     place = to
   }
-  return storeys
+  return headerRows
 }

@@ -18,8 +18,8 @@ interface TitleActions {
 }
 
 interface GridHeadProps<Row> extends TitleActions {
-  storeys: PlacedHeading<Row>[][]
-  storeyHeight: number
+  headerRows: PlacedHeading<Row>[][]
+  headerRowHeight: number
   widths: number[]
   scale: number
   /** The range of visible columns, besides the first. */
@@ -27,8 +27,8 @@ interface GridHeadProps<Row> extends TitleActions {
   to: number
 }
 
-export function GridHead<Row>({ storeys, storeyHeight, widths, scale, from, to, ...actions }: GridHeadProps<Row>) {
-  const [corner, ...others] = storeys[0]!
+export function GridHead<Row>({ headerRows, headerRowHeight, widths, scale, from, to, ...actions }: GridHeadProps<Row>) {
+  const [corner, ...others] = headerRows[0]!
   // A group is always drawn as a whole, so the range has to begin and end with whole groups.
   const drawn = others.filter((placed) => placed.to > from && placed.from < to)
   const start = drawn[0]?.from ?? widths.length
@@ -46,7 +46,7 @@ export function GridHead<Row>({ storeys, storeyHeight, widths, scale, from, to, 
         key={place}
         column={heading}
         isFirst={place === 0}
-        rowSpan={storeys.length - level}
+        rowSpan={headerRows.length - level}
         width={widths[place]!}
         scale={scale}
         {...actions}
@@ -54,13 +54,13 @@ export function GridHead<Row>({ storeys, storeyHeight, widths, scale, from, to, 
     )
   return (
     <thead>
-      {storeys.map((storey, level) => (
+      {headerRows.map((headerRow, level) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a row of titles is identified by its level
-        <tr key={level} style={{ height: storeyHeight }}>
+        <tr key={level} style={{ height: headerRowHeight }}>
           {level === 0 && titleOf(corner!, level)}
-          {level === 0 && <LeftOut columns={start - 1} storeys={storeys.length} />}
-          {storey.filter((placed) => placed.from >= start && placed.to <= end).map((placed) => titleOf(placed, level))}
-          {level === 0 && <LeftOut columns={widths.length - end} storeys={storeys.length} />}
+          {level === 0 && <LeftOut columns={start - 1} storeys={headerRows.length} />}
+          {headerRow.filter((placed) => placed.from >= start && placed.to <= end).map((placed) => titleOf(placed, level))}
+          {level === 0 && <LeftOut columns={widths.length - end} storeys={headerRows.length} />}
         </tr>
       ))}
     </thead>

@@ -21,11 +21,11 @@ interface GridRowProps<Row> {
 function DrawnRow<Row>({ row, place, count, columns, from, to, height, isChosen }: GridRowProps<Row>) {
   const first = columns[0]!
   const isTotal = columns.some(({ text }) => text(row) === total)
-  const contentOf = ({ text, cell, isShared }: GridColumn<Row>) => {
-    if (isShared && place !== Math.ceil(count / 2) - 1) return null
+  const contentOf = ({ text, cell, isMerged }: GridColumn<Row>) => {
+    if (isMerged && place !== Math.ceil(count / 2) - 1) return null
     return cell ? cell(row, place) : <span className={styles.text}>{text(row)}</span>
   }
-  const openBelow = ({ isShared }: GridColumn<Row>) => (isShared && place < count - 1) || undefined
+  const openBelow = ({ isMerged }: GridColumn<Row>) => (isMerged && place < count - 1) || undefined
   return (
     <tr style={{ height }} data-place={place} data-total={isTotal || undefined} aria-current={isChosen || undefined}>
       <th scope="row" className={styles.first} data-open-below={openBelow(first)}>

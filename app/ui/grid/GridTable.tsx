@@ -1,24 +1,24 @@
 import { type MouseEvent, useLayoutEffect, useMemo, useState } from 'react'
 import styles from './DataGrid.module.css'
-import { columnsOf, type GridHeading, storeysOf } from './GridColumn'
+import { columnsOf, type GridHeading, headerRowsOf } from './GridColumn'
 import { GridHead, type Sorting } from './GridHead'
 import { GridRow } from './GridRow'
 import { sum, useColumnWidths } from './useColumnWidths'
 import { useSteadyMiddle } from './useSteadyMiddle'
-import { useView } from './useView'
+import { useViewport } from './useViewport'
 
 const usualRowHeight = 49
-const usualStoreyHeight = 30
+const usualHeaderRowHeight = 30
 
 export interface GridTableProps<Row> {
   /** The first column stays visible. */
   columns: GridHeading<Row>[]
   rows: Row[]
   /** Identifies what the rows show. When it changes, the table scrolls back to the top. */
-  subject?: string
+  contentKey?: string
   rowHeight?: number
   /** Height of one row of titles. */
-  storeyHeight?: number
+  headerRowHeight?: number
   /** Zoom factor. Default: 1. */
   scale?: number
   sorting?: Sorting
@@ -31,20 +31,20 @@ export interface GridTableProps<Row> {
 }
 
 export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { scroller: HTMLElement }) {
-  const { columns: headings, rows, subject, rowHeight = usualRowHeight, storeyHeight = usualStoreyHeight, scale = 1 } = props
+  const { columns: headings, rows, contentKey, rowHeight = usualRowHeight, headerRowHeight = usualHeaderRowHeight, scale = 1 } = props
   const { sorting, onSort, onTitleTap, onTap } = props
-  const [chosen, setChosen] = useState<{ subject?: string; place: number } | null>(null)
-  const view = useView(scroller)
+  const [chosen, setChosen] = useState<{ contentKey?: string; place: number } | null>(null)
+  const view = useViewport(scroller)
   useSteadyMiddle(scroller, scale)
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to the top when the subject changes
   useLayoutEffect(() => {
     scroller.scrollTop = 0
-  }, [scroller, subject])
+  }, [scroller, contentKey])
 
   const columns = useMemo(() => columnsOf(headings), [headings])
-  const storeys = useMemo(() => storeysOf(headings), [headings])
+  const headerRows = useMemo(() => headerRowsOf(headings), [headings])
   const { widths, resize } = useColumnWidths(columns, rows, scroller.clientWidth / scale)
-  const headHeight = storeys.length * storeyHeight
+  const headHeight = headerRows.length * headerRowHeight
 
   const drawnColumns = columnsBetween(widths, view.left / scale, view.right / scale)
   const rowAt = (height: number) => Math.min(Math.max((height / scale - headHeight) / rowHeight, 0), rows.length)
@@ -55,7 +55,7 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
   const tap = ({ target }: MouseEvent) => {
     const cell = (target as Element).closest('td, th')
     const place = cell?.parentElement?.dataset.place
-    if (place !== undefined) setChosen({ subject, place: Number(place) })
+    if (place !== undefined) setChosen({ contentKey, place: Number(place) })
     if ((target as Element).closest('button')) return
     if (cell?.hasAttribute('data-column')) onTitleTap?.()
     else onTap?.()
@@ -76,8 +76,8 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
       </colgroup>
       <GridHead
         {...drawnColumns}
-        storeys={storeys}
-        storeyHeight={storeyHeight}
+        headerRows={headerRows}
+        headerRowHeight={headerRowHeight}
         widths={widths}
         scale={scale}
         sorting={sorting}
@@ -95,7 +95,7 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
             count={rows.length}
             columns={columns}
             height={rowHeight}
-            isChosen={place === chosen?.place && subject === chosen.subject}
+            isChosen={place === chosen?.place && contentKey === chosen.contentKey}
           />
         ))}
         <Gap height={(rows.length - bottom) * rowHeight} span={columns.length} />

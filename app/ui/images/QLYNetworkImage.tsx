@@ -1,11 +1,11 @@
 import { type CSSProperties, type ReactNode, useEffect, useRef, useState } from 'react'
 import { app } from '../../platform/app'
 import { trustedPicture } from '../../services/files/fileHosts'
+import DefaultAvatar from '../pictures/DefaultAvatar'
 import FailImg from '../pictures/FailImg'
-import MineHead from '../pictures/MineHead'
 import styles from './QLYNetworkImage.module.css'
 import { Spinner } from './Spinner'
-import { useAddress } from './useAddress'
+import { useMediaUrl } from './useMediaUrl'
 import { useTint } from './useTint'
 
 interface QLYNetworkImageProps {
@@ -53,12 +53,12 @@ function Picture({
   fit = 'cover',
   color,
   isHeadImg,
-  missing = isHeadImg ? <MineHead /> : <FailImg />,
+  missing = isHeadImg ? <DefaultAvatar /> : <FailImg />,
   alt = '',
   onRetry,
 }: PictureProps) {
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(loadedUrls.has(url) ? 'loaded' : url ? 'loading' : 'failed')
-  const address = useAddress(url)
+  const address = useMediaUrl(url)
   const tint = useTint(color)
   useEffect(() => {
     if (state === 'failed' && url) return app.onOnline((isOnline) => isOnline && onRetry())

@@ -17,7 +17,7 @@ import { Spinner } from '../images/Spinner'
 import { LoadMore } from './LoadMore'
 import { type HeaderState, Pull } from './Pull'
 import styles from './PullRefreshWidget.module.css'
-import { useReading } from './useReading'
+import { useAutoLoad } from './useAutoLoad'
 
 const headerTexts: Record<HeaderState, string> = {
   idle: '下拉刷新',
@@ -122,7 +122,7 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
     isHeld.current = false
   }
   useFill(list, scroller)
-  useReading(list)
+  useAutoLoad(list)
   return (
     <div className={styles.frame}>
       <div className={styles.moved}>

@@ -182,10 +182,10 @@ test('keeps the visible rows in place when rows are added above them', async () 
 
 test.each([
   ['loads when it first appears', false, [1]],
-  ['with `isReadLater` does not load by itself', true, []],
-])('a list %s', async (_what, isReadLater, pages) => {
+  ['with `isManual` does not load by itself', true, []],
+])('a list %s', async (_what, isManual, pages) => {
   backEnd.ids = ids(3)
-  const list = new PagedList<number>(20, read, { isReadLater })
+  const list = new PagedList<number>(20, read, { isManual })
   draw(<RefreshableList list={list} rowKey={(id) => id} row={(id) => <p>客户{id}</p>} header={<h1>客户</h1>} />)
   await expect.element(page.getByRole('heading')).toBeVisible()
   await expect.poll(pagesRead).toEqual(pages)

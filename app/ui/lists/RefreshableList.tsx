@@ -5,8 +5,8 @@ import { NoDataWidget } from './NoDataWidget'
 import { PullRefreshWidget } from './PullRefreshWidget'
 import styles from './RefreshableList.module.css'
 import { Rows, type RowsProps } from './Rows'
+import { Skeleton } from './Skeleton'
 import { TryAgain, tryAgainText } from './TryAgain'
-import { Waiting } from './Waiting'
 
 /** Either `row` draws each row, or `children` draw the whole content. */
 type Drawn<T> = RowsProps<T> | { list: PagedList<T, any>; children: ReactNode }
@@ -51,5 +51,5 @@ export const RefreshableList = observer(function RefreshableList<T>({
 const Nothing = observer(function Nothing({ list, empty }: { list: PagedList<any, any>; empty: ReactNode }) {
   if (list.status === 'reloadFailed') return <TryAgain onTap={list.reload} reason={list.failure} />
   if (list.isLoaded) return empty
-  return list.status === 'reloading' && <Waiting />
+  return list.status === 'reloading' && <Skeleton />
 })

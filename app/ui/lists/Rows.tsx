@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite'
 import { Fragment, type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react'
 import { type CustomItemComponentProps, Virtualizer, type VirtualizerHandle } from 'virtua'
 import type { PagedList } from '../../core/lists/PagedList'
-import { type DrawnRows, Place } from './Place'
 import { useScroller } from './PullRefreshWidget'
 import styles from './RefreshableList.module.css'
-import type { RowKey } from './withoutRepeats'
+import type { RowKey } from './removeDuplicates'
+import { type DrawnRows, ScrollAnchor } from './ScrollAnchor'
 
 export interface RowsProps<T> {
   list: PagedList<T, any>
@@ -41,7 +41,7 @@ export const Rows = observer(function Rows<T>({ list, row, rowKey, divided, inPa
   const scroller = useScroller()
   const frame = useRef<HTMLDivElement>(null)
   const drawn = useRef<VirtualizerHandle>(null)
-  const [place] = useState(() => new Place<T>())
+  const [place] = useState(() => new ScrollAnchor<T>())
   const [heightAbove, setHeightAbove] = useState(0)
   const columns = inPairs ? 2 : 1
   const rows = place.update(list, rowKey, scroller?.scrollTop, drawn.current && rowsDrawnIn(drawn.current, columns))

@@ -11,14 +11,14 @@ interface TryAgainProps {
 }
 
 /** Removes the toast about a failure that the page itself shows. */
-export function useWrittenReason(reason: string | null | undefined) {
+export function useDismissErrorToast(reason: string | null | undefined) {
   useLayoutEffect(() => {
-    if (reason) toasts.withdrawComplaints(reason)
+    if (reason) toasts.removeErrors(reason)
   }, [reason])
 }
 
 /** Shown instead of content that failed to load. */
 export function TryAgain({ onTap, reason }: TryAgainProps) {
-  useWrittenReason(reason)
+  useDismissErrorToast(reason)
   return <NoDataWidget text={tryAgainText} reason={reason} onTap={onTap} />
 }

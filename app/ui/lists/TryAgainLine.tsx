@@ -1,19 +1,19 @@
 import { observer } from 'mobx-react-lite'
-import type { SingleAnswer } from '../../core/answers/SingleAnswer'
+import type { RemoteValue } from '../../core/remoteValues/RemoteValue'
 import { TapButton } from '../buttons/TapButton'
-import { tryAgainText, useWrittenReason } from './TryAgain'
+import { tryAgainText, useDismissErrorToast } from './TryAgain'
 import styles from './TryAgainLine.module.css'
 
-export type AskedAgain = Pick<SingleAnswer<unknown>, 'isOutdated' | 'status' | 'failure' | 'read'>
+export type RetryableValue = Pick<RemoteValue<unknown>, 'isOutdated' | 'status' | 'failure' | 'load'>
 
 /** Shown below outdated content that could not be updated. */
-export const TryAgainLine = observer(function TryAgainLine({ answer }: { answer: AskedAgain }) {
-  const { isOutdated, status, failure, read } = answer
+export const TryAgainLine = observer(function TryAgainLine({ source }: { source: RetryableValue }) {
+  const { isOutdated, status, failure, load } = source
   const isShown = isOutdated && status === 'failed'
-  useWrittenReason(isShown ? failure : null)
+  useDismissErrorToast(isShown ? failure : null)
   if (!isShown) return null
   return (
-    <TapButton className={styles.line} aria-label={tryAgainText} onTap={() => read()}>
+    <TapButton className={styles.line} aria-label={tryAgainText} onTap={() => load()}>
       {failure ? `${failure}，点击重试` : tryAgainText}
     </TapButton>
   )

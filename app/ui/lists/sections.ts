@@ -34,7 +34,7 @@ export function sectioned<T>(items: readonly T[], nameOf: (item: T) => string, i
 }
 
 /** Loads the pronunciation of Chinese names for `sectioned`. Returns false until loading has succeeded or failed. */
-export function useLetters(): boolean {
+export function usePinyin(): boolean {
   const [isReady, setIsReady] = useState(isPinyinLoaded)
   useEffect(() => {
     if (isReady) return

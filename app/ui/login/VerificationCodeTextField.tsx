@@ -1,6 +1,6 @@
 import { type CSSProperties, useRef } from 'react'
+import { showLoadingDuring } from '../../core/pages/showLoadingDuring'
 import { showTextToast } from '../../core/pages/toast'
-import { waitFor } from '../../core/pages/waitFor'
 import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import { any } from '../../records/mapping'
 import { openUserAgreement } from '../agreements'
@@ -31,7 +31,7 @@ export function VerificationCodeTextField({ phone, value, onChange, agreed, onAg
     if (countdown.isRunning) return
     if (!phone) return showTextToast('请输入手机号')
     const params = { phoneNumber: phone, path: '/mobileLogin', smsBizType: '0' }
-    const answer = await waitFor(QLYNetwork.request(any, '/publicApi/login/sendSmsCode', { method: 'post', params, once: true }))
+    const answer = await showLoadingDuring(QLYNetwork.request(any, '/publicApi/login/sendSmsCode', { method: 'post', params, once: true }))
     if (!answer.succeeded) return showTextToast(answer.msg || '发送失败')
     countdown.start()
     field.current?.focus()

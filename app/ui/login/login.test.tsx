@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, envelope, openApp, sentTo } from '../../../test/app'
+import { answerInstead, envelope, openApp, sentTo, waitUntilLoaded } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
 import { bind } from '../fields/bind'
@@ -53,7 +53,7 @@ test('asks to accept the agreement before it sends a code', async () => {
   await button(/后重试/).click()
   await button('同意').click()
   expect(login.agreed).toBe(true)
-  await allCame()
+  await waitUntilLoaded()
   expect(sentTo(codePath)).toHaveLength(1)
 })
 

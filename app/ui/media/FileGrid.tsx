@@ -9,7 +9,7 @@ interface FileGridProps<T> {
   files: T[]
   columns?: number
   /** Unlimited by default. */
-  most?: number
+  max?: number
   addText: string
   onAdd: () => unknown
   onRemove: (file: T) => void
@@ -18,7 +18,7 @@ interface FileGridProps<T> {
 
 /** A grid of picked files, with a tile for adding more. */
 export const FileGrid = observer(function FileGrid<T extends { path: string }>(props: FileGridProps<T>) {
-  const { files, columns = 4, most = Number.POSITIVE_INFINITY, addText, onAdd, onRemove, children } = props
+  const { files, columns = 4, max = Number.POSITIVE_INFINITY, addText, onAdd, onRemove, children } = props
   return (
     <div className={styles.grid} style={{ gridTemplateColumns: `repeat(${columns}, minmax(0, 1fr))` }}>
       {files.map((file) => (
@@ -29,7 +29,7 @@ export const FileGrid = observer(function FileGrid<T extends { path: string }>(p
           </button>
         </div>
       ))}
-      {files.length < most && (
+      {files.length < max && (
         <TapButton className={styles.add} onTap={onAdd}>
           <AddIcon />
           {addText}

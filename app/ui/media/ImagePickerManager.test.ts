@@ -7,14 +7,14 @@ import { type Picked, pickers } from '../../platform/pickers'
 import { ImagePickerManager } from './ImagePickerManager'
 
 const picture: Picked = { path: '/temp/1/合同.png', name: '合同.png', size: 3, mime: 'image/png', kind: 'image' }
-const film: Picked = { ...picture, path: '/temp/2/讲解.mp4', name: '讲解.mp4', mime: 'video/mp4', kind: 'video' }
+const video: Picked = { ...picture, path: '/temp/2/讲解.mp4', name: '讲解.mp4', mime: 'video/mp4', kind: 'video' }
 
 beforeEach(async () => {
   await openApp('/searchCustomers')
   vi.spyOn(permissions, 'request').mockResolvedValue('granted')
   vi.spyOn(pickers, 'imageGrid').mockResolvedValue([picture])
   vi.spyOn(pickers, 'photo').mockResolvedValue(picture)
-  vi.spyOn(pickers, 'systemVideo').mockResolvedValue(film)
+  vi.spyOn(pickers, 'systemVideo').mockResolvedValue(video)
   vi.spyOn(pickers, 'documents').mockResolvedValue([picture])
 })
 
@@ -59,7 +59,7 @@ test.each<Pick>([
     options: { extensions: ['pdf', 'doc', 'txt', 'docx', 'png', 'jpg', 'jpeg'] },
     gives: picture,
   },
-  { pick: selectVideo, source: 'systemVideo', asks: 'camera', gives: film },
+  { pick: selectVideo, source: 'systemVideo', asks: 'camera', gives: video },
 ])('$pick.name $choose picks from $source', async ({ pick, choose, source, asks, options, gives }) => {
   const choosing = pick()
   if (choose) await page.getByRole('button', { name: choose }).click()

@@ -1,5 +1,5 @@
 import { type Picked, pickers } from '../../platform/pickers'
-import { SentFile } from '../../services/uploads/SentFile'
+import { Attachment } from '../../services/uploads/Attachment'
 import { askPermission } from '../permissions/askPermission'
 import { showActionSheet } from '../sheets/showActionSheet'
 
@@ -35,9 +35,9 @@ export const ImagePickerManager = {
     return (await askPermission('photo')) ? pickers.imageGrid({ max: maxAssets }) : []
   },
 
-  async selectEvidenceMultiImage(): Promise<SentFile[]> {
+  async selectEvidenceMultiImage(): Promise<Attachment[]> {
     const images = await ImagePickerManager.selectMultiImage({ maxAssets: maxEvidence })
-    return images.map(({ path, name }) => new SentFile({ path, name: name, type: 2 }))
+    return images.map(({ path, name }) => new Attachment({ path, name: name, type: 2 }))
   },
 
   /** A photo, or one image from the gallery. */

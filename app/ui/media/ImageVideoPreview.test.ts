@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import film from '../../../stand-in/samples/video.mp4?url'
-import { openApp, toldTexts } from '../../../test/app'
+import { openApp, shownToasts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator } from '../../core/pages/navigator'
 import { files } from '../../platform/files'
@@ -141,7 +141,7 @@ test('a broken video closes its own viewer, but no viewer that was opened later'
   ImageVideoPreview.openPreview(pictures)
   await wait(500)
   await expect.element(viewer).toBeVisible()
-  expect(toldTexts()).toEqual([])
+  expect(shownToasts()).toEqual([])
 
   ImageVideoPreview.openPreview([broken])
   await expect.element(page.getByText('播放失败')).toBeVisible()

@@ -52,9 +52,9 @@ export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave 
                 <li key={place} aria-hidden={!isFocus}>
                   {Math.abs(place - index) < 2 &&
                     (isVideo(source) ? (
-                      <PreviewVideoItem source={source} isFocus={isFocus} longPressSave={canSave} onTurn={turn} />
+                      <PreviewVideoItem source={source} isFocus={isFocus} longPressSave={canSave} onSwipe={turn} />
                     ) : (
-                      <PreviewImageItem source={source} isFocus={isFocus} longPressSave={longPressSave && canSave} onTurn={turn} />
+                      <PreviewImageItem source={source} isFocus={isFocus} longPressSave={longPressSave && canSave} onSwipe={turn} />
                     ))}
                 </li>
               )

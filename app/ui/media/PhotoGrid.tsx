@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { SentFile } from '../../services/uploads/SentFile'
+import type { Attachment } from '../../services/uploads/Attachment'
 import { QLYNetworkImage } from '../images/QLYNetworkImage'
 import { FileGrid } from './FileGrid'
 import { ImageVideoPreview } from './ImageVideoPreview'
@@ -9,7 +9,7 @@ import { UploadState } from './UploadState'
 interface PhotoGridProps<Photo> {
   photos: Photo[]
   columns?: number
-  most?: number
+  max?: number
   addText: string
   onAdd: () => unknown
   onRemove: (photo: Photo) => void
@@ -33,7 +33,7 @@ export const PhotoGrid = observer(function PhotoGrid<Photo extends { path: strin
           <button type="button" className={styles.photo} aria-label={`查看${photo.name}`} onClick={() => open(photo)}>
             <QLYNetworkImage url={photo.path} width="100%" height="100%" alt={photo.name} />
           </button>
-          {onRetry && <UploadState covers file={photo as unknown as SentFile} onRetry={() => onRetry(photo)} />}
+          {onRetry && <UploadState covers file={photo as unknown as Attachment} onRetry={() => onRetry(photo)} />}
         </>
       )}
     </FileGrid>

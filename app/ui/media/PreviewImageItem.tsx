@@ -8,7 +8,7 @@ import { savePhotoBottomSheet } from './savePhotoBottomSheet'
 import { useZoom } from './useZoom'
 import type { ZoomActions } from './Zoom'
 
-interface PreviewImageItemProps extends Pick<ZoomActions, 'onTurn'> {
+interface PreviewImageItemProps extends Pick<ZoomActions, 'onSwipe'> {
   source: PreviewSourceEntity
   /** Whether this is the visible image. Zoom is reset for the others. */
   isFocus?: boolean
@@ -17,18 +17,18 @@ interface PreviewImageItemProps extends Pick<ZoomActions, 'onTurn'> {
 }
 
 /** An image that can be zoomed. A tap closes the viewer. */
-export function PreviewImageItem({ source, isFocus = true, longPressSave = true, onTurn }: PreviewImageItemProps) {
+export function PreviewImageItem({ source, isFocus = true, longPressSave = true, onSwipe }: PreviewImageItemProps) {
   const route = useRoute()
   const save = () => void savePhotoBottomSheet(source.url, (source.type ?? 'image') === 'image')
   const zoomed = useZoom({
     isFocus,
     onTap: () => navigator.close(route),
     onLongPress: longPressSave ? save : undefined,
-    onTurn,
+    onSwipe,
   })
   return (
     <div ref={zoomed} className={styles.item}>
-      {source.copy ? <Picture url={source.copy} missing={<Picture url={source.url} />} /> : <Picture url={source.url} />}
+      {source.localPath ? <Picture url={source.localPath} missing={<Picture url={source.url} />} /> : <Picture url={source.url} />}
     </div>
   )
 }

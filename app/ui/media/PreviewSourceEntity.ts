@@ -2,7 +2,7 @@
 export interface PreviewSourceEntity {
   url: string
   /** Path of a copy on this phone, which may have been deleted. If it exists, it is shown without loading `url`. */
-  copy?: string
+  localPath?: string
   /** Default: an image. */
   type?: string
 }

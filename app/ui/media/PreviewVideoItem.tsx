@@ -12,7 +12,7 @@ import { savePhotoBottomSheet } from './savePhotoBottomSheet'
 import { useZoom } from './useZoom'
 import type { ZoomActions } from './Zoom'
 
-interface PreviewVideoItemProps extends Pick<ZoomActions, 'onTurn'> {
+interface PreviewVideoItemProps extends Pick<ZoomActions, 'onSwipe'> {
   source: PreviewSourceEntity
   /** Whether this is the visible video. The others don't play. */
   isFocus?: boolean
@@ -28,11 +28,11 @@ export function PreviewVideoItem(props: PreviewVideoItemProps) {
   return wasInView ? <Playing {...props} isFocus={isFocus} /> : null
 }
 
-function Playing({ source, isFocus = true, longPressSave = true, onTurn }: PreviewVideoItemProps) {
+function Playing({ source, isFocus = true, longPressSave = true, onSwipe }: PreviewVideoItemProps) {
   const route = useRoute()
   const { player, value, aspect } = useVideo(source.url, { loops: true, isInView: isFocus })
   const save = () => void savePhotoBottomSheet(source.url, false)
-  const zoomed = useZoom({ isFocus, zoomsByTaps: false, onLongPress: longPressSave ? save : undefined, onTurn })
+  const zoomed = useZoom({ isFocus, zoomsByTaps: false, onLongPress: longPressSave ? save : undefined, onSwipe })
   const hasFailed = isFocus && Boolean(value?.error)
   useEffect(() => {
     if (!hasFailed) return

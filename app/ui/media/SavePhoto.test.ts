@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { endLogin } from '../../core/account/presentLogin'
+import { endLogin } from '../../core/account/loginSignal'
 import { loading } from '../../core/pages/loading'
 import { toasts } from '../../core/pages/toast'
 import { downloads } from '../../platform/downloads'
@@ -9,7 +9,7 @@ import { permissions } from '../../platform/permissions'
 import { wait } from '../../platform/wait'
 import { SavePhoto } from './SavePhoto'
 
-const film = 'https://files.example/film.mp4'
+const video = 'https://files.example/film.mp4'
 const picture = 'https://files.example/picture.png'
 const toast = () => toasts.queue.at(-1)?.text
 let isSuccess: boolean
@@ -30,7 +30,7 @@ test('uses a separate file for each video that is being saved', async () => {
     expect(loading.texts).toContain('保存中')
     return 'done'
   })
-  expect(await Promise.all([SavePhoto.saveVideo(film), SavePhoto.saveVideo(film)])).toEqual([true, true])
+  expect(await Promise.all([SavePhoto.saveVideo(video), SavePhoto.saveVideo(video)])).toEqual([true, true])
   const paths = vi.mocked(gallery.saveFile).mock.calls.map(([path]) => path)
   expect(paths).toEqual(vi.mocked(downloads.toFile).mock.calls.map(([, path]) => path))
   expect(new Set(paths).size).toBe(2)
@@ -38,8 +38,8 @@ test('uses a separate file for each video that is being saved', async () => {
 })
 
 test.each([
-  { what: 'a video', save: () => SavePhoto.saveVideo(film), done: '保存相册成功' },
-  { what: 'a video without a toast', save: () => SavePhoto.saveVideo(film, { showToast: false }), done: undefined },
+  { what: 'a video', save: () => SavePhoto.saveVideo(video), done: '保存相册成功' },
+  { what: 'a video without a toast', save: () => SavePhoto.saveVideo(video, { showToast: false }), done: undefined },
   { what: 'an image', save: () => SavePhoto.saveNetworkImg(picture), done: '保存相册成功' },
   { what: 'an image without a loading indicator', save: () => SavePhoto.saveNetworkImg(picture, { showLoading: false }), done: undefined },
   { what: 'an image on the phone', save: () => SavePhoto.saveNetworkImg('/temp/a.png', { showLoading: false }), done: '保存相册成功' },
@@ -53,7 +53,7 @@ test.each([
 })
 
 test.each([
-  ['an interrupted download', () => vi.mocked(downloads.toFile).mockResolvedValue('failed'), () => SavePhoto.saveVideo(film)],
+  ['an interrupted download', () => vi.mocked(downloads.toFile).mockResolvedValue('failed'), () => SavePhoto.saveVideo(video)],
   ['an image that can’t be loaded', () => vi.mocked(http.getBytes).mockRejectedValue(new Error()), () => SavePhoto.saveNetworkImg(picture)],
 ])('shows a failure after %s', async (_what, breakIt, save) => {
   breakIt()
@@ -76,7 +76,7 @@ test('saves images in their order, even if a later one loads first', async () =>
 
 test('downloads nothing if the storage permission is refused', async () => {
   vi.spyOn(permissions, 'request').mockResolvedValue('denied')
-  expect(await SavePhoto.saveVideo(film)).toBe(false)
+  expect(await SavePhoto.saveVideo(video)).toBe(false)
   expect(downloads.toFile).not.toHaveBeenCalled()
   expect(toast()).toBeUndefined()
 })

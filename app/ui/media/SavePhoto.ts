@@ -1,12 +1,12 @@
-import { presentLogin, whileLoggedIn } from '../../core/account/presentLogin'
+import { loginSignal, whileLoggedIn } from '../../core/account/loginSignal'
+import { showLoadingDuring } from '../../core/pages/showLoadingDuring'
 import { showTextToast } from '../../core/pages/toast'
-import { waitFor } from '../../core/pages/waitFor'
 import { downloads } from '../../platform/downloads'
 import { files } from '../../platform/files'
 import { gallery } from '../../platform/gallery'
 import { http } from '../../platform/http'
 import { util } from '../../platform/util'
-import { currentAddress } from '../../services/files/fileHosts'
+import { withCurrentHost } from '../../services/files/fileHosts'
 import { endingOf } from '../../services/files/fileNames'
 import { askPermission } from '../permissions/askPermission'
 
@@ -18,7 +18,7 @@ const isOnWeb = (address: string) => /^https?:/.test(address)
 async function putVideo(address: string) {
   if (!isOnWeb(address)) return gallery.saveFile(address)
   const path = `${await files.tempDir()}/video_${util.microTime()}.${endingOf(address) || 'mp4'}`
-  return (await downloads.toFile(address, path, { signal: presentLogin() })) === 'done' ? gallery.saveFile(path) : { isSuccess: false }
+  return (await downloads.toFile(address, path, { signal: loginSignal() })) === 'done' ? gallery.saveFile(path) : { isSuccess: false }
 }
 
 async function putImage(address: string, after?: Promise<unknown>) {
@@ -36,8 +36,8 @@ interface SaveOptions {
 
 async function save(url: string, put: (address: string) => Promise<{ isSuccess: boolean }>, { showLoading, showToast }: SaveOptions) {
   if (!(await SavePhoto.requestPermission())) return false
-  const saving = put(currentAddress(url)).catch(() => ({ isSuccess: false }))
-  const { isSuccess } = await (showLoading ? waitFor(saving, '保存中') : saving)
+  const saving = put(withCurrentHost(url)).catch(() => ({ isSuccess: false }))
+  const { isSuccess } = await (showLoading ? showLoadingDuring(saving, '保存中') : saving)
   if (!isSuccess || showToast) showTextToast(isSuccess ? '保存相册成功' : '保存失败')
   return isSuccess
 }

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import RetryIcon from '~icons/ph/arrow-clockwise'
-import type { SentFile } from '../../services/uploads/SentFile'
+import type { Attachment } from '../../services/uploads/Attachment'
 import { TapButton } from '../buttons/TapButton'
 import { Spinner } from '../images/Spinner'
 import styles from './UploadState.module.css'
 
 interface UploadStateProps {
-  file: SentFile
+  file: Attachment
   onRetry: () => unknown
   /** Whether to cover the image of the file, instead of standing in a row with its name. */
   covers?: boolean

@@ -5,7 +5,7 @@ import { PhotoGrid } from './PhotoGrid'
 interface UploadedPhotosProps {
   photos: Attachments
   columns?: number
-  most?: number
+  max?: number
   addText: string
   onAdd: () => Promise<void>
 }

@@ -38,14 +38,14 @@ async function begin(content = <div style={{ height: 400 }} />) {
 
 test('a pinch can go a little past the limit, reverses without delay, and never turns the page', async () => {
   const { zoom, place, pinch, letGo } = await begin()
-  zoom.actions.onTurn = vi.fn()
+  zoom.actions.onSwipe = vi.fn()
   pinch(40, 80, 200)
   expect(place().scale).toBe(3.25)
   pinch(200, 100)
   expect(place().scale).toBeLessThan(3.25)
   letGo()
   expect(place().scale).toBeLessThanOrEqual(2.5)
-  expect(zoom.actions.onTurn).not.toHaveBeenCalled()
+  expect(zoom.actions.onSwipe).not.toHaveBeenCalled()
 })
 
 test('keeps the point between the fingers in place when the image shrinks back to its limit', async () => {

@@ -11,11 +11,11 @@ export interface ZoomActions {
   /** Called when the image was pulled up or down far enough to close the viewer. */
   onPullAway?: () => void
   /** Called when the image was moved past its left (-1) or right (1) edge, to show the next image there. */
-  onTurn?: (direction: -1 | 1) => void
+  onSwipe?: (direction: -1 | 1) => void
 }
 
 interface ZoomOptions {
-  mostScale?: number
+  maxScale?: number
   /** Whether a double tap zooms. `onTap` is then delayed, because a second tap may follow. */
   zoomsByTaps?: boolean
 }
@@ -53,7 +53,7 @@ const positionAfterGrowing = (at: Point, grown: number, from: Point, to = from):
  */
 export class Zoom {
   actions: ZoomActions = {}
-  private readonly mostScale: number
+  private readonly maxScale: number
   private readonly zoomsByTaps: boolean
   private frame!: HTMLElement
   private scale = 1
@@ -70,8 +70,8 @@ export class Zoom {
   private tapTimer = 0
   private pressTimer = 0
 
-  constructor({ mostScale = usualScale, zoomsByTaps = true }: ZoomOptions = {}) {
-    this.mostScale = mostScale
+  constructor({ maxScale = usualScale, zoomsByTaps = true }: ZoomOptions = {}) {
+    this.maxScale = maxScale
     this.zoomsByTaps = zoomsByTaps
   }
 
@@ -134,7 +134,7 @@ export class Zoom {
     return Math.max(scale, clientWidth / width, Math.min(clientHeight / height, sharpest))
   }
   private get limit() {
-    return this.atLeastReadable(this.mostScale)
+    return this.atLeastReadable(this.maxScale)
   }
 
   private down = (event: PointerEvent) => {
@@ -198,7 +198,7 @@ export class Zoom {
 
     const fling = this.flingOf(event.timeStamp)
     const past = this.at.x - clamp(this.at.x, this.room.x)
-    if (this.mayTurn && Math.abs(past) > turnDistance) this.actions.onTurn?.(past > 0 ? -1 : 1)
+    if (this.mayTurn && Math.abs(past) > turnDistance) this.actions.onSwipe?.(past > 0 ? -1 : 1)
     const isFlungAway = fling.y * this.at.y > 0 && Math.abs(fling.y) > Math.abs(fling.x)
     if (this.scale === 1 && (Math.abs(this.at.y) > pullAwayDistance || isFlungAway)) return this.actions.onPullAway?.()
     this.at = { x: this.at.x + fling.x, y: this.at.y + fling.y }

@@ -1,7 +1,7 @@
 import { permissionPrompt } from '../../core/running/permissionPrompt'
 import { permissions } from '../../platform/permissions'
 import { showSelectDialogNew } from '../dialogs/showSelectDialogNew'
-import { isGiven, permissionOf, type QLYPermissionType, showPermissionDialog } from './showPermissionDialog'
+import { isGranted, permissionOf, type QLYPermissionType, showPermissionDialog } from './showPermissionDialog'
 
 /** Texts of the dialog that offers the phone's settings after a refusal. */
 const refusals: Record<QLYPermissionType, { title: string; text: string }> = {
@@ -29,7 +29,7 @@ export async function askPermission(
 ): Promise<boolean> {
   const closeExplanation = explains ? await showPermissionDialog(type) : () => {}
   const status = await permissionPrompt.during(permissions.request(permissionOf(type))).finally(closeExplanation)
-  if (isGiven(status)) return true
+  if (isGranted(status)) return true
   void offerSettings(refusal)
   return false
 }

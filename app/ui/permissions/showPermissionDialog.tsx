@@ -13,14 +13,14 @@ const explanations = {
 export type QLYPermissionType = keyof typeof explanations
 
 export const permissionOf = (type: QLYPermissionType): PermissionKind => explanations[type].permission
-export const isGiven = (status: string) => status === 'granted' || status === 'limited'
+export const isGranted = (status: string) => status === 'granted' || status === 'limited'
 
 /**
  * Explains at the top of the screen why the phone is about to ask for a permission, unless it is already granted. Resolves to a
  * function that hides the explanation.
  */
 export async function showPermissionDialog(type: QLYPermissionType): Promise<() => void> {
-  if (isGiven(await permissions.status(permissionOf(type)))) return () => {}
+  if (isGranted(await permissions.status(permissionOf(type)))) return () => {}
   const { title, message } = explanations[type]
   const close = () => {
     if (navigator.banner?.view === view) navigator.banner = null

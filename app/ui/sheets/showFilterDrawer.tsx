@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react'
 import CloseIcon from '~icons/ph/x'
-import { FilterButtons, type FilteredList } from '../buttons/FilterButtons'
+import { FilterButtons, type SearchableList } from '../buttons/FilterButtons'
 import { showDrawer } from './showDrawer'
 import styles from './showFilterDrawer.module.css'
 
 /** Opens a filter in a drawer over the list. Its values are kept, even if the user leaves without searching. */
 export function showFilterDrawer(
-  list: FilteredList,
+  list: SearchableList,
   form: () => ReactNode,
   { side = 'left', sure = '搜索' }: { side?: 'left' | 'right'; sure?: string } = {},
 ) {

@@ -5,9 +5,9 @@ import GearIcon from '~icons/ph/gear-fill'
 import PauseIcon from '~icons/ph/pause-fill'
 import PlayIcon from '~icons/ph/play-fill'
 import type { VideoPlayer, VideoValue } from '../../platform/video'
+import { formatDuration } from './formatDuration'
 import { SeekBar } from './SeekBar'
 import { SpeedMenu } from './SpeedMenu'
-import { timeText } from './timeText'
 import { useFadingControls } from './useFadingControls'
 import { useFullScreen } from './useFullScreen'
 import styles from './VideoControls.module.css'
@@ -39,9 +39,9 @@ export function VideoControls({ player, value, aspect }: VideoControlsProps) {
         <button type="button" aria-label={playing ? '暂停' : '播放'} onClick={() => void (playing ? player.pause() : player.play())}>
           {playing ? <PauseIcon /> : <PlayIcon />}
         </button>
-        <time>{timeText(position, duration)}</time>
+        <time>{formatDuration(position, duration)}</time>
         <SeekBar player={player} value={value} />
-        <time>-{timeText(duration - position, duration)}</time>
+        <time>-{formatDuration(duration - position, duration)}</time>
         <button type="button" aria-label={fullScreen.isOn ? '退出全屏' : '全屏'} onClick={fullScreen.toggle}>
           {fullScreen.isOn ? <LeaveIcon /> : <EnterIcon />}
         </button>

@@ -7,7 +7,7 @@ import { button } from '../../../test/button'
 import { draw } from '../../../test/draw'
 import { navigator } from '../../core/pages/navigator'
 import { wait } from '../../platform/wait'
-import { timeText } from './timeText'
+import { formatDuration } from './formatDuration'
 import { VideoPlayWidget } from './VideoPlayWidget'
 
 test('plays at the chosen speed, and stops when its page is closed', async () => {
@@ -70,4 +70,4 @@ test.each([
   [271.9, 3600, '04:31'],
   [61, 3601, '00:01:01'],
   [7325, 7400, '02:02:05'],
-])('%d of %d seconds reads %s', (seconds, duration, text) => expect(timeText(seconds, duration)).toBe(text))
+])('%d of %d seconds reads %s', (seconds, duration, text) => expect(formatDuration(seconds, duration)).toBe(text))

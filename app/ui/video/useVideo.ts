@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react'
 import { useRoute } from '../../core/pages/NavigatorView'
 import { navigator } from '../../core/pages/navigator'
 import { type VideoPlayer, type VideoValue, video } from '../../platform/video'
-import { currentAddress } from '../../services/files/fileHosts'
+import { withCurrentHost } from '../../services/files/fileHosts'
 
 /** Creates a player, which is null before the component is mounted. It plays when ready and visible, and pauses when hidden. */
 export function useVideo(pathOrUrl: string, { loops = false, isInView = true } = {}) {
@@ -12,7 +12,7 @@ export function useVideo(pathOrUrl: string, { loops = false, isInView = true } =
   const [value, setValue] = useState<VideoValue | null>(null)
   const [aspect, setAspect] = useState<number | null>(null)
   useEffect(() => {
-    const made = video.create(currentAddress(pathOrUrl))
+    const made = video.create(withCurrentHost(pathOrUrl))
     let isShown = true
     const stopListening = made.onValue(setValue)
     void made.setLoop(loops)

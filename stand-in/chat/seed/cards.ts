@@ -5,7 +5,7 @@ import type { Customer, Membership } from '../../people'
 import { paperPhoto, portrait, svgAddress } from '../../shared/drawings'
 import { exampleFiles } from '../../storage/exampleFiles'
 import type { Files } from '../Files'
-import type { Line } from './Line'
+import type { ExampleMessage } from './ExampleMessage'
 import { photo } from './media'
 import { type Payment, type ServiceStory, shopOrderOf } from './stories'
 
@@ -32,7 +32,7 @@ function courtVideo(files: Files): Content {
  * From the contract to the delivered work. Speakers: customer service, a salesperson, a lawyer and the customer. The last message
  * is `minutesAgo` old.
  */
-export function serviceWithCards(files: Files, { membership, paid, open, workOrder }: ServiceStory, minutesAgo: number): Line[] {
+export function serviceWithCards(files: Files, { membership, paid, open, workOrder }: ServiceStory, minutesAgo: number): ExampleMessage[] {
   const pay = ({ orderSn, yuan, content }: Payment) =>
     card({ businessID: 'ChatGroupPayElem', orderSn, status: '1', money: yuan.toFixed(2), content, desc: '群支付订单' })
   const [bought, ordered, delivered] = [membership.createTime, workOrder.createTime, workOrder.finishTime].map((time) =>
@@ -71,7 +71,7 @@ const contractSet = svgAddress(
 )
 
 /** Speakers: a salesperson and a customer of the shop. */
-export const shopTalk = (_files: Files, customer: Customer): Line[] => [
+export const shopTalk = (_files: Files, customer: Customer): ExampleMessage[] => [
   [1, '请问有没有现成的劳动合同模板可以买？'],
   [
     0,
@@ -102,7 +102,7 @@ export const shopTalk = (_files: Files, customer: Customer): Line[] => [
 ]
 
 /** Speakers: two colleagues, one of whom looks after the customer's group. */
-export const aboutGroup = ({ groupId, name }: { groupId: string; name: string }): Line[] => [
+export const aboutGroup = ({ groupId, name }: { groupId: string; name: string }): ExampleMessage[] => [
   [0, card({ businessID: 'ChatPrivateGroupInfoElem', type: 0, groupId, groupName: name, groupAvatar: portrait(name, '#5B9A7A') })],
   [0, '这个客户想加一份保密协议，您看报价怎么给？', 1],
   [1, '会员里已经包含了，直接安排律师起草就行。', 6],

@@ -1,7 +1,7 @@
 import type { Customer } from '../../people'
 import type { Files } from '../Files'
 import { card, consultationPictures, shopTalk } from './cards'
-import type { Line } from './Line'
+import type { ExampleMessage } from './ExampleMessage'
 import { photo, textFile, voice } from './media'
 
 const demandLetter = `律师函（草稿）
@@ -12,7 +12,7 @@ const demandLetter = `律师函（草稿）
 `
 
 /** Speakers: a salesperson and a customer. */
-export const salesTalks: ((files: Files, customer: Customer) => Line[])[] = [
+export const salesTalks: ((files: Files, customer: Customer) => ExampleMessage[])[] = [
   (files) => [
     [1, '您好，我们公司有一笔货款被拖欠了大半年，你们能帮忙处理吗？'],
     [0, '您好！可以的，方便说一下金额和对方公司的情况吗？', 2],
@@ -44,7 +44,7 @@ export const salesTalks: ((files: Files, customer: Customer) => Line[])[] = [
 ]
 
 /** Speakers: customer service, a salesperson, a lawyer and the customer. */
-export const consultation = (files: Files): Line[] => [
+export const consultation = (files: Files): ExampleMessage[] => [
   [0, '大家好，本群为客户提供一对一法律咨询服务，有问题可以直接在群里提问。'],
   [3, '苏律师您好，员工离职后去了竞争对手那里，竞业协议还有效吗？', 6],
   [2, '您好，关键看公司有没有按月支付竞业补偿金。方便把协议拍给我看一下吗？', 4],
@@ -59,7 +59,7 @@ export const consultation = (files: Files): Line[] => [
 export const welcome = '您的会员已生效，合同审核、律师函、催款都可以直接在群里说。'
 
 /** Speakers: the same four as in `consultation`. */
-export const serviceTalks: ((files: Files) => Line[])[] = [
+export const serviceTalks: ((files: Files) => ExampleMessage[])[] = [
   (files) => [
     [0, '您好，您的专属服务群已经建好，合同审核、律师函、催款都可以直接在群里说。'],
     [3, '好的，正好有一份采购合同要签，麻烦帮忙看看', 30],
@@ -81,7 +81,7 @@ export const serviceTalks: ((files: Files) => Line[])[] = [
 ]
 
 /** Speakers: the director, two salespeople, the lawyer and customer service. */
-const teamTalk: Line[] = [
+const teamTalk: ExampleMessage[] = [
   [0, '本周例会改到周四下午三点，请大家提前准备客户跟进情况。'],
   [1, '收到', 2],
   [2, '收到，杭州这边有两个客户准备签约，会上一起说', 5],
@@ -90,13 +90,13 @@ const teamTalk: Line[] = [
 ]
 
 /** Speakers: a lawyer, the director and customer service. */
-const reviewTalk: Line[] = [
+const reviewTalk: ExampleMessage[] = [
   [0, '本周待审的合同有七份，急件请在标题里注明“加急”。'],
   [1, '苏州那份采购合同客户明天要签，麻烦优先看一下', 14],
   [0, '已经在看了，今晚给意见。', 3],
 ]
 
-const rules: Line[] = [
+const rules: ExampleMessage[] = [
   [0, '本群只发布制度与通知，请大家及时查看。'],
   [0, '即日起，群内沟通需在30分钟内首次回复客户。', 2400],
 ]

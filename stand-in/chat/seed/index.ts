@@ -1,6 +1,6 @@
 import { type Content, ElemType, Role, systemAccount } from '../../../app/platform/chat/protocol'
-import { type Group, type People, servedBy } from '../../people'
-import { apply } from '../applications'
+import { currentMembership, type Group, type People } from '../../people'
+import { applyToJoin } from '../applications'
 import { createGroup } from '../groups'
 import { post } from '../posting'
 import type { ChatState, StoredGroup, StoredMessage, Thread } from '../state'
@@ -8,14 +8,14 @@ import { befriend } from '../users'
 import { accountsOf, groupPicture, seats } from './accounts'
 import { aboutGroup, serviceWithCards } from './cards'
 import { consultation, handOver, internalTalks, notices, salesTalks, serviceTalks, welcome } from './dialogues'
-import type { Line } from './Line'
+import type { ExampleMessage } from './ExampleMessage'
 import { seatTalks } from './seatTalks'
 import { serviceStories } from './stories'
 
 const minute = 60_000
 
 /** Posts an example chat whose last message is `minutesAgo` old. At most `unread` messages stay unread. */
-function postChat(state: ChatState, thread: Thread, speakers: string[], lines: Line[], minutesAgo: number, unread = 0) {
+function postChat(state: ChatState, thread: Thread, speakers: string[], lines: ExampleMessage[], minutesAgo: number, unread = 0) {
   let at = Date.now() - (minutesAgo + lines.reduce((sum, [, , minutes = 0]) => sum + minutes, 0)) * minute
   const said = lines.map(([speaker, words, minutes = 0]) => {
     at += minutes * minute
@@ -33,7 +33,7 @@ function postChat(state: ChatState, thread: Thread, speakers: string[], lines: L
 
 /** Forwards a customer's chat to a colleague, who replies with a quotation. */
 function forwardChat(state: ChatState, record: StoredMessage[], sender: string, colleague: string) {
-  const { thread } = state.single(state.account(sender), colleague)
+  const { thread } = state.singleConversation(state.account(sender), colleague)
   const title = `${state.account(sender).user.nickName}的聊天记录`
   const abstractList = record.map(
     (message) => `${state.account(message.sender).user.nickName}: ${message.content.textElem?.text ?? '[图片]'}`,
@@ -73,7 +73,7 @@ function forwardChat(state: ChatState, record: StoredMessage[], sender: string, 
 export function seed(state: ChatState, people: People) {
   const { team, users, customers, groups, userWith, customerOf } = people
   for (const user of accountsOf(people)) state.addUser(user)
-  const single = (one: string, other: string) => state.single(state.account(one), other).thread
+  const single = (one: string, other: string) => state.singleConversation(state.account(one), other).thread
 
   for (const [index, one] of users.entries())
     for (const other of users.slice(index + 1)) befriend(state, [one.imUserId, other.imUserId], ['', ''])
@@ -95,7 +95,7 @@ export function seed(state: ChatState, people: People) {
         index ? 0 : 2,
       )
     })
-    const lines = notices.map((text): Line => [0, text, 60])
+    const lines = notices.map((text): ExampleMessage => [0, text, 60])
     postChat(state, single(systemAccount, imUserId), [systemAccount, imUserId], lines, 180, 1)
   }
 
@@ -120,7 +120,7 @@ export function seed(state: ChatState, people: People) {
   }
 
   const internal = groups.filter(({ kind }) => kind === 'internal')
-  const talkIn = (group: Group, index: number): [lines: Line[], minutesAgo: number, unread: number] => {
+  const talkIn = (group: Group, index: number): [lines: ExampleMessage[], minutesAgo: number, unread: number] => {
     const usual = () => serviceTalks[index % serviceTalks.length]!(state.files)
     switch (group.kind) {
       case 'consultation':
@@ -128,7 +128,7 @@ export function seed(state: ChatState, people: People) {
       case 'internal':
         return [internalTalks[internal.indexOf(group)]!, 300, 0]
       case 'service': {
-        if (!servedBy(customerOf(group)!)!.isContractConfirm) return [[[0, welcome]], 20, 1]
+        if (!currentMembership(customerOf(group)!)!.isContractConfirm) return [[[0, welcome]], 20, 1]
         const story = stories.find((one) => one.group === group)
         const minutesAgo = 400 + index * 700
         return [story ? serviceWithCards(state.files, story, minutesAgo) : usual(), minutesAgo, index % 3]
@@ -153,5 +153,5 @@ function arrange(state: ChatState, stored: StoredGroup, { adminIds = [], isAllMu
   for (const id of adminIds) stored.members.get(id)!.role = Role.administrator
   stored.isAllMuted = isAllMuted
   for (const id of mutedIds) stored.members.get(id)!.muteUntil = Math.floor(Date.now() / 1000) + 30 * 24 * 3600
-  for (const id of applicantIds) apply(state, stored, id, id, '申请加入')
+  for (const id of applicantIds) applyToJoin(state, stored, id, id, '申请加入')
 }

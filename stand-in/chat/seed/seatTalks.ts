@@ -1,7 +1,7 @@
-import type { Line } from './Line'
+import type { ExampleMessage } from './ExampleMessage'
 
 /** Chats of each service seat, in the order of the seats. Speakers: the seat and a customer. */
-export const seatTalks: Line[][][] = [
+export const seatTalks: ExampleMessage[][][] = [
   [
     [
       [1, '你好，在吗？想咨询一下劳动仲裁'],

@@ -1,5 +1,5 @@
 import { firstWorkOrders, type WorkOrder } from '../../legalWork/firstWorkOrders'
-import { type Customer, type Group, type Membership, type People, servedBy } from '../../people'
+import { type Customer, currentMembership, type Group, type Membership, type People } from '../../people'
 
 /** A payment that was requested in a group. */
 export interface Payment {
@@ -27,7 +27,7 @@ export function serviceStories(people: People): ServiceStory[] {
     .filter(({ kind }) => kind === 'service')
     .flatMap((group) => {
       const workOrder = delivered.find(({ groupId }) => groupId === group.groupId)
-      return workOrder ? { group, workOrder, membership: servedBy(people.customerOf(group)!)! } : []
+      return workOrder ? { group, workOrder, membership: currentMembership(people.customerOf(group)!)! } : []
     })
     .slice(0, maxStories)
     .map((story, index) => ({

@@ -4,8 +4,8 @@ import { evidenceTypes } from '../../../app/records/evidence'
 import { accountsOf } from '../../chat/seed/accounts'
 import type { User } from '../../people'
 import { answer, bodyOf, pageOf, refuse, userOf } from '../../shared/answers'
-import { mayRead, paperRule } from '../../shared/groupAccess'
-import { askedFor, checked, isTextIfAny, Refusal, type Rule } from '../../shared/refusals'
+import { mayRead, readableGroupRule } from '../../shared/groupAccess'
+import { isTextIfAny, Refusal, type Rule, requireFound, validate } from '../../shared/refusals'
 import { sendFile } from '../../shared/sendFile'
 import { timeText } from '../../shared/times'
 import type { Area } from '../../World'
@@ -61,9 +61,9 @@ export const evidence: Area = (world) => {
   }
 
   const categoryWith = (context: Context, id: unknown) =>
-    askedFor(library.categoryWith(id), categoryGone, (category) => mayRead(world, context, category))
+    requireFound(library.categoryWith(id), categoryGone, (category) => mayRead(world, context, category))
   const evidenceWith = (context: Context, id: unknown) =>
-    askedFor(library.evidenceWith(id), evidenceGone, ({ category }) => mayRead(world, context, category))
+    requireFound(library.evidenceWith(id), evidenceGone, ({ category }) => mayRead(world, context, category))
 
   function mustManage(context: Context, { type }: Category) {
     if (!typesManagedBy(userOf(world, context)).includes(type)) throw new Refusal(notAllowed)
@@ -71,7 +71,7 @@ export const evidence: Area = (world) => {
 
   return new Hono()
     .get('/appapi/evidence/base/optionsList', (context) => {
-      const query = checked(context.req.query(), { conversationId: paperRule(world, context) })
+      const query = validate(context.req.query(), { conversationId: readableGroupRule(world, context) })
       const { conversationId, categoryType, bondDebtorId, searchKey, ...page } = query
       const found = library
         .categoriesOf(conversationId)
@@ -92,13 +92,13 @@ export const evidence: Area = (world) => {
       return answer(context, { total: items.length, keywordsList })
     })
     .get('/appapi/evidence/base/get', (context) => {
-      const query = checked(context.req.query(), { conversionId: paperRule(world, context) })
+      const query = validate(context.req.query(), { conversionId: readableGroupRule(world, context) })
       const { conversionId, categoryType, categoryName } = query
       const category = library.categoriesOf(conversionId).find(({ type, name }) => type === Number(categoryType) && name === categoryName)
       return answer(context, category && { ...categoryRow(category), value: null })
     })
     .get('/appapi/bondDebtor/findByGroup', (context) => {
-      const wanted = checked(context.req.query(), { groupId: paperRule(world, context) })
+      const wanted = validate(context.req.query(), { groupId: readableGroupRule(world, context) })
       return answer(
         context,
         library.debtors.filter(({ groupId }) => groupId === wanted.groupId).map(({ id, name }) => ({ id, name })),
@@ -106,7 +106,7 @@ export const evidence: Area = (world) => {
     })
     .post('/appapi/evidence/base/addEvidence', async (context) => {
       const { chatGroupId, categoryId, categoryName, categoryType, evidences, bondDebtorId } = await bodyOf(context, {
-        chatGroupId: paperRule(world, context),
+        chatGroupId: readableGroupRule(world, context),
         evidences: ['证据格式有误', (items) => Array.isArray(items) && items.every(isItem)],
       })
       const user = userOf(world, context)
@@ -118,7 +118,7 @@ export const evidence: Area = (world) => {
         ? library.categoryWith(categoryId)
         : library.categoriesOf(chatGroupId).find((category) => category.type === type && category.name === categoryName)
       if (categoryId && known?.groupId !== chatGroupId) return refuse(context, categoryGone)
-      if (!known) checked({ categoryName }, rules)
+      if (!known) validate({ categoryName }, rules)
       if (!known && !type) return refuse(context, managed.length ? '请选择证据类别' : notAllowed)
       const isCopy = categoryId && categoryName === undefined
       const isAllowed = isCopy || (isFromChat ? managed.length > 0 : managed.includes(known?.type ?? type!))

@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf } from '../../shared/answers'
 import type { Business } from '../Business'
-import { ofTenantType } from '../ofTenantType'
+import { matchesTenantType } from '../matchesTenantType'
 import { periodOf } from '../periods'
 import type { Seller } from '../sellers'
 import { growthOf } from './rates'
@@ -14,7 +14,7 @@ export function comparisons(business: Business) {
 
   const compare = (sellers: Seller[]) => async (context: Context) => {
     const { firstTime, secondTime, type, agentTenantType } = await bodyOf(context)
-    const asked = sellers.filter(ofTenantType(agentTenantType))
+    const asked = sellers.filter(matchesTenantType(agentTenantType))
     const salesOf = (date: string) => business.salesIn(periodOf(type === 1 ? 'day' : 'month', date)).of(...asked)
     const [first, second] = [salesOf(firstTime), salesOf(secondTime)]
     return answer(context, {

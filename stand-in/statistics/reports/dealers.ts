@@ -1,11 +1,11 @@
 import { Hono } from 'hono'
 import { bodyOf } from '../../shared/answers'
 import type { Business } from '../Business'
-import { ofTenantType } from '../ofTenantType'
-import { periodAsked } from '../periods'
+import { matchesTenantType } from '../matchesTenantType'
+import { requestedPeriod } from '../periods'
 import type { Seller } from '../sellers'
 import { answerSorted } from './answerSorted'
-import { createPeriodFigures, periodKeys, standOf, totalsOf } from './periodFigures'
+import { createPeriodFigures, monthProgress, periodKeys, totalsOf } from './periodFigures'
 
 const tags = { 1: '合伙人', 2: '加盟', 3: '特约' }
 const dealerKeys = ['tag', 'status', 'regionName', 'location', 'channelManager']
@@ -31,7 +31,9 @@ function sellersAsked(
   const all: Seller[] = agentType === null ? [...dealers, ...departments] : dealers
   return all.filter(
     (seller) =>
-      ofTenantType(agentTenantType)(seller) && (status === null || seller.status === status) && seller.agentName.includes(searchKey ?? ''),
+      matchesTenantType(agentTenantType)(seller) &&
+      (status === null || seller.status === status) &&
+      seller.agentName.includes(searchKey ?? ''),
   )
 }
 
@@ -41,11 +43,11 @@ export const dealerReports = (business: Business) =>
       const query = await bodyOf(context)
       const figuresOf = createPeriodFigures(business, query)
       const rows = sellersAsked(business, query).map((seller) => ({ ...dealerRow(seller), ...figuresOf([seller]) }))
-      return answerSorted(context, rows, query, [...dealerKeys, ...periodKeys], { ...standOf(query), ...totalsOf(rows) })
+      return answerSorted(context, rows, query, [...dealerKeys, ...periodKeys], { ...monthProgress(query), ...totalsOf(rows) })
     })
     .post('/appapi/channelAgent/dataList', async (context) => {
       const query = await bodyOf(context)
-      const sales = business.salesIn(periodAsked(query))
+      const sales = business.salesIn(requestedPeriod(query))
       const rows = sellersAsked(business, query).map((seller) => ({ ...dealerRow(seller), ...sales.of(seller) }))
       return answerSorted(context, rows, query, [...dealerKeys, ...salesKeys])
     })

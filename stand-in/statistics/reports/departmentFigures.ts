@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { Business } from '../Business'
-import { ofTenantType } from '../ofTenantType'
-import { periodAsked, periodOf } from '../periods'
+import { matchesTenantType } from '../matchesTenantType'
+import { periodOf, requestedPeriod } from '../periods'
 import type { Department } from '../sellers'
 import { shareOfMonth } from './periodFigures'
 import { rateOf } from './rates'
@@ -29,10 +29,10 @@ export function createDayFigures(business: Business, monthStart: string) {
 
 /** Returns a row for each department and the sum of each war zone, with the total at the end. */
 export function departmentRows(business: Business, query: Record<string, string>) {
-  const sales = business.salesIn(periodAsked(query))
+  const sales = business.salesIn(requestedPeriod(query))
   const month = periodOf('month', query.monthStart).from
   const share = shareOfMonth[query.weekStart ? 'week' : 'month']
-  const departments = business.sellers.departments.filter(ofTenantType(query.agentTenantType))
+  const departments = business.sellers.departments.filter(matchesTenantType(query.agentTenantType))
 
   function figuresOf(group: Department[]) {
     const targets = group.map((department) => business.targets.ofDepartment(department, month))

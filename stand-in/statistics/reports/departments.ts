@@ -1,11 +1,11 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, pageOf, refuse } from '../../shared/answers'
-import { checked, dayRule } from '../../shared/refusals'
+import { dayRule, validate } from '../../shared/refusals'
 import type { Business } from '../Business'
-import { ofTenantType } from '../ofTenantType'
+import { matchesTenantType } from '../matchesTenantType'
 import { sorted } from '../sorted'
 import { createDayFigures, departmentRows, total } from './departmentFigures'
-import { standOf } from './periodFigures'
+import { monthProgress } from './periodFigures'
 
 const wholeOrEmpty = /^\d*$/
 const amountOrEmpty = /^(\d+(\.\d+)?)?$/
@@ -14,10 +14,10 @@ const amountOrEmpty = /^(\d+(\.\d+)?)?$/
 export const departmentBoards = (business: Business) =>
   new Hono()
     .get('/appapi/warzone/getDaysDataGather', (context) => {
-      const query = checked(context.req.query(), { monthStart: dayRule })
+      const query = validate(context.req.query(), { monthStart: dayRule })
       const { monthStart, searchKey = '', orderBy } = query
       const departments = business.sellers.departments
-        .filter(ofTenantType(query.agentTenantType))
+        .filter(matchesTenantType(query.agentTenantType))
         .filter(({ agentName }) => agentName.includes(searchKey))
       const figuresOf = createDayFigures(business, monthStart)
       const rows = departments.map((department) => ({ agentTag: department.agentTag, ...figuresOf([department], department.agentName) }))
@@ -29,7 +29,7 @@ export const departmentBoards = (business: Business) =>
     .get('/appapi/warzone/getDataGather', (context) => {
       const query = context.req.query()
       const rows = departmentRows(business, query)
-      return answer(context, { total: rows.length, rows: pageOf(rows, query), schedule: standOf(query).timePlan })
+      return answer(context, { total: rows.length, rows: pageOf(rows, query), schedule: monthProgress(query).timePlan })
     })
     .post('/appapi/app/target/updateTarget', async (context) => {
       const { id, yearCountTarget, saleAmountTarget } = await bodyOf(context)

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { Business, Sales } from '../Business'
-import { periodAsked, periodOf } from '../periods'
+import { periodOf, requestedPeriod } from '../periods'
 import type { Seller } from '../sellers'
 import { rateOf } from './rates'
 
@@ -22,7 +22,7 @@ export function createPeriodFigures(business: Business, { monthStart, weekStart 
   const month = periodOf('month', monthStart)
   const sales = {
     day: business.salesIn(periodOf('day')),
-    week: weekStart ? business.salesIn(periodAsked({ weekStart })) : null,
+    week: weekStart ? business.salesIn(requestedPeriod({ weekStart })) : null,
     month: business.salesIn(month),
   }
   const targetOf = (seller: Seller) =>
@@ -47,7 +47,7 @@ export const totalsOf = (rows: Record<string, any>[]) =>
   )
 
 /** Today's columns are visible only in the current month. `timePlan` is the part of the month that has passed. */
-export function standOf({ monthStart }: Record<string, any>) {
+export function monthProgress({ monthStart }: Record<string, any>) {
   const [today, month] = [dayjs(), dayjs(monthStart)]
   const todayVisible = today.isSame(month, 'month')
   const gone = todayVisible ? today.date() / today.daysInMonth() : today.isAfter(month) ? 1 : 0

@@ -1,10 +1,10 @@
 import { Hono } from 'hono'
 import { answer, bodyOf } from '../../shared/answers'
 import type { Business } from '../Business'
-import { ofTenantType } from '../ofTenantType'
+import { matchesTenantType } from '../matchesTenantType'
 import type { ChannelManager } from '../sellers'
 import { answerSorted } from './answerSorted'
-import { createPeriodFigures, periodKeys, standOf, totalsOf } from './periodFigures'
+import { createPeriodFigures, monthProgress, periodKeys, totalsOf } from './periodFigures'
 
 /** All employees are active, so the filter "无效" finds none. */
 const isOnStaff = (status: unknown) => status === null || Number(status) === 1
@@ -15,7 +15,7 @@ export const staffReports = (business: Business) => {
 
   function createStaffFigures(query: Record<string, any>) {
     const figuresOf = createPeriodFigures(business, query)
-    const sellers = dealers.filter(ofTenantType(query.agentTenantType))
+    const sellers = dealers.filter(matchesTenantType(query.agentTenantType))
     return (isTheirs: (manager: ChannelManager) => boolean) => figuresOf(sellers.filter(({ manager }) => isTheirs(manager)))
   }
 
@@ -29,7 +29,7 @@ export const staffReports = (business: Business) => {
         statusText: '正常',
         ...figuresOf((manager) => manager.region === region),
       }))
-      return answerSorted(context, rows, query, periodKeys, { ...standOf(query), ...totalsOf(rows) })
+      return answerSorted(context, rows, query, periodKeys, { ...monthProgress(query), ...totalsOf(rows) })
     })
     .get('/appapi/channelStaff/loadUiData', (context) =>
       answer(context, { manager: managers.map(({ userId, nickName }) => ({ key: userId, value: nickName })) }),
@@ -49,7 +49,7 @@ export const staffReports = (business: Business) => {
           ...figuresOf((manager) => manager === member),
         })),
       )
-      return answerSorted(context, rows, query, ['monthRank', ...periodKeys], { ...standOf(query), ...totalsOf(rows) })
+      return answerSorted(context, rows, query, ['monthRank', ...periodKeys], { ...monthProgress(query), ...totalsOf(rows) })
     })
 }
 

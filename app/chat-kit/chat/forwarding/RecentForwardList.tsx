@@ -5,9 +5,9 @@ import type { Conversation } from '../../../platform/chat'
 import { CheckBox } from '../../../ui/fields/CheckBox'
 import { FoundWhileTyping } from '../../../ui/lists/FoundWhileTyping'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { Skeleton } from '../../../ui/lists/Skeleton'
 import { TryAgain } from '../../../ui/lists/TryAgain'
 import { useSteadyRows } from '../../../ui/lists/useSteadyRows'
-import { Waiting } from '../../../ui/lists/Waiting'
 import { isWide } from '../../core/screenForm'
 import { conversations } from '../../models/KitConversationViewModel'
 import { KitSearchInput } from '../../search/KitSearchInput'
@@ -81,7 +81,7 @@ export const RecentForwardList = observer(function RecentForwardList({ multiChoi
             )
           }}
         </Virtualizer>
-        {hasFailed ? <TryAgain onTap={refresh} /> : !shown.length && (hasMore ? <Waiting /> : <NoDataWidget text="暂无会话" />)}
+        {hasFailed ? <TryAgain onTap={refresh} /> : !shown.length && (hasMore ? <Skeleton /> : <NoDataWidget text="暂无会话" />)}
       </FoundWhileTyping>
     </div>
   )

@@ -6,7 +6,7 @@ import { dataOf } from '../../core/answers'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { getAbstractMessage } from '../../models/messageTexts'
-import { send, sendAgain, waitsText } from '../../models/sending'
+import { send, sendAgain, sendsWhenOnlineText } from '../../models/sending'
 
 /** One message to be forwarded to one conversation. */
 interface Parcel {
@@ -36,7 +36,7 @@ export async function forwardMessages(model: KitChatSeparateViewModel, messages:
   while (unsent.length) {
     unsent = await deliver(unsent, model)
     if (userID !== account.userID) return
-    if (!unsent.length) return showTextToast(parcels.some(({ status }) => status === sending) ? waitsText : '已转发')
+    if (!unsent.length) return showTextToast(parcels.some(({ status }) => status === sending) ? sendsWhenOnlineText : '已转发')
     const names = new Set(unsent.map((parcel) => parcel.to.showName))
     const question = `以下会话没有收到全部消息：${[...names].join('、')}`
     if (!(await showSelectDialogNew(question, { title: '转发失败', sureText: '重新发送' }))) return

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { Line } from '../../../../stand-in/chat/testClients'
+import { TestConnection } from '../../../../stand-in/chat/testClients'
 import type { World } from '../../../../stand-in/World'
-import { toldTexts } from '../../../../test/app'
+import { shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { compose } from '../../../../test/compose'
@@ -11,14 +11,14 @@ import { clickAfter } from '../../../../test/touch'
 import { navigator } from '../../../core/pages/navigator'
 import { chat, ElemType, setChatTransport } from '../../../platform/chat'
 import { conversations } from '../../models/KitConversationViewModel'
-import { waitsText } from '../../models/sending'
+import { sendsWhenOnlineText } from '../../models/sending'
 
 const [reader, blocker] = ['c5001', 'c5002']
 
 async function openTicked(texts: string[], otherCount = 0) {
-  let connection!: Line
+  let connection!: TestConnection
   const { world, self } = await openChatPage('/plainChat', ({ chat }, own) => {
-    connection = new Line(chat)
+    connection = new TestConnection(chat)
     setChatTransport(connection.transport)
     for (const userID of [reader, blocker]) chat.postText({ from: userID, userID: own }, '在吗')
     for (let index = 0; index < otherCount; index++) {
@@ -63,7 +63,7 @@ test('if one conversation refuses, the others get all messages in order, and a r
 
   world.chat.block(blocker, self, false)
   await button('重新发送').click()
-  await expect.poll(toldTexts).toContain('已转发')
+  await expect.poll(shownToasts).toContain('已转发')
   for (const userID of [blocker, reader]) expect(textsFor(userID).filter((text) => text.endsWith('份'))).toEqual(['第一份', '第二份'])
   const shown = await chat.getHistoryMessageList({ userID: blocker, count: 20, direction: 'older', source: 'cloud' })
   expect(shown.data!.messageList.filter(({ textElem }) => textElem?.text.endsWith('份'))).toHaveLength(2)
@@ -91,7 +91,7 @@ test('messages that are forwarded offline are announced as waiting, and sent aft
   await expect.element(receiver).toBeVisible()
   expect(clickAfter(250, receiver.element())).toBe(false) // ignored, because the tap was meant for the previous page
   await receiver.click()
-  await expect.poll(toldTexts).toEqual([waitsText])
+  await expect.poll(shownToasts).toEqual([sendsWhenOnlineText])
   connection.restore()
   chat.wake(false)
   await expect.poll(() => messagesFor(world, reader, self).at(-1)?.textElem?.text).toBe('第一份')
@@ -145,7 +145,7 @@ test('texts and files are forwarded in order', async () => {
   const { world, self } = await openTicked(ticked)
   await button('逐条转发').click()
   await page.getByRole('button', { name: nameOf(world, reader) }).click()
-  await expect.poll(toldTexts).toContain('已转发')
+  await expect.poll(shownToasts).toContain('已转发')
   const arrived = messagesFor(world, reader, self).map(({ textElem, fileElem }) => textElem?.text ?? fileElem?.fileName)
   expect(arrived.slice(-4)).toEqual(ticked)
 })

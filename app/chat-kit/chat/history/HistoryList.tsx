@@ -2,17 +2,17 @@ import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type ReactElement, useCallback, useEffect, useLayoutEffect, useRef } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
-import { useAfterPicture } from '../../../core/pages/useAfterPicture'
+import { useNextFrameValue } from '../../../core/pages/useNextFrameValue'
 import { Spinner } from '../../../ui/images/Spinner'
+import { Skeleton } from '../../../ui/lists/Skeleton'
 import { TryAgain } from '../../../ui/lists/TryAgain'
-import { Waiting } from '../../../ui/lists/Waiting'
 import { useChat } from '../ChatContext'
-import { Heard } from './Heard'
 import styles from './HistoryList.module.css'
 import { HistoryRow, type HistoryRowProps } from './HistoryRow'
-import { Tongue } from './Tongue'
-import { useHeldMessage } from './useHeldMessage'
-import { useSeek } from './useSeek'
+import { JumpButton } from './JumpButton'
+import { MessageAnnouncer } from './MessageAnnouncer'
+import { useMessageAnchor } from './useMessageAnchor'
+import { useScrollToMessage } from './useScrollToMessage'
 
 /** Distance to the end of the loaded messages at which the next page is requested. */
 const aheadPx = 1500
@@ -29,7 +29,7 @@ const maxOnScreen = Math.ceil(screen.height / 60)
 export const HistoryList = observer(function HistoryList() {
   const { model } = useChat()
   const { history, jumps, readMarks, group } = model
-  const isInSight = useAfterPicture(history.ids.length > 0, false)
+  const isInSight = useNextFrameValue(history.ids.length > 0, false)
   const ids = isInSight || jumps.jumpMsgID ? history.ids : history.ids.slice(-maxOnScreen)
   const list = useRef<VirtualizerHandle>(null)
   const scroller = useRef<HTMLDivElement>(null)
@@ -38,8 +38,8 @@ export const HistoryList = observer(function HistoryList() {
   const lastTop = useRef(0)
   const lastHeight = useRef(0)
   const rows = useRef(new Map<string, ReactElement<HistoryRowProps>>())
-  const { seek, seekEnd } = useSeek(history, list, scroller)
-  const holdMessage = useHeldMessage(ids.indexOf(model.menuMsgId), list, scroller)
+  const { seek, seekEnd } = useScrollToMessage(history, list, scroller)
+  const holdMessage = useMessageAnchor(ids.indexOf(model.menuMsgId), list, scroller)
 
   const [first] = shown.current
   const isGrownAbove = first !== undefined && ids[0] !== first && ids.includes(first)
@@ -94,7 +94,7 @@ export const HistoryList = observer(function HistoryList() {
     [jumps, history, seek, handleScroll],
   )
 
-  useEffect(() => model.latestWanted.on(() => void (history.hasNewer || scrollToEnd())), [model, history, scrollToEnd])
+  useEffect(() => model.scrollToLatestRequested.on(() => void (history.hasNewer || scrollToEnd())), [model, history, scrollToEnd])
 
   // The keyboard shrinks the page in one step. The newest message has to move up with the input in the same frame.
   useLayoutEffect(() => {
@@ -133,10 +133,10 @@ export const HistoryList = observer(function HistoryList() {
         </div>
       )}
       {!history.isLoaded && !group?.isNotAMember && (
-        <div className={styles.instead}>{history.hasFailed ? <TryAgain onTap={history.open} /> : <Waiting />}</div>
+        <div className={styles.instead}>{history.hasFailed ? <TryAgain onTap={history.open} /> : <Skeleton />}</div>
       )}
-      <Heard />
-      <Tongue />
+      <MessageAnnouncer />
+      <JumpButton />
     </div>
   )
 })

@@ -1,17 +1,17 @@
 import { untracked } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
-import { isSeen } from '../../../core/pages/isSeen'
+import { isPageVisible } from '../../../core/pages/isPageVisible'
 import { useRoute } from '../../../core/pages/NavigatorView'
 import { getTimeForMessage } from '../../core/timeTexts'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
-import { type Chat, useChat } from '../ChatContext'
+import { type ChatContextValue, useChat } from '../ChatContext'
+import { isDrawn } from '../messages/isDrawn'
 import { MessageBoundary } from '../messages/MessageBoundary'
 import { MessageRow } from '../messages/MessageRow'
-import { takesRoom } from '../messages/takesRoom'
 import { groupReceipts } from '../receipts/GroupReceipts'
 import styles from './HistoryList.module.css'
-import { useSight } from './useSight'
+import { useOnSeen } from './useOnSeen'
 
 /** The time is shown between two messages that are further apart than this. */
 const maxPauseSeconds = 300
@@ -29,16 +29,16 @@ export const HistoryRow = observer(function HistoryRow({ msgID, previousID }: Hi
   const message = chatGlobalModel.messages.get(msgID)
   const previous = chatGlobalModel.messages.get(previousID ?? '')
   const row = useRef<HTMLDivElement>(null)
-  useSight(row, message !== undefined && jumps.leadsTo(message.seq), () => jumps.noteSeen(message!.seq))
-  const isReceiptDue = message !== undefined && groupReceipts.isAwaited(message) && isSeen(route)
-  useSight(row, isReceiptDue, () => groupReceipts.see(message!))
+  useOnSeen(row, message !== undefined && jumps.needsSeenReport(message.seq), () => jumps.noteSeen(message!.seq))
+  const isReceiptDue = message !== undefined && groupReceipts.needsReceipt(message) && isPageVisible(route)
+  useOnSeen(row, isReceiptDue, () => groupReceipts.see(message!))
   if (!message) return null
-  const visibleBefore = previous && takesRoom(previous, chat.host) ? previous : findVisibleBefore(msgID, chat)
+  const visibleBefore = previous && isDrawn(previous, chat.host) ? previous : findVisibleBefore(msgID, chat)
   const isAfterPause = !(visibleBefore && message.timestamp - visibleBefore.timestamp <= maxPauseSeconds)
   return (
     <div ref={row} className={styles.row} data-lit={jumps.jumpMsgID === msgID || undefined} data-leaving={message.leaving}>
       {previous && previous.msgID === jumps.lastReadID && <p className={styles.unread}>以下为未读消息</p>}
-      {isAfterPause && takesRoom(message, chat.host) && <p className={styles.time}>{getTimeForMessage(message.timestamp)}</p>}
+      {isAfterPause && isDrawn(message, chat.host) && <p className={styles.time}>{getTimeForMessage(message.timestamp)}</p>}
       <MessageBoundary message={message}>
         <MessageRow message={message} />
       </MessageBoundary>
@@ -48,11 +48,11 @@ export const HistoryRow = observer(function HistoryRow({ msgID, previousID }: Hi
 })
 
 /** Finds the previous message that is drawn. Used if the one right before it draws nothing. */
-const findVisibleBefore = (msgID: string, { model, host }: Chat) =>
+const findVisibleBefore = (msgID: string, { model, host }: ChatContextValue) =>
   untracked(() => {
     const { ids } = model.history
     for (let index = ids.lastIndexOf(msgID) - 1; index >= 0; index--) {
       const message = chatGlobalModel.messages.get(ids[index]!)
-      if (message && takesRoom(message, host)) return message
+      if (message && isDrawn(message, host)) return message
     }
   })

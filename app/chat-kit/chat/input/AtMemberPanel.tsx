@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
-import { everyone, type Member, Role } from '../../../platform/chat'
+import { everyoneUserID, type Member, Role } from '../../../platform/chat'
 import { Avatar } from '../../widgets/Avatar'
 import styles from './AtMemberPanel.module.css'
 import { mentionName } from './mentions'
@@ -31,7 +31,7 @@ export function AtMemberPanel({ members, activeAtIndex, left, onChoose }: AtMemb
             onClick={() => onChoose(member)}
           >
             <Avatar faceUrl={member.faceUrl} size={24} />
-            <span>{mentionName(member) + (member.userID === everyone ? `(${members.length - 1})` : '')}</span>
+            <span>{mentionName(member) + (member.userID === everyoneUserID ? `(${members.length - 1})` : '')}</span>
           </button>
         )}
       </Virtualizer>

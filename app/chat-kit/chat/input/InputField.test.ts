@@ -1,10 +1,10 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { sending } from '../../../../stand-in/chat/testClients'
+import { sendOptions } from '../../../../stand-in/chat/testClients'
 import sound from '../../../../stand-in/samples/audio.m4a?url'
 import { button } from '../../../../test/button'
 import { groupChat, openChatPage } from '../../../../test/chat'
-import { compose, enter } from '../../../../test/compose'
+import { compose, insertText } from '../../../../test/compose'
 import { longPress } from '../../../../test/longPress'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { audio } from '../../../platform/audio'
@@ -24,14 +24,14 @@ import {
 import { store } from '../../../platform/store'
 import { util } from '../../../platform/util'
 import { wait } from '../../../platform/wait'
-import { quoteOf, replyOf, typingMark } from '../../models/customData'
+import { createQuote, readQuote, typingMark } from '../../models/customData'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import type { KitGroup } from '../../models/KitGroup'
 import { typing } from '../../models/typing'
+import { insertEarlierText } from './insertEarlierText'
 import { KitInputTextFieldController } from './KitInputTextFieldController'
 import { membersLike, mentionName, mentionSender } from './mentions'
-import { sendSticker } from './sendWritten'
-import { writeAgain } from './writeAgain'
+import { sendSticker } from './sendInputText'
 
 const customer = 'c5003'
 const groupID = 'g7'
@@ -147,7 +147,7 @@ test('the draft of a reply keeps its quote, even after a new login', async () =>
   await expect.element(field()).toHaveTextContent('包含的')
   await button('发送').click()
   const last = () => world.chat.as(customer).getConversation(singleConversationID(self)).lastMessage!
-  await expect.poll(() => replyOf(last())?.messageAbstract).toContain('会员里包含吗')
+  await expect.poll(() => readQuote(last())?.messageAbstract).toContain('会员里包含吗')
 })
 
 test('a draft loses its quote if the quoted message was revoked while the chat was closed', async () => {
@@ -187,7 +187,7 @@ test('a refused or revoked reply keeps its mention and its quote when it is edit
 
   const answers = () => {
     const { messageList } = as('m1').getHistoryMessageList({ groupID, count: 9, direction: 'older', source: 'cloud' })
-    return messageList.filter((message) => replyOf(message)?.messageAbstract.includes('谁去开庭'))
+    return messageList.filter((message) => readQuote(message)?.messageAbstract.includes('谁去开庭'))
   }
   const sendAgain = async (count: number) => {
     await expect.element(field()).toHaveTextContent(/^@王 芳 刷单返利$/)
@@ -230,7 +230,7 @@ test('Chinese words can be composed, even right after sending a message', async 
   ] as const) {
     await compose(letters.slice(0, 2))
     await compose(letters)
-    await enter(words)
+    await insertText(words)
     await expect.element(field()).toHaveTextContent(words)
     await button('发送').click()
     await expect.element(log().getByText(words, { exact: true })).toBeVisible()
@@ -352,7 +352,7 @@ test('a typing notice is sent to an app that supports it, and does not become a 
   const { world, self } = await openSingle()
   const lastMessageID = () => world.chat.as(customer).getConversation(singleConversationID(self)).lastMessage?.msgID
   const text = { elemType: ElemType.text, textElem: { text: '在吗？' } } as const
-  world.chat.as(customer).deliver({ ...sending(util.uuidV4(), { receiver: self }), content: text, cloudCustomData: typingMark })
+  world.chat.as(customer).deliver({ ...sendOptions(util.uuidV4(), { receiver: self }), content: text, cloudCustomData: typingMark })
   await expect.element(log().getByText('在吗？')).toBeVisible()
   const before = lastMessageID()
   const send = vi.spyOn(chat, 'sendMessage')
@@ -414,7 +414,7 @@ test('editing a revoked text again keeps its mentions', () => {
   const input = new KitInputTextFieldController()
   const members = [member('m1', Role.owner, '王 芳'), member('m2', Role.member, '李强'), member('m3', Role.member, '李强生')]
   const message = messageWith({ textElem: { text: '请@王 芳 和@李强生 \n看wang@li.cn' } })
-  void writeAgain({ input, group: { members, self: null } } as unknown as KitChatSeparateViewModel, message)
+  void insertEarlierText({ input, group: { members, self: null } } as unknown as KitChatSeparateViewModel, message)
   expect(input.text).toBe('请@王 芳 和@李强生 \n看wang@li.cn')
   expect(input.mentionedIDs).toEqual(['m1', 'm3'])
 })
@@ -423,8 +423,8 @@ test('the quote of a revoked text is not added to another text that was written 
   const question = messageWith({ msgID: 'q', seq: '1', textElem: { text: '谁去开庭' } })
   vi.spyOn(chat, 'findMessages').mockResolvedValueOnce(success([question]))
   const model = { input: new KitInputTextFieldController(), group: null, repliedMessage: null }
-  const answer = messageWith({ textElem: { text: '我去' }, cloudCustomData: JSON.stringify({ messageReply: quoteOf(question) }) })
-  const writing = writeAgain(model as unknown as KitChatSeparateViewModel, answer)
+  const answer = messageWith({ textElem: { text: '我去' }, cloudCustomData: JSON.stringify({ messageReply: createQuote(question) }) })
+  const writing = insertEarlierText(model as unknown as KitChatSeparateViewModel, answer)
   model.input.setText('开完了')
   await writing
   expect(model.repliedMessage).toBeNull()

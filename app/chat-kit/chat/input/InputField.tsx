@@ -4,21 +4,21 @@ import { type ReactNode, useEffect } from 'react'
 import { isWide } from '../../core/screenForm'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { useChat } from '../ChatContext'
+import { getInputBlockReason } from './getInputBlockReason'
 import styles from './InputField.module.css'
+import { restoreRefusedText } from './insertEarlierText'
 import { KitTextFieldLayoutNarrow } from './KitTextFieldLayoutNarrow'
 import { KitTextFieldLayoutWide } from './KitTextFieldLayoutWide'
-import { offerMembers } from './mentions'
+import { watchForMention } from './mentions'
 import { RepliedMessageBar } from './RepliedMessageBar'
-import { speechBanIn } from './speechBan'
-import { tellTyping } from './typingNotices'
-import { takeBackRefused } from './writeAgain'
+import { sendTypingNotices } from './typingNotices'
 
 /** The input of a chat, or the reason why the user may not write. */
 export const InputField = observer(function InputField() {
   const { model, host } = useChat()
-  const ban = speechBanIn(model.group)
+  const ban = getInputBlockReason(model.group)
   useEffect(() => {
-    const endings = [tellTyping(model), offerMembers(model), dropQuoteWithText(model), takeBackRefused(model)]
+    const endings = [sendTypingNotices(model), watchForMention(model), dropQuoteWithText(model), restoreRefusedText(model)]
     return () => {
       for (const end of endings) end()
     }

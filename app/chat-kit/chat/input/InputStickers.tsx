@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { StickerPanel } from '../../emoji/StickerPanel'
-import type { Chat } from '../ChatContext'
-import { sendSticker, sendWritten } from './sendWritten'
+import type { ChatContextValue } from '../ChatContext'
+import { sendInputText, sendSticker } from './sendInputText'
 
 interface InputStickersProps {
-  chat: Chat
+  chat: ChatContextValue
   /** Called after an emoji was added to the text. */
   onAdded?: () => void
 }
@@ -18,7 +18,7 @@ export const InputStickers = observer(function InputStickers({ chat: { model, ho
       onAdded?.()
     },
     deleteText: input.deleteBackward,
-    sendTextMessage: () => sendWritten(model),
+    sendTextMessage: () => sendInputText(model),
     sendFaceMessage: (index: number, path: string) => void sendSticker(model, index, path),
   }
   return host.stickerPanelBuilder?.(actions) ?? <StickerPanel {...actions} />

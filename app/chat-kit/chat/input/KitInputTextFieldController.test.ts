@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { compose, enter } from '../../../../test/compose'
+import { compose, insertText } from '../../../../test/compose'
 import { KitInputTextFieldController } from './KitInputTextFieldController'
 
 function openField() {
@@ -99,7 +99,7 @@ test.each([
   await expect.poll(() => input.text).toBe('[爱你]你好')
   act(input)
   await compose('nin')
-  await enter('您')
+  await insertText('您')
   await userEvent.keyboard('138')
   expect(input.text).toBe(`[爱你]${text}`)
 })

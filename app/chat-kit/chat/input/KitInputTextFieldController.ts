@@ -19,7 +19,7 @@ import {
 import { computed, observable } from 'mobx'
 import { report } from '../../../core/running/errorReports'
 import { deleteLastCharacter } from '../../emoji/emojiText'
-import { drawTags, EmojiNode, isWhole, MentionNode, mentionNode } from './nodes'
+import { EmojiNode, isToken, MentionNode, mentionNode, replaceEmojiTags } from './nodes'
 
 /** An invisible character that some keyboards leave in the text. */
 const invisible = /\uFEFF/g
@@ -34,19 +34,19 @@ newEditor() // the first editor takes long to create, so this is done before a c
 export class KitInputTextFieldController {
   @observable accessor text = ''
   /** The text before the cursor, back to the last emoji, mention or line break. */
-  @observable accessor typed = ''
+  @observable accessor textBeforeCursor = ''
   @observable accessor isFocused = false
   /** True after `focus` was called while the field was not mounted. The field then gets the focus as soon as it is mounted. */
-  @observable accessor isAwaited = false
+  @observable accessor isFocusPending = false
   readonly editor = newEditor()
 
   constructor() {
-    this.editor.registerNodeTransform(TextNode, drawTags)
+    this.editor.registerNodeTransform(TextNode, replaceEmojiTags)
     this.editor.registerCommand(SELECTION_CHANGE_COMMAND, moveCursorOutOfToken, COMMAND_PRIORITY_LOW)
     this.editor.registerUpdateListener(({ editorState }) =>
       editorState.read(() => {
         this.text = textOfAll().replace(invisible, '')
-        this.typed = textBeforeCursor()
+        this.textBeforeCursor = textBeforeCursor()
       }),
     )
   }
@@ -57,7 +57,7 @@ export class KitInputTextFieldController {
     this.editor.setRootElement(element)
     this.editor.setEditable(true)
     const endings = [registerPlainText(this.editor), registerHistory(this.editor, createEmptyHistoryState(), 300)]
-    if (this.isAwaited) this.focus()
+    if (this.isFocusPending) this.focus()
     return () => {
       for (const end of endings) end()
       this.editor.setRootElement(null)
@@ -121,15 +121,15 @@ export class KitInputTextFieldController {
       if (!selection.isCollapsed()) return selection.removeText()
       const { anchor } = selection
       const node = anchor.getNode()
-      if (node instanceof TextNode && anchor.offset > 0 && !isWhole(node)) return shorten(node, anchor.offset)
+      if (node instanceof TextNode && anchor.offset > 0 && !isToken(node)) return shorten(node, anchor.offset)
       const before = nodeBefore(anchor)
-      if (before instanceof TextNode && !isWhole(before)) shorten(before, before.getTextContentSize())
+      if (before instanceof TextNode && !isToken(before)) shorten(before, before.getTextContentSize())
       else before?.remove()
     })
 
   focus = () => {
-    this.isAwaited = !this.editor.getRootElement()
-    if (this.isAwaited) return
+    this.isFocusPending = !this.editor.getRootElement()
+    if (this.isFocusPending) return
     this.update(cursor) // creates a cursor, because an empty text has none and can't be focused
     this.editor.focus()
   }
@@ -179,7 +179,7 @@ function cursor(): RangeSelection {
 function nodeBefore(anchor: RangeSelection['anchor']): LexicalNode | null {
   if (anchor.type === 'element') return anchor.getNode().getChildAtIndex(anchor.offset - 1)
   const node = anchor.getNode()
-  return isWhole(node) && anchor.offset > 0 ? node : node.getPreviousSibling()
+  return isToken(node) && anchor.offset > 0 ? node : node.getPreviousSibling()
 }
 
 function isCursorAtEnd(): boolean {
@@ -193,7 +193,7 @@ function textBeforeCursor(): string {
   const selection = $getSelection()
   if (!$isRangeSelection(selection) || selection.anchor.type !== 'text') return ''
   const { anchor } = selection
-  return isWhole(anchor.getNode()) ? '' : anchor.getNode().getTextContent().slice(0, anchor.offset)
+  return isToken(anchor.getNode()) ? '' : anchor.getNode().getTextContent().slice(0, anchor.offset)
 }
 
 function shorten(node: TextNode, end: number) {
@@ -209,7 +209,7 @@ function moveCursorOutOfToken() {
   const { key, offset } = selection.anchor
   const node = selection.anchor.getNode()
   const size = node.getTextContentSize()
-  if (!isWhole(node) || offset === 0 || offset === size) return false
+  if (!isToken(node) || offset === 0 || offset === size) return false
   const end = offset * 2 < size ? 0 : size
   selection.anchor.set(key, end, 'text')
   selection.focus.set(key, end, 'text')

@@ -13,7 +13,7 @@ import { InputStickers } from './InputStickers'
 import styles from './KitTextFieldLayoutNarrow.module.css'
 import { keyboard } from './keyboard'
 import { MorePanel } from './MorePanel'
-import { sendWritten } from './sendWritten'
+import { sendInputText } from './sendInputText'
 
 /** The input on phones: a row, and below it either the keyboard, the stickers or the panel with further actions. */
 export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarrow() {
@@ -36,7 +36,7 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
   useEffect(
     () =>
       reaction(
-        () => input.isAwaited,
+        () => input.isFocusPending,
         (isAwaited) => isAwaited && setIsVoice(false),
       ),
     [input],
@@ -44,7 +44,7 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
 
   const write = () => {
     keyboard.expect(true)
-    model.latestWanted.fire()
+    model.scrollToLatestRequested.fire()
   }
   const speak = async () => {
     if (isVoice) return input.focus()
@@ -56,7 +56,7 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
     input.blur()
     setIsVoice(false)
     model.panel = wanted
-    model.latestWanted.fire()
+    model.scrollToLatestRequested.fire()
   }
   const toggleStickers = () => (panel === 'sticker' ? input.focus() : open('sticker'))
   const toggleMore = ({ detail: taps }: MouseEvent) => {
@@ -79,7 +79,7 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
             <MoreIcon />
           </button>
         ) : (
-          <button type="button" className={styles.send} onMouseDown={keepFocus} onClick={() => sendWritten(model)}>
+          <button type="button" className={styles.send} onMouseDown={keepFocus} onClick={() => sendInputText(model)}>
             发送
           </button>
         )}

@@ -16,7 +16,7 @@ import { ChatTextField } from './ChatTextField'
 import { InputStickers } from './InputStickers'
 import styles from './KitTextFieldLayoutWide.module.css'
 import { membersLike, mentionName } from './mentions'
-import { sendWritten } from './sendWritten'
+import { sendInputText } from './sendInputText'
 
 const stickers = { width: 350, height: 400 }
 
@@ -61,22 +61,22 @@ export const KitTextFieldLayoutWide = observer(function KitTextFieldLayoutWide()
 const Writing = observer(function Writing() {
   const { model } = useChat()
   const { input, group } = model
-  const word = group && input.isFocused ? /@([^@]*)$/.exec(input.typed)?.[1] : undefined
+  const word = group && input.isFocused ? /@([^@]*)$/.exec(input.textBeforeCursor)?.[1] : undefined
   const members = useMemo(() => (word === undefined || !group ? [] : membersLike(word, group)), [word, group, group?.members])
   const [active, setActive] = useState({ word, index: 0 })
   const activeAtIndex = active.word === word ? active.index : 0
   const move = (by: number) => setActive({ word, index: (activeAtIndex + members.length + by) % members.length })
   const [dismissed, dismiss] = useState<string>()
-  const isOpen = members.length > 0 && dismissed !== input.typed
+  const isOpen = members.length > 0 && dismissed !== input.textBeforeCursor
 
   const choose = (member: Member) => input.mention(mentionName(member), member.userID, `@${word}`)
   const keys: Record<string, () => unknown> = {
     ...(isOpen && {
       ArrowDown: () => move(1),
       ArrowUp: () => move(-1),
-      Escape: () => dismiss(input.typed),
+      Escape: () => dismiss(input.textBeforeCursor),
     }),
-    Enter: () => (isOpen ? choose(members[activeAtIndex]!) : sendWritten(model)),
+    Enter: () => (isOpen ? choose(members[activeAtIndex]!) : sendInputText(model)),
   }
   const press = (event: KeyboardEvent) => {
     const act = keys[event.key]

@@ -3,7 +3,7 @@ import { type Member, type Message, Role } from '../../../platform/chat'
 import { account } from '../../core/account'
 import { isWide } from '../../core/screenForm'
 import { chooseMention } from '../../group/members/chooseMention'
-import { everybody } from '../../group/members/everybody'
+import { everyoneMember } from '../../group/members/everyoneMember'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import type { KitGroup } from '../../models/KitGroup'
 
@@ -19,7 +19,7 @@ export function mentionSender({ input }: KitChatSeparateViewModel, { nameCard, n
 }
 
 /** On phones: typing "@" at the end of a text in a group opens the list of members. Returns a function that stops this. */
-export function offerMembers({ input, group }: KitChatSeparateViewModel): () => void {
+export function watchForMention({ input, group }: KitChatSeparateViewModel): () => void {
   if (!group || isWide) return () => {}
   const choose = async () => {
     const member = await chooseMention(group)
@@ -30,7 +30,7 @@ export function offerMembers({ input, group }: KitChatSeparateViewModel): () => 
     () => input.text,
     (text, before) => {
       const isDeleted = before.startsWith(text)
-      if (input.isFocused && !isDeleted && text.endsWith('@') && input.typed.endsWith('@')) void choose()
+      if (input.isFocused && !isDeleted && text.endsWith('@') && input.textBeforeCursor.endsWith('@')) void choose()
     },
     { delay: pauseMs },
   )
@@ -49,5 +49,5 @@ export function membersLike(word: string, { members, self }: KitGroup): Member[]
     .filter((member) => member.userID !== account.userID && searchName(member).toLowerCase().includes(word.toLowerCase()))
     .sort(byRank)
   const canAtAll = (self?.role ?? Role.none) >= Role.administrator
-  return canAtAll && !word && found.length ? [everybody, ...found] : found
+  return canAtAll && !word && found.length ? [everyoneMember, ...found] : found
 }

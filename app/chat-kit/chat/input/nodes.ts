@@ -40,7 +40,7 @@ export class MentionNode extends TextNode {
 export const mentionNode = (text: string, userID: string) => new MentionNode(text, userID).setMode('token')
 
 /** Turns typed or pasted emoji tags into pictures. Replaces all in one step, because a text may contain hundreds. */
-export function drawTags(node: TextNode) {
+export function replaceEmojiTags(node: TextNode) {
   if (node.getType() !== 'text') return
   const tags = [...node.getTextContent().matchAll(/\[[^[\]]+\]/g)].filter(([tag]) => emojiMap.has(tag))
   if (!tags.length) return
@@ -50,4 +50,4 @@ export function drawTags(node: TextNode) {
   }
 }
 
-export const isWhole = (node: LexicalNode | null): boolean => node instanceof TextNode && node.isToken()
+export const isToken = (node: LexicalNode | null): boolean => node instanceof TextNode && node.isToken()

@@ -1,7 +1,7 @@
 import { audio } from '../../../platform/audio'
 import { chat } from '../../../platform/chat'
 import { askPermission } from '../../../ui/permissions/askPermission'
-import { accepted } from '../../core/answers'
+import { succeededOrShowError } from '../../core/answers'
 import { selectCallInviter } from '../../group/members/selectCallInviter'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 
@@ -12,5 +12,5 @@ export async function startCall({ group, history: { peer } }: KitChatSeparateVie
   const userIDs = group ? await selectCallInviter(group) : [peer.userID]
   if (!userIDs) return
   audio.silence()
-  accepted(await chat.calls.call({ type, userIDs, groupID: peer.groupID }))
+  succeededOrShowError(await chat.calls.call({ type, userIDs, groupID: peer.groupID }))
 }

@@ -6,7 +6,7 @@ const pauseMs = 80
 const minIntervalMs = 5000
 
 /** Notifies the other side of a single chat while the user is typing. Returns a function that stops this. */
-export function tellTyping({ input, history: { peer } }: KitChatSeparateViewModel): () => void {
+export function sendTypingNotices({ input, history: { peer } }: KitChatSeparateViewModel): () => void {
   let notifiedAt = Date.now()
   const notify = (text: string) => {
     if (peer.groupID || (text && Date.now() - notifiedAt < minIntervalMs)) return

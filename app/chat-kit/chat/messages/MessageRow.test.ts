@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { toldTexts } from '../../../../test/app'
+import { shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
@@ -56,7 +56,7 @@ test('all actions for a message can be used by keyboard', async () => {
   const more = page.getByRole('toolbar', { name: '消息操作' }).getByRole('button', { name: '更多' })
   await expect.element(more).toHaveFocus()
   await userEvent.keyboard('{Enter}{Enter}')
-  await expect.poll(toldTexts).toContain('已复制')
+  await expect.poll(shownToasts).toContain('已复制')
   await userEvent.keyboard('{Enter}')
   const remove = page.getByRole('menuitem', { name: '删除' })
   await expect.element(remove).toBeInViewport({ ratio: 0.99 })

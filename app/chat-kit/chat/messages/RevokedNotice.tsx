@@ -2,7 +2,7 @@ import { ElemType, type Message } from '../../../platform/chat'
 import { lastMessageText } from '../../conversations/lastMessageText'
 import { revocationOf } from '../../models/customData'
 import { useChat } from '../ChatContext'
-import { writeAgain } from '../input/writeAgain'
+import { insertEarlierText } from '../input/insertEarlierText'
 import { isRevocable } from '../menu/menuItems'
 import styles from './RevokedNotice.module.css'
 
@@ -13,7 +13,7 @@ export function RevokedNotice({ message }: { message: Message }) {
   if (elemType !== ElemType.text || !isRevocable(message) || revocationOf(message) === 'administrator')
     return <p className={styles.notice}>{lastMessageText(message)}</p>
   const editAgain = () => {
-    if (!model.input.text.includes(textElem?.text ?? '')) void writeAgain(model, message)
+    if (!model.input.text.includes(textElem?.text ?? '')) void insertEarlierText(model, message)
     model.input.focus()
   }
   return (

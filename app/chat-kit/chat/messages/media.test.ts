@@ -5,7 +5,7 @@ import { openChatPage } from '../../../../test/chat'
 import { pop, pushNamed } from '../../../core/pages/navigator'
 import { ElemType, newSingleConversation } from '../../../platform/chat'
 import { files } from '../../../platform/files'
-import { handOver } from '../../../platform/files/handOver'
+import { fileExport } from '../../../platform/files/fileExport'
 import { showFileSize } from '../../../platform/files/showFileSize'
 import { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { sendImageMessage } from '../sendingFiles/mediaMessages'
@@ -37,7 +37,7 @@ test('formats file sizes and durations, and limits the size of voice messages an
 })
 
 test('a downloaded file opens, and is downloaded again if it was deleted', async () => {
-  const save = vi.spyOn(handOver, 'save').mockImplementation(() => {})
+  const save = vi.spyOn(fileExport, 'save').mockImplementation(() => {})
   await openChat()
   const file = button(/\.txt/)
   const copies = async () => {

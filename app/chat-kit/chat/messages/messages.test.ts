@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { sending } from '../../../../stand-in/chat/testClients'
+import { sendOptions } from '../../../../stand-in/chat/testClients'
 import type { World } from '../../../../stand-in/World'
-import { toldTexts } from '../../../../test/app'
+import { shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
@@ -15,7 +15,7 @@ const textOf = (text: string): Content => ({ elemType: ElemType.text, textElem: 
 /** Sends messages from the customer to the logged-in user. */
 const customerOf = ({ chat }: World, self: string) => ({
   send: (content: Content, more: { merged?: string[]; cloudCustomData?: string } = {}) =>
-    chat.as(customer).deliver({ ...sending(util.uuidV4(), { receiver: self }), content, ...more }),
+    chat.as(customer).deliver({ ...sendOptions(util.uuidV4(), { receiver: self }), content, ...more }),
   reply(msgID: string, summary: string, text: string) {
     const messageAbstract = JSON.stringify({ summary, elemType: ElemType.text, msgID, timestamp: 1, seq: '1' })
     const messageReply = { messageID: msgID, messageAbstract, messageSender: '假冒的人', messageType: ElemType.text, version: 1 }
@@ -59,7 +59,7 @@ test('a reply whose quote is missing or invalid still shows the text that it con
   await expect.element(page.getByText('更坏的')).toBeVisible()
   await expect.element(page.getByText('转述“假冒的人”:')).toBeVisible()
   await button('早上说的那件事').click()
-  await expect.poll(toldTexts).toContain('无法定位到原消息')
+  await expect.poll(shownToasts).toContain('无法定位到原消息')
   await expect.element(button('{坏')).toBeVisible()
 })
 

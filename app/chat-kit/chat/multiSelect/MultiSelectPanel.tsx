@@ -23,7 +23,7 @@ export const MultiSelectPanel = observer(function MultiSelectPanel() {
   useEffect(
     () =>
       reaction(
-        () => model.input.isAwaited,
+        () => model.input.isFocusPending,
         (isAwaited) => isAwaited && model.updateMultiSelectStatus(false),
       ),
     [model],

@@ -1,6 +1,6 @@
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import { chat, type Message, MessageStatus } from '../../../platform/chat'
-import { accepted } from '../../core/answers'
+import { succeededOrShowError } from '../../core/answers'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 
@@ -14,9 +14,9 @@ export async function loadSelected({ selectedIDs }: KitChatSeparateViewModel): P
   const missing = msgIDs.filter((id) => !byId.has(id))
   if (missing.length) {
     const answer = await chat.findMessages(missing)
-    if (!accepted(answer)) return false
+    if (!succeededOrShowError(answer)) return false
     for (const message of answer.data ?? []) byId.set(message.msgID, message)
   }
   const messages = msgIDs.flatMap((id) => byId.get(id) ?? []).filter(({ status }) => status !== MessageStatus.revoked)
-  return messages.length > 0 ? messages : refuse('所选消息已被撤回或删除')
+  return messages.length > 0 ? messages : showErrorToast('所选消息已被撤回或删除')
 }

@@ -5,14 +5,14 @@ import { showSheet } from '../../../ui/sheets/showSheet'
 import { account } from '../../core/account'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { Avatar } from '../../widgets/Avatar'
-import type { Chat } from '../ChatContext'
+import type { ChatContextValue } from '../ChatContext'
 import { personIn } from './personIn'
 import { ReactionEmoji } from './ReactionEmoji'
 import { reactionsOf } from './reactions'
 import styles from './showReactionDetail.module.css'
 
 /** Lists who has reacted to a message, in one tab per emoji. Opens with the tab of `code`. */
-export function showReactionDetail(chat: Chat, msgID: string, code: number) {
+export function showReactionDetail(chat: ChatContextValue, msgID: string, code: number) {
   return showSheet(
     (close) => (
       <div className={styles.sheet}>
@@ -25,7 +25,7 @@ export function showReactionDetail(chat: Chat, msgID: string, code: number) {
 }
 
 interface DetailProps {
-  chat: Chat
+  chat: ChatContextValue
   msgID: string
   first: number
 }

@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { sending } from '../../../../stand-in/chat/testClients'
+import { sendOptions } from '../../../../stand-in/chat/testClients'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { pop, pushNamed } from '../../../core/pages/navigator'
-import { ChatCode, chat, createChat, ElemType, failure } from '../../../platform/chat'
+import { ChatCode, chat, createChatClient, ElemType, failure } from '../../../platform/chat'
 import { wait } from '../../../platform/wait'
 
 test('the read receipt of a group message is sent once the message is visible, and retried after reconnecting', async () => {
@@ -16,7 +16,7 @@ test('the read receipt of a group message is sent once the message is visible, a
   await expect.element(page.getByText('第一条')).toBeVisible()
   void pushNamed('/plainConversations')
   await wait(800)
-  const other = createChat(world.chat.connect)
+  const other = createChatClient(world.chat.connect)
   await other.login('c5001', world.chat.signatureFor('c5001'))
   const { data } = await other.createText('没人看见的话')
   await other.sendMessage({ id: data!.id, receiver: '', groupID: 'g9', priority: 'normal', onlineUserOnly: false, needReadReceipt: true })
@@ -38,7 +38,7 @@ test('read counts that could not be loaded are loaded after reconnecting', async
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.createGroup({ groupID: 'g9', groupName: '咨询群', faceUrl: '', memberIDs: ['c5001', self] })
     const content = { elemType: ElemType.text, textElem: { text: '请看' } }
-    const { msgID } = chat.as(self).deliver({ ...sending('own', { groupID: 'g9', needReadReceipt: true }), content, mentions: [] })
+    const { msgID } = chat.as(self).deliver({ ...sendOptions('own', { groupID: 'g9', needReadReceipt: true }), content, mentions: [] })
     chat.as('c5001').sendReadReceipts([msgID])
     return { groupID: 'g9' }
   })

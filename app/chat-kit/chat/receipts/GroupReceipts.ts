@@ -14,7 +14,7 @@ class GroupReceipts {
   private readonly sent = new Set<string>()
 
   constructor() {
-    account.begin(() => {
+    account.onChange(() => {
       this.seen.clear()
       this.wanted.clear()
       this.sent.clear()
@@ -23,7 +23,7 @@ class GroupReceipts {
   }
 
   /** Whether a read receipt still has to be sent for a message. */
-  isAwaited = ({ msgID, groupID, isSelf, needReadReceipt }: Message) =>
+  needsReceipt = ({ msgID, groupID, isSelf, needReadReceipt }: Message) =>
     Boolean(groupID && !isSelf && needReadReceipt && !this.sent.has(msgID))
 
   /** Sends the read receipt of a message that was visible. */

@@ -1,9 +1,9 @@
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
-import { type Chat, ChatContext } from '../ChatContext'
+import { ChatContext, type ChatContextValue } from '../ChatContext'
 import { MessageReadReceipt, type MessageReadReceiptProps } from './MessageReadReceipt'
 
 /** Opens the lists of who has read a message to a group and who has not. */
-export const showMessageReadReceipt = (chat: Chat, message: MessageReadReceiptProps) =>
+export const showMessageReadReceipt = (chat: ChatContextValue, message: MessageReadReceiptProps) =>
   showPageOrWindow({
     name: '/messageReadReceipt',
     title: () => '消息详情',

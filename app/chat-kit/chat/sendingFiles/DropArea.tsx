@@ -3,7 +3,7 @@ import { type DragEvent, type ReactNode, useRef, useState } from 'react'
 import FilesIcon from '~icons/ph/files'
 import { ConversationType } from '../../../platform/chat'
 import { useChat } from '../ChatContext'
-import { speechBanIn } from '../input/speechBan'
+import { getInputBlockReason } from '../input/getInputBlockReason'
 import styles from './DropArea.module.css'
 import { sendFileWithConfirmation } from './sendFileWithConfirmation'
 
@@ -12,7 +12,7 @@ const holdsFiles = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes(
 /** Sends files that are dropped on the chat, unless the user may not write there. */
 export const DropArea = observer(function DropArea({ children }: { children: ReactNode }) {
   const { model, host } = useChat()
-  const isBanned = Boolean(speechBanIn(model.group) || host.textFieldBuilder?.())
+  const isBanned = Boolean(getInputBlockReason(model.group) || host.textFieldBuilder?.())
   const [isDropping, setIsDropping] = useState(false)
   /** Number of nested elements under the dragged files, because each element fires `dragenter` and `dragleave`. */
   const depth = useRef(0)

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { endLogin } from '../../../core/account/presentLogin'
+import { endLogin } from '../../../core/account/loginSignal'
 import { SendBigFile } from '../../../core/events'
 import { toasts } from '../../../core/pages/toast'
 import { chat, newGroupConversation, newSingleConversation } from '../../../platform/chat'
@@ -28,7 +28,7 @@ test.each([
   vi.spyOn(files, 'size').mockResolvedValue(size)
   vi.spyOn(pickers, 'videoThumbnail').mockResolvedValue(`${path}.jpeg`)
   const model = new KitChatSeparateViewModel(to)
-  const made = vi.spyOn(model, 'sendMade').mockResolvedValue(true)
+  const made = vi.spyOn(model, 'sendCreated').mockResolvedValue(true)
   const handedOver: unknown[] = []
   const stopListening = SendBigFile.on((file) => handedOver.push(file))
   toasts.queue = []

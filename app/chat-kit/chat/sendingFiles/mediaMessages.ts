@@ -1,4 +1,4 @@
-import { whileLoggedIn } from '../../../core/account/presentLogin'
+import { whileLoggedIn } from '../../../core/account/loginSignal'
 import { SendBigFile } from '../../../core/events'
 import { showTextToast } from '../../../core/pages/toast'
 import { chat } from '../../../platform/chat'
@@ -17,7 +17,7 @@ const pictureExtensions = ['jpg', 'png', 'gif']
 const extensionOf = (path: string) => path.slice(path.lastIndexOf('.') + 1)
 
 /** Shows a toast if `work` fails. Never rejects, so that one unreadable file does not keep the others from being sent. */
-export async function attempt(work: () => Promise<unknown>) {
+export async function toastOnFailure(work: () => Promise<unknown>) {
   try {
     await work()
   } catch (error) {
@@ -33,7 +33,7 @@ export async function sendAll<Item>(
   send: (model: KitChatSeparateViewModel, item: Item) => Promise<unknown>,
 ) {
   if (chosen.length) void model.showLatest()
-  for (const item of chosen) await attempt(() => send(model, item))
+  for (const item of chosen) await toastOnFailure(() => send(model, item))
 }
 
 /** Returns the path of the picture to send. Converts large pictures and other formats to JPEG if this phone can read them. */
@@ -51,7 +51,7 @@ function sendBigFile({ conversation: { groupID } }: KitChatSeparateViewModel, fi
 }
 
 export const sendImageMessage = async (model: KitChatSeparateViewModel, path: string) =>
-  model.sendMade(chat.createImage(await whileLoggedIn(convertIfNeeded(path), model.login)))
+  model.sendCreated(chat.createImage(await whileLoggedIn(convertIfNeeded(path), model.login)))
 
 export async function sendVideoMessage(
   model: KitChatSeparateViewModel,
@@ -60,11 +60,11 @@ export async function sendVideoMessage(
   if (sendBigFile(model, path, size)) return
   if (size >= bigFileBytes) return showTextToast('发送失败,视频不能大于100MB')
   const cover = await whileLoggedIn(pickers.videoThumbnail(path, `${path}.jpeg`), model.login)
-  await model.sendMade(chat.createVideo(path, extensionOf(path), Math.floor(seconds), cover))
+  await model.sendCreated(chat.createVideo(path, extensionOf(path), Math.floor(seconds), cover))
 }
 
 export async function sendFileMessage(model: KitChatSeparateViewModel, path: string, fileName = '') {
   const size = await files.size(path)
   if (size === 0) return showTextToast('不能发送空文件')
-  if (!sendBigFile(model, path, size)) await model.sendMade(chat.createFile(path, fileName))
+  if (!sendBigFile(model, path, size)) await model.sendCreated(chat.createFile(path, fileName))
 }

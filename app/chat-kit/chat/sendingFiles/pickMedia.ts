@@ -3,14 +3,14 @@ import { permissions } from '../../../platform/permissions'
 import { type Picked, pickers } from '../../../platform/pickers'
 import { askPermission } from '../../../ui/permissions/askPermission'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
-import { attempt, sendAll, sendFileMessage, sendImageMessage, sendVideoMessage } from './mediaMessages'
+import { sendAll, sendFileMessage, sendImageMessage, sendVideoMessage, toastOnFailure } from './mediaMessages'
 
 const sendPicked = (model: KitChatSeparateViewModel, picked: Picked) =>
   picked.kind === 'video' ? sendVideoMessage(model, picked) : sendImageMessage(model, picked.path)
 
 /** Lets the user take a photo, which can be cropped, or a video, and sends it. */
 export const sendFromCamera = (model: KitChatSeparateViewModel) =>
-  attempt(async () => {
+  toastOnFailure(async () => {
     if (!(await askPermission('camera'))) return
     await permissionPrompt.during(permissions.request('microphone')) // without it, the video has no sound
     const taken = await pickers.capture({ minSeconds: 1, maxSeconds: 15 })
@@ -22,13 +22,13 @@ export const sendFromCamera = (model: KitChatSeparateViewModel) =>
 
 /** Lets the user choose pictures and videos, and sends them in that order. */
 export const sendFromGallery = (model: KitChatSeparateViewModel, editOnTap?: (item: Picked) => void) =>
-  attempt(async () => {
+  toastOnFailure(async () => {
     if (!(await askPermission('storage'))) return
     await sendAll(model, await pickers.gallery({ max: 9, onEdit: editOnTap }), sendPicked)
   })
 
 /** Lets the user choose a file of any kind, and sends it. */
 export const sendFromFiles = (model: KitChatSeparateViewModel) =>
-  attempt(async () => {
+  toastOnFailure(async () => {
     await sendAll(model, await pickers.documents(), (_, { path, name }) => sendFileMessage(model, path, name))
   })

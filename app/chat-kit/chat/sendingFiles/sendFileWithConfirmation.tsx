@@ -1,4 +1,4 @@
-import { whileLoggedIn } from '../../../core/account/presentLogin'
+import { whileLoggedIn } from '../../../core/account/loginSignal'
 import { ConversationType } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { util } from '../../../platform/util'

@@ -4,14 +4,14 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { navigator } from '../../../core/pages/navigator'
 import { CardRow } from '../../../ui/forms/RowCard'
 import { isWide } from '../../core/screenForm'
-import type { GroupPart } from '../GroupHost'
+import type { GroupPageProps } from '../GroupHost'
 import { GroupProfileGroupManagePage } from './GroupProfileGroupManagePage'
 import styles from './management.module.css'
 
 const title = '群管理'
 
 /** Opens the management of a group: on its own page, or below the row in the wide layout. */
-export const GroupProfileGroupManage = observer(function GroupProfileGroupManage(part: GroupPart) {
+export const GroupProfileGroupManage = observer(function GroupProfileGroupManage(part: GroupPageProps) {
   const [isExpanded, setIsExpanded] = useState(false)
   const open = () => {
     if (isWide) return setIsExpanded(!isExpanded)

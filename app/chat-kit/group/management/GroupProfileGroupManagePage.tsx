@@ -5,7 +5,7 @@ import { navigator } from '../../../core/pages/navigator'
 import type { Member } from '../../../platform/chat'
 import { CardRow } from '../../../ui/forms/RowCard'
 import { isWide } from '../../core/screenForm'
-import type { GroupPart } from '../GroupHost'
+import type { GroupPageProps } from '../GroupHost'
 import { KitOperationItem } from '../KitOperationItem'
 import { chooseMembers } from '../members/chooseMembers'
 import { isOrdinary } from '../members/memberChoice'
@@ -14,7 +14,7 @@ import styles from './management.module.css'
 import { RemovableMember } from './RemovableMember'
 
 /** The management of a group: its administrators and muted members. */
-export const GroupProfileGroupManagePage = observer(function GroupProfileGroupManagePage({ group, host }: GroupPart) {
+export const GroupProfileGroupManagePage = observer(function GroupProfileGroupManagePage({ group, host }: GroupPageProps) {
   const { isAllMuted = false, groupType } = group.groupInfo ?? {}
   const mutesMembers = groupType !== 'Work' && !isAllMuted
   const muteAll = async (isMuted: boolean) => {

@@ -3,14 +3,14 @@ import AddIcon from '~icons/ph/plus-circle'
 import { showTextToast } from '../../../core/pages/toast'
 import { type Member, Role } from '../../../platform/chat'
 import { CardRow } from '../../../ui/forms/RowCard'
-import type { GroupPart } from '../GroupHost'
+import type { GroupPageProps } from '../GroupHost'
 import { chooseMembers } from '../members/chooseMembers'
 import { MemberRow } from '../members/MemberRow'
 import styles from './management.module.css'
 import { RemovableMember } from './RemovableMember'
 
 /** The owner and the administrators of a group. Administrators can be added and removed. */
-export const GroupProfileSetManagerPage = observer(function GroupProfileSetManagerPage({ group, host }: GroupPart) {
+export const GroupProfileSetManagerPage = observer(function GroupProfileSetManagerPage({ group, host }: GroupPageProps) {
   const owners = group.members.filter(({ role }) => role === Role.owner)
   const administrators = group.members.filter(({ role }) => role === Role.administrator)
   const add = async ({ userID }: Member) => {

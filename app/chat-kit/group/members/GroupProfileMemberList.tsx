@@ -4,17 +4,17 @@ import { type Member, Role } from '../../../platform/chat'
 import { FoundWhileTyping } from '../../../ui/lists/FoundWhileTyping'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { SectionedListView } from '../../../ui/lists/SectionedListView'
+import { Skeleton } from '../../../ui/lists/Skeleton'
 import { SwipeRow } from '../../../ui/lists/SwipeRow'
-import { sectioned, useLetters } from '../../../ui/lists/sections'
+import { sectioned, usePinyin } from '../../../ui/lists/sections'
 import { TryAgain } from '../../../ui/lists/TryAgain'
-import { Waiting } from '../../../ui/lists/Waiting'
 import { memberName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
 import type { KitGroup } from '../../models/KitGroup'
 import type { MemberFacts } from '../GroupHost'
 import { CheckBoxButton } from './CheckBoxButton'
 import type { Choice } from './Choice'
-import { everybody } from './everybody'
+import { everyoneMember } from './everyoneMember'
 import styles from './GroupProfileMemberList.module.css'
 import { MemberRow } from './MemberRow'
 
@@ -41,12 +41,12 @@ const sectionTitle = (tag: string) => (tag === '@' ? '群主、管理员' : tag)
 /** Members of a group from A to Z, after the owner and the administrators. */
 export const GroupProfileMemberList = observer(function GroupProfileMemberList(props: GroupProfileMemberListProps) {
   const { group, memberList, canAtAll, title, customTopArea, ...rows } = props
-  const isReady = useLetters()
+  const isReady = usePinyin()
   const entries = useMemo(() => {
     if (title) return memberList.map((item) => ({ tag: title, item }))
     if (!isReady) return []
     const sections = sectioned(memberList, memberName, ({ role }) => role >= Role.administrator)
-    return canAtAll ? [{ tag: '', item: everybody }, ...sections] : sections
+    return canAtAll ? [{ tag: '', item: everyoneMember }, ...sections] : sections
   }, [memberList, isReady, canAtAll, title])
   return (
     <div className={styles.whole}>
@@ -63,7 +63,7 @@ export const GroupProfileMemberList = observer(function GroupProfileMemberList(p
         ) : group.haveMembersFailed ? (
           <TryAgain onTap={group.loadMembers} />
         ) : !group.areMembersLoaded || !isReady ? (
-          <Waiting />
+          <Skeleton />
         ) : (
           <NoDataWidget text="暂无群成员" />
         )}

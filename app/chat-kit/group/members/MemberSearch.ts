@@ -15,7 +15,7 @@ export class MemberSearch {
 
   /** With their current data, and without members who have left since. */
   @computed get members(): Member[] {
-    return this.found?.flatMap((member) => this.group.present(member) ?? []) ?? this.group.members
+    return this.found?.flatMap((member) => this.group.currentDataOf(member) ?? []) ?? this.group.members
   }
 
   search = (text: string) => {

@@ -1,7 +1,7 @@
 import type { Member } from '../../../platform/chat'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
-import type { GroupPart } from '../GroupHost'
-import { chooseAmong, isOrdinary } from './memberChoice'
+import type { GroupPageProps } from '../GroupHost'
+import { createMemberChoice, isOrdinary } from './memberChoice'
 import { SearchedMembers } from './SearchedMembers'
 
 interface Offer {
@@ -12,8 +12,8 @@ interface Offer {
 }
 
 /** Lets the user select ordinary members of a group. */
-export function chooseMembers({ group, host }: GroupPart, { title, isOffered = isOrdinary, onSelectedMember }: Offer) {
-  const choice = chooseAmong(group, isOffered)
+export function chooseMembers({ group, host }: GroupPageProps, { title, isOffered = isOrdinary, onSelectedMember }: Offer) {
+  const choice = createMemberChoice(group, isOffered)
   showPageOrWindow({
     name: '/chooseGroupMembers',
     title: () => title,

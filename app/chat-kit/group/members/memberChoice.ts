@@ -7,9 +7,9 @@ export const isOrdinary = ({ role }: Member) => role === Role.member
 export const isSomebodyElse = ({ userID }: Member) => userID !== account.userID
 
 /** A selection among the members of a group for whom `isOffered` returns true. */
-export function chooseAmong(group: KitGroup, isOffered: (member: Member) => boolean = () => true, maxSelectNum?: number) {
+export function createMemberChoice(group: KitGroup, isOffered: (member: Member) => boolean = () => true, maxSelectNum?: number) {
   return new Choice<Member>((member) => {
-    const now = group.present(member)
+    const now = group.currentDataOf(member)
     return now && isOffered(now) ? now : undefined
   }, maxSelectNum)
 }

@@ -1,16 +1,16 @@
 import type { Member } from '../../../platform/chat'
 import { memberName } from '../../core/displayName'
 import { askToConfirm } from '../../widgets/askToConfirm'
-import type { GroupPart } from '../GroupHost'
+import type { GroupPageProps } from '../GroupHost'
 
 /** Removes members from a group after a confirmation, and notifies the app. Resolves to whether they are gone. */
-export async function removeMembers({ group, host }: GroupPart, members: Member[]): Promise<boolean> {
+export async function removeMembers({ group, host }: GroupPageProps, members: Member[]): Promise<boolean> {
   const [first] = members
   if (!first) return false
   const whom = members.length > 1 ? `这${members.length}名群成员` : `“${memberName(first)}”`
   if (!(await askToConfirm(`确定将${whom}移出群聊？`, '移出'))) return false
   // Some may have left while the dialog was open.
-  const userIDs = members.flatMap((member) => group.present(member)?.userID ?? [])
+  const userIDs = members.flatMap((member) => group.currentDataOf(member)?.userID ?? [])
   if (!userIDs.length) return true
   const isDone = await group.kickOffMember(userIDs)
   if (isDone) host.onClickDeleteMember?.(userIDs)

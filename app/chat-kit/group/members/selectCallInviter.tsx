@@ -1,11 +1,11 @@
 import type { KitGroup } from '../../models/KitGroup'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
-import { chooseAmong, isSomebodyElse } from './memberChoice'
+import { createMemberChoice, isSomebodyElse } from './memberChoice'
 import { SearchedMembers } from './SearchedMembers'
 
 /** Lets the user choose members to call. Resolves to their ids, or to undefined if nobody was chosen. */
 export async function selectCallInviter(group: KitGroup): Promise<string[] | undefined> {
-  const choice = chooseAmong(group)
+  const choice = createMemberChoice(group)
   let chosen: string[] | undefined
   await showPageOrWindow({
     name: '/selectCallInviter',

@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import type { Member } from '../../../platform/chat'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
-import type { GroupPart } from '../GroupHost'
+import type { GroupPageProps } from '../GroupHost'
 import type { Choice } from './Choice'
 import { GroupProfileMemberList } from './GroupProfileMemberList'
-import { chooseAmong, isOrdinary } from './memberChoice'
+import { createMemberChoice, isOrdinary } from './memberChoice'
 import { removeMembers } from './removeMembers'
 
 /** Lets the user choose ordinary members, and removes them from the group. */
-export function showDeleteGroupMember(part: GroupPart) {
-  const choice = chooseAmong(part.group, isOrdinary)
+export function showDeleteGroupMember(part: GroupPageProps) {
+  const choice = createMemberChoice(part.group, isOrdinary)
   showPageOrWindow({
     name: '/deleteGroupMember',
     title: () => '删除群成员',
@@ -20,7 +20,11 @@ export function showDeleteGroupMember(part: GroupPart) {
   })
 }
 
-const DeleteGroupMemberPage = observer(function DeleteGroupMemberPage({ group, host, choice }: GroupPart & { choice: Choice<Member> }) {
+const DeleteGroupMemberPage = observer(function DeleteGroupMemberPage({
+  group,
+  host,
+  choice,
+}: GroupPageProps & { choice: Choice<Member> }) {
   return (
     <GroupProfileMemberList
       group={group}

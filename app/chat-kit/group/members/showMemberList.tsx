@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
-import type { GroupPart } from '../GroupHost'
+import type { GroupPageProps } from '../GroupHost'
 import { removeMembers } from './removeMembers'
 import { SearchedMembers } from './SearchedMembers'
 
 /** Opens the list of all members, with a search. Users with permission can also remove members. */
-export function showMemberList(part: GroupPart) {
+export function showMemberList(part: GroupPageProps) {
   const { group } = part
   showPageOrWindow({
     name: '/groupMembers',
@@ -14,7 +14,7 @@ export function showMemberList(part: GroupPart) {
   })
 }
 
-const GroupProfileMemberListPage = observer(function GroupProfileMemberListPage({ group, host }: GroupPart) {
+const GroupProfileMemberListPage = observer(function GroupProfileMemberListPage({ group, host }: GroupPageProps) {
   return (
     <SearchedMembers
       group={group}

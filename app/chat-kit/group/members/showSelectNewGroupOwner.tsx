@@ -1,10 +1,10 @@
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
-import type { GroupPart } from '../GroupHost'
-import { chooseAmong, isSomebodyElse } from './memberChoice'
+import type { GroupPageProps } from '../GroupHost'
+import { createMemberChoice, isSomebodyElse } from './memberChoice'
 import { SearchedMembers } from './SearchedMembers'
 
-export function showSelectNewGroupOwner({ group, host }: GroupPart) {
-  const choice = chooseAmong(group, undefined, 1)
+export function showSelectNewGroupOwner({ group, host }: GroupPageProps) {
+  const choice = createMemberChoice(group, undefined, 1)
   showPageOrWindow({
     name: '/selectNewGroupOwner',
     title: () => '转让群主',

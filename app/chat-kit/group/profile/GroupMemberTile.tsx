@@ -7,14 +7,14 @@ import { CardRow } from '../../../ui/forms/RowCard'
 import { personalName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
 import { Avatar } from '../../widgets/Avatar'
-import type { GroupPart } from '../GroupHost'
+import type { GroupPageProps } from '../GroupHost'
 import { showAddGroupMember } from '../members/showAddGroupMember'
 import { showDeleteGroupMember } from '../members/showDeleteGroupMember'
 import { showMemberList } from '../members/showMemberList'
 import styles from './GroupMemberTile.module.css'
 
 /** The first members of a group, with buttons to add, remove and show all members. */
-export const GroupMemberTile = observer(function GroupMemberTile({ group, host }: GroupPart) {
+export const GroupMemberTile = observer(function GroupMemberTile({ group, host }: GroupPageProps) {
   const { members } = group
   const room = isWide ? 7 - Number(group.canInviteMember) - Number(group.canKickOffMember) : 8
   const showAll = () => showMemberList({ group, host })

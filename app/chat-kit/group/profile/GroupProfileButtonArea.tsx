@@ -4,12 +4,12 @@ import { TapButton } from '../../../ui/buttons/TapButton'
 import { isWide } from '../../core/screenForm'
 import { conversations } from '../../models/KitConversationViewModel'
 import { askToConfirm } from '../../widgets/askToConfirm'
-import type { GroupPart } from '../GroupHost'
+import type { GroupPageProps } from '../GroupHost'
 import { showSelectNewGroupOwner } from '../members/showSelectNewGroupOwner'
 import styles from './GroupProfileButtonArea.module.css'
 
 /** Buttons that clear the messages, transfer the group, leave it or dismiss it. */
-export const GroupProfileButtonArea = observer(function GroupProfileButtonArea({ group, host }: GroupPart) {
+export const GroupProfileButtonArea = observer(function GroupProfileButtonArea({ group, host }: GroupPageProps) {
   const { groupInfo, conversation } = group
   const isOwner = groupInfo?.role === Role.owner
   const isWork = groupInfo?.groupType === 'Work'

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import ArrowIcon from '~icons/ph/caret-right'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import { ConversationType, Role } from '../../../platform/chat'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { showInputDialog } from '../../../ui/dialogs/showInputDialog'
@@ -9,13 +9,13 @@ import { bind } from '../../../ui/fields/bind'
 import { showActionSheet } from '../../../ui/sheets/showActionSheet'
 import { isWide } from '../../core/screenForm'
 import { Avatar } from '../../widgets/Avatar'
-import type { GroupPart } from '../GroupHost'
+import type { GroupPageProps } from '../GroupHost'
 import styles from './GroupProfileDetailCard.module.css'
 
 const action = '修改群名称'
 
 /** The name and picture of a group. Its owner and administrators can change the name. */
-export const GroupProfileDetailCard = observer(function GroupProfileDetailCard({ group, host }: GroupPart) {
+export const GroupProfileDetailCard = observer(function GroupProfileDetailCard({ group, host }: GroupPageProps) {
   const { groupID, groupName, faceUrl, role } = group.groupInfo!
   const rename = async () => {
     if (!isWide && !(await showActionSheet({ rename: action }))) return
@@ -29,7 +29,7 @@ export const GroupProfileDetailCard = observer(function GroupProfileDetailCard({
       closing: 'guarded',
       async onSure() {
         const name = form.name.trim()
-        if (!name) return refuse('请输入群名称')
+        if (!name) return showErrorToast('请输入群名称')
         if (name === present) return true // saving it would notify every member
         const isDone = await group.setGroupName(name)
         if (isDone) host.onChangeGroupName?.(name)

@@ -22,7 +22,7 @@ const sharedNotice = (group: KitGroup) =>
 export async function saveNotice(group: KitGroup): Promise<boolean> {
   const { writtenNotice, noticeBefore } = group
   if (writtenNotice === null) return true
-  if (!(await sharedNotice(group).replacing(noticeBefore, writtenNotice).asks())) return false
+  if (!(await sharedNotice(group).replacing(noticeBefore, writtenNotice).confirm())) return false
   const isSaved = await group.setGroupNotification(writtenNotice)
   if (isSaved) group.noticeBefore = writtenNotice
   return isSaved

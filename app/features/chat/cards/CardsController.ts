@@ -15,8 +15,8 @@ export class CardsController extends BaseController {
   private readonly payOrders = new Map<string, boolean>()
 
   override onInit() {
-    this.untilClosed(chat.onMessages({ new: this.follow }))
-    this.untilClosed(chat.onSession({ connected: this.checkUnpaidOrders }))
+    this.addCleanup(chat.onMessages({ new: this.follow }))
+    this.addCleanup(chat.onSession({ connected: this.checkUnpaidOrders }))
   }
 
   /** Requests the status of each order only once, unless the request fails. */
@@ -35,9 +35,9 @@ export class CardsController extends BaseController {
   }
 
   withdrawPay = async (orderSn: string) => {
-    const asks = () => showSelectDialogNew('是否撤销该支付申请', { title: '提示', isDangerous: true })
+    const confirm = () => showSelectDialogNew('是否撤销该支付申请', { title: '提示', isDangerous: true })
     const params = { consultId: null, answerId: null, seatId: null, orderSn }
-    await this.submit('/appapi/legal/consult/withdrawPay', { asks, params })
+    await this.submit('/appapi/legal/consult/withdrawPay', { confirm, params })
   }
 
   /** A payment message does not name its order, so all unpaid orders are checked again. */

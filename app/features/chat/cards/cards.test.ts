@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, exampleFile, leavePagesEmpty, requests, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, exampleFile, requests, sentTo, shownToasts, stubPages } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage, singleChat } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
@@ -20,7 +20,7 @@ const openWith = (...data: (object | string)[]) =>
   })
 
 const faces = button('何晓敏')
-const told = () => toldTexts().at(-1)
+const told = () => shownToasts().at(-1)
 
 test.each<[object | string, string]>([
   [{ businessID: 'ContractElem', status: '1', datumUrl: ['/a.png'] }, '已取消确认'],
@@ -147,7 +147,7 @@ test.each(['the user', 'the platform'])('a payment request from %s can be withdr
 
 test('a group card opens the group under its real name, not the one on the card', async () => {
   await openWith({ businessID: 'ChatPrivateGroupInfoElem', type: 1, groupId: 'g2003', groupName: '假名' })
-  leavePagesEmpty('/consultGroupChat')
+  stubPages('/consultGroupChat')
   await button('进入群聊').click()
   await expect
     .poll(() => navigator.topPage)

@@ -1,14 +1,13 @@
 import type { ComponentType, ReactNode } from 'react'
 import type { Message } from '../../../platform/chat'
-import type { Kind } from '../../../records/mapping'
+import type { Schema } from '../../../records/mapping'
 import * as data from '../../../records/messageCards'
 import { readObject } from '../../../services/readObject'
 import { BigFileRow } from '../files/BigFileRow'
 import { isBigFile } from '../files/isBigFile'
 import { CompanyHealthCard } from './CompanyHealthCard'
 import { GroupCard } from './groups/GroupCard'
-import { noRoom } from './noRoom'
-import { PlainCard } from './PlainCard'
+import { hiddenRow } from './hiddenRow'
 import { GroupPayCard } from './payments/GroupPayCard'
 import { PayCard } from './payments/PayCard'
 import { ContractCard } from './pictures/ContractCard'
@@ -20,7 +19,8 @@ import { PaidTip } from './tips/PaidTip'
 import { PayAppliedTip } from './tips/PayAppliedTip'
 import { ServiceEndedTip } from './tips/ServiceEndedTip'
 import { TipKind } from './tips/TipKind'
-import { ToldRow } from './tips/ToldRow'
+import { TipRow } from './tips/TipRow'
+import { UnsupportedMessage } from './UnsupportedMessage'
 import { WorkOrderCard } from './WorkOrderCard'
 
 type Json = Record<string, unknown>
@@ -28,7 +28,7 @@ type Draw = (json: Json, message: Message) => ReactNode
 
 /** Parses the data by the card's record, because any user can send malformed data. */
 const draw =
-  <T extends object>(record: Kind<T>, Card: ComponentType<T & { message: Message }>): Draw =>
+  <T extends object>(record: Schema<T>, Card: ComponentType<T & { message: Message }>): Draw =>
   (json, message) => <Card {...record.fromJson(json)!} message={message} />
 
 /** By "businessID". */
@@ -61,7 +61,7 @@ export function customMessageBuilder(message: Message): ReactNode {
   if (!message.customElem?.data) return null
   const json = readObject(message.customElem.data)
   const drawn = json && (tipIn(json) ?? cards.get(json.businessID))?.(json, message)
-  return drawn || <PlainCard {...message} />
+  return drawn || <UnsupportedMessage {...message} />
 }
 
 /**
@@ -73,11 +73,11 @@ export function rowBuilder(message: Message, content: ReactNode, hasServiceEnded
   const json = readObject(message.customElem?.data)
   if (!json) return null
   const isEmpty = json.businessID === 'ContractElem' && readAddresses(json.datumUrl).length === 0
-  if (isEmpty) return noRoom
+  if (isEmpty) return hiddenRow
   if (!tipIn(json)) return null
   return (
-    <ToldRow message={message} isKnown={hasServiceEnded && json.msgBizType === TipKind.serviceEnded}>
+    <TipRow message={message} isConfirmed={hasServiceEnded && json.msgBizType === TipKind.serviceEnded}>
       {content}
-    </ToldRow>
+    </TipRow>
   )
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { GroupChangeType, GroupTip, type Message } from '../../../platform/chat'
-import { noRoom } from './noRoom'
+import { hiddenRow } from './hiddenRow'
 import styles from './tips/tips.module.css'
 
 /** Texts for changes by the back end. It changes a group's picture or name together with a custom field. */
@@ -11,7 +11,7 @@ const changeTexts = new Map<number | undefined, string>([
 
 /** Hides tips about removed members, and rewords changes by the back end. The chat kit draws all other tips. */
 export function groupTipsBuilder({ groupTipsElem }: Message): ReactNode {
-  if (groupTipsElem?.type === GroupTip.kicked) return noRoom
+  if (groupTipsElem?.type === GroupTip.kicked) return hiddenRow
   if (groupTipsElem?.type !== GroupTip.groupChanged) return null
   const { groupChanges, opMember } = groupTipsElem
   const isWithData = groupChanges.length > 1 && groupChanges.at(-1)!.type === GroupChangeType.customField

@@ -1,6 +1,6 @@
-import { mayUse } from '../../../core/account/mayUse'
+import { hasPermission } from '../../../core/account/hasPermission'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { inBackground, quietly } from '../../../core/BaseController'
+import { quietly, withoutIndicator } from '../../../core/BaseController'
 import { ImMessageSendSuccess } from '../../../core/events'
 import { navigator, type PageName, pushNamed } from '../../../core/pages/navigator'
 import { chat, systemAccount } from '../../../platform/chat'
@@ -8,11 +8,11 @@ import type { CommonGroupList } from '../../../records/chatLists'
 import { staff } from '../../../records/chatMembers'
 import { any } from '../../../records/mapping'
 import { AppChatController, type ChatArguments } from '../shared/AppChatController'
-import { mayKeepEvidence } from '../shared/mayKeepEvidence'
+import { canSaveEvidence } from '../shared/canSaveEvidence'
 import { VoiceInput } from '../speech/VoiceInput'
 import { ChatStatus } from './ChatStatus'
 import { CommonGroups } from './commonGroups/CommonGroups'
-import { ShopOffers } from './shop/ShopOffers'
+import { ShopItems } from './shop/ShopItems'
 import { showSelectDialogNew2 } from './showSelectDialogNew2'
 
 interface ChatPageArguments extends ChatArguments {
@@ -25,14 +25,14 @@ export class ChatController extends AppChatController<ChatPageArguments> {
   readonly isMallIm = this.args.isMallIm ?? false
   readonly status = new ChatStatus(this)
   readonly commonGroups = new CommonGroups(this)
-  readonly shopOffers = new ShopOffers(this)
+  readonly shopItems = new ShopItems(this)
   readonly voiceInput = new VoiceInput(this)
 
   override onInit() {
     this.status.follow()
     if (!this.isSingle) return
     this.followCustomData()
-    if (mayKeepEvidence()) this.untilClosed(ImMessageSendSuccess.on(this.reportChat))
+    if (canSaveEvidence()) this.addCleanup(ImMessageSendSuccess.on(this.reportChat))
   }
 
   openRecords = () => this.openWithChat('/chatRecordSearch', { groupName: this.isSingle ? '私聊' : this.conversation.showName })
@@ -55,14 +55,18 @@ export class ChatController extends AppChatController<ChatPageArguments> {
       await this.status.load()
       return !this.status.needsMediator
     }
-    await this.submit('/appapi/serviceLog/addNeedMediator', { asks: showSelectDialogNew2, params: { groupId: this.groupID }, hasHappened })
+    await this.submit('/appapi/serviceLog/addNeedMediator', {
+      confirm: showSelectDialogNew2,
+      params: { groupId: this.groupID },
+      hasHappened,
+    })
     void this.status.load()
   }
 
   /** Called when a member's avatar is tapped. */
-  meetMember = async (userID: string) => {
+  openMember = async (userID: string) => {
     const isOwn = userID === StorageManager.userLoginEntity?.imUserId
-    const hasEvidence = mayUse('evidence')
+    const hasEvidence = hasPermission('evidence')
     if (this.isSingle || isOwn || (hasEvidence && userID === systemAccount)) return
     const { data } = await chat.getUsersInfo([userID])
     const [user] = data ?? []
@@ -79,7 +83,7 @@ export class ChatController extends AppChatController<ChatPageArguments> {
    */
   sendGroupCard({ groupId, groupName, groupAvatar, type }: Omit<CommonGroupList, 'id'> & { type: '0' | '1' }, toAccountId: string | null) {
     const params = { toAccountId, groupId, groupName, groupAvatar, type }
-    return this.change(any, '/appapi/private/chat/sendMsg', { params, ...inBackground })
+    return this.change(any, '/appapi/private/chat/sendMsg', { params, ...withoutIndicator })
   }
 
   /** Reports each sent message to the back end, which counts them. Ignores messages from a chat that is open above this one. */

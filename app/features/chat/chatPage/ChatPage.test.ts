@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, envelope, leavePagesEmpty, requests, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, requests, sentTo, shownToasts, stubPages, waitUntilLoaded } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { RefreshContractSure } from '../../../core/events'
@@ -62,7 +62,7 @@ test('the newest message stays visible while the cards above it load', async () 
   await openGroup()
   const log = page.getByRole('log', { name: '消息记录' })
   await expect.poll(() => log.element().scrollHeight - log.element().clientHeight).toBeGreaterThan(0)
-  await allCame()
+  await waitUntilLoaded()
   await wait(500) // late layout changes would scroll the message away
   const isAtEnd = () => log.element().scrollHeight - log.element().clientHeight - log.element().scrollTop < 1
   await expect.poll(isAtEnd).toBe(true)
@@ -137,7 +137,7 @@ test.each([
   answerInstead({ path: '/appapi/serviceLog/addNeedMediator', status: 502, times: 1 })
   setGroupInfo('g3001', { ...legal, isNeedMediator })
   await button('发起调解').click()
-  await expect.poll(toldTexts).toContain(outcome)
+  await expect.poll(shownToasts).toContain(outcome)
   expect(button('总部调解').elements()).toHaveLength(isNeedMediator ? 1 : 0)
 })
 
@@ -211,7 +211,7 @@ test('the custom data of a group is sent only with messages in that group', asyn
 
 test('tapping a customer’s avatar opens their details if the user may save evidence', async () => {
   await openGroup()
-  leavePagesEmpty('/customerDetails')
+  stubPages('/customerDetails')
   await button(/^张涛/).last().click()
   await expect.poll(() => navigator.topPage).toMatchObject({ name: '/customerDetails', args: { userID: customer, groupID: 'g3001' } })
 })

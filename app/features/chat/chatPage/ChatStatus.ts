@@ -1,8 +1,8 @@
 import { observable, observableRef } from 'mobx'
 import { account } from '../../../chat-kit/core/account'
-import { mayUse } from '../../../core/account/mayUse'
+import { hasPermission } from '../../../core/account/hasPermission'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { inBackground } from '../../../core/BaseController'
+import { withoutIndicator } from '../../../core/BaseController'
 import { RefreshContractSure } from '../../../core/events'
 import { chat } from '../../../platform/chat'
 import { SingChatInfoEntity, VipExpireEntity } from '../../../records/chats'
@@ -16,7 +16,7 @@ const legalService = 1
 
 /** The last known state of each group, by id. It is shown as soon as a chat opens, so that the layout does not jump later. */
 const knownGroups = new Map<string, VipExpireEntity>()
-account.begin(() => knownGroups.clear())
+account.onChange(() => knownGroups.clear())
 
 /** What the back end reports about an open chat: notices, restrictions and available tools. */
 export class ChatStatus {
@@ -37,12 +37,12 @@ export class ChatStatus {
   follow() {
     const { isSingle, groupID } = this.controller
     if (!isSingle) {
-      this.controller.untilClosed(RefreshContractSure.on(() => void this.load()))
+      this.controller.addCleanup(RefreshContractSure.on(() => void this.load()))
       const known = knownGroups.get(groupID)
       if (known) this.showGroup(known)
     }
     void this.load()
-    this.controller.untilClosed(chat.onSession({ connected: () => void this.load() }))
+    this.controller.addCleanup(chat.onSession({ connected: () => void this.load() }))
   }
 
   load = () => (this.controller.isSingle ? this.loadSingle() : this.loadGroup())
@@ -64,7 +64,7 @@ export class ChatStatus {
   }
 
   get canHandOver() {
-    return mayUse('lawyerHandover') && this.isLegalServiceOpen
+    return hasPermission('lawyerHandover') && this.isLegalServiceOpen
   }
 
   private get isLegalServiceOpen() {
@@ -72,7 +72,7 @@ export class ChatStatus {
   }
 
   /** Why the user can't write in this chat, or null if they can. */
-  get speechBan(): string | null {
+  get inputBlockReason(): string | null {
     if (this.single?.isHideInput) return '已禁言'
     return this.group?.canSendMsg === false ? '确认合同后才能发言' : null
   }
@@ -101,7 +101,7 @@ export class ChatStatus {
 
   private async loadSingle() {
     const params = { toAccountId: this.controller.conversation.userID }
-    const { result } = await this.controller.getRequest(SingChatInfoEntity, '/appapi/private/chat/getInfo', { params, ...inBackground })
+    const { result } = await this.controller.getRequest(SingChatInfoEntity, '/appapi/private/chat/getInfo', { params, ...withoutIndicator })
     if (result) this.single = result
   }
 
@@ -109,7 +109,7 @@ export class ChatStatus {
     const { groupID } = this.controller
     const path = `/appapi/chatGroup/groupInfo/${encodeURIComponent(groupID)}`
     const request = ++this.lastRequest
-    const { result } = await this.controller.readByPost(VipExpireEntity, path, inBackground)
+    const { result } = await this.controller.readByPost(VipExpireEntity, path, withoutIndicator)
     if (!result || request !== this.lastRequest || this.controller.isClosed) return
     knownGroups.set(groupID, result)
     this.showGroup(result)

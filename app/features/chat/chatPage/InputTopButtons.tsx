@@ -7,15 +7,15 @@ import { showOrderSheet } from './shop/showOrderSheet'
 
 /** The app's own tools, above the message input. */
 export const InputTopButtons = observer(function InputTopButtons({ controller }: { controller: ChatController }) {
-  const { isSingle, isMallIm, status, groupID, shopOffers } = controller
+  const { isSingle, isMallIm, status, groupID, shopItems } = controller
   const tools: [name: string, isThere: boolean, onTap: () => unknown][] = [
     ['工单查询', status.hasWorkOrders, controller.openWorkOrders],
     ['聊天记录', !isMallIm, controller.openRecords],
     ['律师对接', status.canHandOver, () => showLawyerHandover(groupID)],
     ['记事本', !isSingle && !isMallIm, controller.openNotepad],
     ['总部调解', !isMallIm && status.canAskForMediation, controller.askForMediation],
-    ['发送商品', isMallIm, () => showGoodsSheet(shopOffers)],
-    ['发送订单', isMallIm, () => showOrderSheet(shopOffers)],
+    ['发送商品', isMallIm, () => showGoodsSheet(shopItems)],
+    ['发送订单', isMallIm, () => showOrderSheet(shopItems)],
   ]
   return (
     <div className={styles.tools}>

@@ -15,7 +15,7 @@ import { saveEvidence } from '../evidence/saveEvidence'
 import { openFile } from '../files/openFile'
 import { UploadList } from '../files/UploadList'
 import { sharedHost } from '../shared/AppChatPage'
-import { mayKeepEvidence } from '../shared/mayKeepEvidence'
+import { canSaveEvidence } from '../shared/canSaveEvidence'
 import { showVoiceInput } from '../speech/showVoiceInput'
 import { voiceRecognition } from '../speech/voiceRecognition'
 import type { ChatController } from './ChatController'
@@ -29,11 +29,11 @@ export const chatHost = (controller: ChatController): ChatHost => ({
   customMessageBuilder,
   groupTipsBuilder,
   rowBuilder: (message, content) => rowBuilder(message, content, controller.status.hasServiceEnded),
-  onTapAvatar: controller.meetMember,
+  onTapAvatar: controller.openMember,
   morePanelConfig: { extraItems: extraItems(controller) },
   editOnTap: () => showTextToast('只能编辑图片！'),
   extraTipsActionItemBuilder: (message, close) => extraMenuItem(controller, message, close),
-  showEvidenceBtn: mayKeepEvidence(),
+  showEvidenceBtn: canSaveEvidence(),
   saveEvidenceClick: (messages) => saveEvidence(messages, controller.conversation),
   inputTopBuilder: () => (
     <>
@@ -41,7 +41,7 @@ export const chatHost = (controller: ChatController): ChatHost => ({
       <InputTopButtons controller={controller} />
     </>
   ),
-  textFieldBuilder: () => controller.status.speechBan && <p className={styles.ban}>{controller.status.speechBan}</p>,
+  textFieldBuilder: () => controller.status.inputBlockReason && <p className={styles.ban}>{controller.status.inputBlockReason}</p>,
 })
 
 function extraItems(controller: ChatController): MorePanelItem[] {

@@ -1,5 +1,5 @@
 import { DialogBody } from '../../../ui/dialogs/DialogBody'
-import { showChoice } from '../../../ui/dialogs/showChoice'
+import { showConfirmDialog } from '../../../ui/dialogs/showConfirmDialog'
 
 /** Asks whether headquarters should join a mediation. */
 export async function showSelectDialogNew2(): Promise<boolean> {
@@ -9,5 +9,5 @@ export async function showSelectDialogNew2(): Promise<boolean> {
       若该群客户需要总部参与调解服务，请点击“发起调解”
     </DialogBody>
   )
-  return (await showChoice(body, { sureText: '发起调解', round: true, label: title })) === true
+  return (await showConfirmDialog(body, { sureText: '发起调解', round: true, label: title })) === true
 }

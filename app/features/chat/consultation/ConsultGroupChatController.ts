@@ -2,7 +2,7 @@ import { pushNamed } from '../../../core/pages/navigator'
 import { AppChatController } from '../shared/AppChatController'
 import { isConsultation } from '../shared/groupMarks'
 import { Applicants } from './applications/Applicants'
-import { memberToMeet } from './memberToMeet'
+import { findPrivateChatPartner } from './findPrivateChatPartner'
 
 /** One open chat with a consultation or an internal group. */
 export class ConsultGroupChatController extends AppChatController {
@@ -24,8 +24,8 @@ export class ConsultGroupChatController extends AppChatController {
     if (isDissolved) this.leave()
   }
 
-  meetMember = async (userID: string) => {
-    const member = await memberToMeet(userID)
+  openMember = async (userID: string) => {
+    const member = await findPrivateChatPartner(userID)
     if (member && this.isOnTop) await this.offerPrivateChat(member)
   }
 }

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { groupPicture } from '../../../../stand-in/chat/seed/accounts'
 import type { Group } from '../../../../stand-in/people'
 import type { World } from '../../../../stand-in/World'
-import { requests, sentTo, toldTexts } from '../../../../test/app'
+import { requests, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat, openChatPage } from '../../../../test/chat'
 import { clickAfter } from '../../../../test/touch'
@@ -55,7 +55,7 @@ test('the first decision on an application counts, even if a colleague makes it'
   await expect.element(row('王二')).toHaveAttribute('inert') // stays in place, so that the user does not hit another button
   colleagueRefuses(world, 'w3')
   await decide('王三', '同意')
-  await expect.poll(toldTexts).toContain('操作失败 该申请已被处理')
+  await expect.poll(shownToasts).toContain('操作失败 该申请已被处理')
   await expect.element(bar).not.toBeInTheDocument()
   expect(members()).toHaveLength(3)
   expect(sentTo('/appapi/imChatGroupUser/consentAdd')).toEqual([{ groupImNo: 'g1', userImNos: ['w1'] }])

@@ -13,7 +13,7 @@ const hostOf = (controller: ConsultGroupChatController): ChatHost => ({
   ...sharedHost,
   customMessageBuilder: consultMessageBuilder,
   rowBuilder: consultRowBuilder,
-  onTapAvatar: (userID) => void controller.meetMember(userID),
+  onTapAvatar: (userID) => void controller.openMember(userID),
   inputTopBuilder: () => <UploadList groupID={controller.groupID} />,
 })
 

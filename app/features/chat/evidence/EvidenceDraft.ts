@@ -1,6 +1,6 @@
 import { observable, observableRef, observableShallow } from 'mobx'
-import { refuse, showTextToast } from '../../../core/pages/toast'
-import { waitFor } from '../../../core/pages/waitFor'
+import { showLoadingDuring } from '../../../core/pages/showLoadingDuring'
+import { showErrorToast, showTextToast } from '../../../core/pages/toast'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { EvidenceLibEntity, EvidenceLibTypeEntity } from '../../../records/evidence'
 import { any, list } from '../../../records/mapping'
@@ -23,7 +23,7 @@ export class EvidenceDraft {
     private readonly groupID: string,
     items: EvidenceItem[],
     /** Number of chosen messages that can't be saved as evidence. */
-    readonly leftOut = 0,
+    readonly skippedCount = 0,
   ) {
     this.items = items
   }
@@ -55,10 +55,10 @@ export class EvidenceDraft {
   /** Saves all items whose content is known. Resolves to false if any are left, which the user can retry or remove. */
   save = async (): Promise<boolean> => {
     const { categoryName, picked, items } = this
-    if (!categoryName) return refuse('请输入证据类别')
-    await waitFor(Promise.all(items.map((item) => item.settled())))
+    if (!categoryName) return showErrorToast('请输入证据类别')
+    await showLoadingDuring(Promise.all(items.map((item) => item.whenLoaded())))
     const ready = items.filter(({ content }) => content)
-    if (items.length > 0 && ready.length === 0) return refuse('文件地址获取失败，请重试或删除')
+    if (items.length > 0 && ready.length === 0) return showErrorToast('文件地址获取失败，请重试或删除')
 
     const params = {
       chatGroupId: this.groupID,
@@ -68,8 +68,8 @@ export class EvidenceDraft {
     }
     const hasHappened = () => this.isInLibrary(ready)
     const sent = QLYNetwork.request(any, `${path}/addEvidence`, { method: 'post', params, once: true, hasHappened })
-    const { succeeded, msg } = await waitFor(sent)
-    if (!succeeded) return refuse(msg || '未知错误')
+    const { succeeded, msg } = await showLoadingDuring(sent)
+    if (!succeeded) return showErrorToast(msg || '未知错误')
     this.isSaved = true
     this.items = this.items.filter((item) => !ready.includes(item))
     if (this.items.length === 0) {

@@ -19,7 +19,7 @@ interface MessageFacts {
 
 /** A message to be saved as evidence. The URL of its file may have to be requested first. */
 export class EvidenceItem {
-  @observable accessor isBeingFound = false
+  @observable accessor isLoading = false
   @observable private accessor found: MessageContent = {}
   private finding: Promise<void> = Promise.resolve()
 
@@ -41,20 +41,20 @@ export class EvidenceItem {
     return this.facts.evidenceType === evidenceTypes.image ? this.content : this.found.snapshot
   }
 
-  get canBeFound() {
+  get canRetry() {
     return typeof this.source === 'function'
   }
 
   /** Resolves once the request for the content has ended. */
-  settled = () => this.finding
+  whenLoaded = () => this.finding
 
   find = () => {
     const { source } = this
-    if (typeof source !== 'function' || this.isBeingFound) return
-    this.isBeingFound = true
+    if (typeof source !== 'function' || this.isLoading) return
+    this.isLoading = true
     this.finding = source().then((found) => {
       this.found = found
-      this.isBeingFound = false
+      this.isLoading = false
     })
   }
 

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { Files } from '../../../../stand-in/chat/Files'
 import { photo } from '../../../../stand-in/chat/seed/media'
-import { answerInstead, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat, openChatPage } from '../../../../test/chat'
 import { ConversationType, chat } from '../../../platform/chat'
@@ -24,7 +24,7 @@ test('saves items whose URL is known, and puts the others into the same category
   const dialog = page.getByRole('dialog', { name: '新增证据类别' })
   await expect.element(dialog.getByText('另有1条消息')).toBeVisible()
   await dialog.getByRole('button', { name: '保存' }).click()
-  expect(toldTexts().at(-1)).toBe('请输入证据类别')
+  expect(shownToasts().at(-1)).toBe('请输入证据类别')
 
   await dialog.getByPlaceholder('请输入').fill('付款证据')
   await dialog.getByRole('button', { name: '保存' }).click()
@@ -88,10 +88,10 @@ test('saving succeeds if only the response is lost, and can be repeated if it ha
   const outcome = saveEvidence([words], group)
   await page.getByPlaceholder('请输入', { exact: true }).fill('付款证据')
   await button('保存').click()
-  await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
+  await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])
   await button('保存').click()
   expect(await outcome).toBe(true)
-  expect(toldTexts().at(-1)).toBe('操作成功')
+  expect(shownToasts().at(-1)).toBe('操作成功')
 })
 
 test.each([
@@ -100,5 +100,5 @@ test.each([
 ])('%s sees why no evidence can be saved', async (user, conversation, why) => {
   await openChatPage('/searchCustomers', () => null, user)
   expect(await saveEvidence([], conversation)).toBe(false)
-  expect(toldTexts().at(-1)).toBe(why)
+  expect(shownToasts().at(-1)).toBe(why)
 })

@@ -59,14 +59,14 @@ const Items = observer(function Items({ draft, onDrop }: { draft: EvidenceDraft;
           <Item key={String(item.facts.msgId)} item={item} onDrop={() => onDrop(item)} />
         ))}
       </ul>
-      {draft.leftOut > 0 && <p className={styles.leftOut}>另有{draft.leftOut}条消息（卡片、合并转发等）不能存为证据</p>}
+      {draft.skippedCount > 0 && <p className={styles.leftOut}>另有{draft.skippedCount}条消息（卡片、合并转发等）不能存为证据</p>}
     </>
   )
 })
 
 const Item = observer(function Item({ item, onDrop }: { item: EvidenceItem; onDrop: () => void }) {
-  const { facts, content, picture, isBeingFound, canBeFound, find } = item
-  const hasFailed = !content && !isBeingFound
+  const { facts, content, picture, isLoading, canRetry, find } = item
+  const hasFailed = !content && !isLoading
   return (
     <li className={styles.item} data-failed={hasFailed || undefined}>
       {picture ? <QLYNetworkImage url={picture} width={28} height={28} borderRadius={4} /> : <FileIcon className={styles.icon} />}
@@ -74,9 +74,9 @@ const Item = observer(function Item({ item, onDrop }: { item: EvidenceItem; onDr
         {facts.evidenceFileName}
         {facts.evidenceType === evidenceTypes.text && <span className={styles.words}>{content}</span>}
       </span>
-      {isBeingFound && <Spinner />}
+      {isLoading && <Spinner />}
       {hasFailed && <span>获取失败</span>}
-      {hasFailed && canBeFound && (
+      {hasFailed && canRetry && (
         <button type="button" className={styles.again} onClick={find}>
           重试
         </button>

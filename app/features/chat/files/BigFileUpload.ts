@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
-import { presentLogin } from '../../../core/account/presentLogin'
-import { refuse, showTextToast } from '../../../core/pages/toast'
+import { loginSignal } from '../../../core/account/loginSignal'
+import { showErrorToast, showTextToast } from '../../../core/pages/toast'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { chat, type Message } from '../../../platform/chat'
 import { files } from '../../../platform/files'
@@ -37,7 +37,7 @@ export class BigFileUpload {
   }
 
   /** Stored, so that the upload can be retried after a restart. */
-  get kept() {
+  get savedState() {
     const { path, groupID, chosenAt } = this
     return { path, groupID, chosenAt }
   }
@@ -64,10 +64,10 @@ export class BigFileUpload {
   private async upload(): Promise<boolean> {
     this.percent = 0
     const params = { attachmentName: this.fileName, attachmentType: chatFile }
-    const login = presentLogin()
+    const login = loginSignal()
     const { result, msg } = await QLYNetwork.request(OssBigFileSignEntity, '/appapi/upload/stsToken', { method: 'post', params })
     if (login.aborted) return false
-    if (!result) return refuse(msg || '发送失败')
+    if (!result) return showErrorToast(msg || '发送失败')
     const sign = { ...result, groupId: this.groupID, fileName: this.fileName }
     showTextToast('大文件正在上传发送中，请勿关掉QuilloryAPP')
     const onProgress = (percent: number) => {

@@ -1,13 +1,13 @@
 import { observableShallow, reaction } from 'mobx'
 import { accountStore } from '../../../core/account/accountStore'
-import { presentLogin } from '../../../core/account/presentLogin'
+import { loginSignal } from '../../../core/account/loginSignal'
 import { AccountEnd, SendBigFile } from '../../../core/events'
 import { chat, type Message } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { BigFileUpload } from './BigFileUpload'
 
 const storeName = 'chat big files'
-type Kept = BigFileUpload['kept']
+type Kept = BigFileUpload['savedState']
 
 /**
  * Uploads big files one after the other, even after their chat is closed. Uploads that were interrupted, because the app was
@@ -40,7 +40,7 @@ export class UploadQueue {
 
   private async restore() {
     const kept: Kept[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
-    const unsent = () => this.list.map(({ kept }) => kept)
+    const unsent = () => this.list.map(({ savedState }) => savedState)
     reaction(unsent, (list) => void (list.length ? accountStore.set(storeName, JSON.stringify(list)) : accountStore.remove(storeName)))
     for (const { path, groupID, chosenAt } of kept)
       if (await files.exists(path)) this.list.push(new BigFileUpload(path, groupID, 'failed', chosenAt))
@@ -49,7 +49,7 @@ export class UploadQueue {
   private async sendWaiting() {
     if (this.isBusy) return
     this.isBusy = true
-    const login = presentLogin()
+    const login = loginSignal()
     for (let next = this.nextWaiting(); next; next = this.nextWaiting()) {
       if (login.aborted) next.state = 'failed'
       else if (await next.send()) this.remove(next)

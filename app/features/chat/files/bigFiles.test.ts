@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, sentTo, shownToasts } from '../../../../test/app'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
-import { leaveAccount } from '../../../core/account/leaveAccount'
+import { returnToLogin } from '../../../core/account/returnToLogin'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { SendBigFile } from '../../../core/events'
 import { pushNamed } from '../../../core/pages/navigator'
@@ -60,7 +60,7 @@ test('a file whose final response is lost is looked up in the group', async () =
   await openGroup('录音.zip')
   answerInstead({ path: posted, isLost: true, times: 1 })
   SendBigFile.fire({ filePath: '/temp/录音.zip', groupID: 'g3001' })
-  await expect.poll(toldTexts).toEqual(['大文件正在上传发送中，请勿关掉QuilloryAPP', '大文件发送成功，请到群内查看'])
+  await expect.poll(shownToasts).toEqual(['大文件正在上传发送中，请勿关掉QuilloryAPP', '大文件发送成功，请到群内查看'])
 })
 
 test('an upload counts as done once its message arrives in the group, even after a failure', async () => {
@@ -102,10 +102,10 @@ test('the end of the login interrupts all uploads silently, and the same user ca
   )
   for (const name of ['一.mp4', '二.zip']) SendBigFile.fire({ filePath: `/temp/${name}`, groupID: 'g3001' })
   await expect.poll(() => reader.uploadBigFile).toHaveBeenCalled()
-  leaveAccount()
+  returnToLogin()
   const states = () => bigFileUploads.list.map(({ state }) => state)
   await expect.poll(states).toEqual(['failed', 'failed'])
-  expect(toldTexts()).toEqual(['大文件正在上传发送中，请勿关掉QuilloryAPP'])
+  expect(shownToasts()).toEqual(['大文件正在上传发送中，请勿关掉QuilloryAPP'])
 
   await StorageManager.setUserDetails(user)
   for (const upload of bigFileUploads.list) bigFileUploads.retry(upload)

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, openApp, toldTexts } from '../../../../test/app'
+import { answerInstead, openApp, shownToasts } from '../../../../test/app'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { chat, ElemType, type FileElem, type Message, messageWith } from '../../../platform/chat'
 import { files } from '../../../platform/files'
@@ -45,7 +45,7 @@ test('"下载" saves the file, even if only the back end knows its URL; without 
     expect.objectContaining({ fileName: '合同.pdf', operationType: 'down' }),
   )
   await openFile(messageOf())
-  expect(toldTexts().at(-1)).toBe('文件获取失败，请重试！')
+  expect(shownToasts().at(-1)).toBe('文件获取失败，请重试！')
   expect(download()).toHaveBeenCalledOnce()
 })
 

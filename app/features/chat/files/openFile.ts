@@ -1,7 +1,7 @@
 import { fetchFile, firstExisting } from '../../../chat-kit/models/downloads'
-import { watchPlace } from '../../../core/pages/navigator'
+import { createTopRouteCheck } from '../../../core/pages/navigator'
+import { showLoadingDuring } from '../../../core/pages/showLoadingDuring'
 import { showTextToast } from '../../../core/pages/toast'
-import { waitFor } from '../../../core/pages/waitFor'
 import { CommonRequest } from '../../../core/requests/CommonRequest'
 import { chat, ElemType, ImageType, type Message } from '../../../platform/chat'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
@@ -33,12 +33,12 @@ const copyOf = async ({ msgID, fileElem }: Message) =>
 export async function openFile(message: Message, { download = false } = {}): Promise<void> {
   const { msgID, fileElem } = message
   if (!msgID) return
-  const isHere = watchPlace()
+  const isHere = createTopRouteCheck()
   const { fileName: name = '', url: source = '' } = fileElem ?? {}
   const isKept = isBigFile(message) || notShown.includes(endingOf(name))
-  const path = !download && !isKept && (await waitFor(copyOf(message), ''))
+  const path = !download && !isKept && (await showLoadingDuring(copyOf(message), ''))
   if (path) return isHere() ? openFromPhone({ path, name, url: source }) : undefined
-  const url = await waitFor(findAddress(message), '')
+  const url = await showLoadingDuring(findAddress(message), '')
   const isLeft = !isHere() // also true if a second tap has already opened the file
   if (isLeft && !download) return
   if (!url) return showTextToast('文件获取失败，请重试！')

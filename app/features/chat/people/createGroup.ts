@@ -1,9 +1,9 @@
 import { type BaseController, quietly } from '../../../core/BaseController'
 import { AccountEnd } from '../../../core/events'
-import { refuse, showTextToast } from '../../../core/pages/toast'
+import { showErrorToast, showTextToast } from '../../../core/pages/toast'
 import { chat } from '../../../platform/chat'
 import { any } from '../../../records/mapping'
-import { groupsNamed } from '../shared/groupsNamed'
+import { findGroupsByName } from '../shared/findGroupsByName'
 
 /** Request parameters. 1 means on, 0 means off. */
 export interface NewGroup {
@@ -30,7 +30,7 @@ AccountEnd.on(() => unclear.clear())
 /** Creates a group only once: after a lost response, it first checks whether the group exists. Resolves to whether it does. */
 export async function createGroup(controller: BaseController<any>, group: NewGroup): Promise<boolean> {
   const { groupName, memberList } = group
-  const present = await groupsNamed(controller, groupName)
+  const present = await findGroupsByName(controller, groupName)
   if (!present) return false
   const before = unclear.get(groupName) ?? present
   const isNew = (groupID: string) => !before.includes(groupID)
@@ -46,9 +46,9 @@ export async function createGroup(controller: BaseController<any>, group: NewGro
     }
     if (code === null) {
       unclear.set(groupName, before)
-      created = (await groupsNamed(controller, groupName, quietly))?.find(isNew)
+      created = (await findGroupsByName(controller, groupName, quietly))?.find(isNew)
     }
-    if (!created) return refuse(msg || '未知错误')
+    if (!created) return showErrorToast(msg || '未知错误')
   }
 
   unclear.delete(groupName)

@@ -1,5 +1,5 @@
+import { showLoadingDuring } from '../../../core/pages/showLoadingDuring'
 import { showTextToast } from '../../../core/pages/toast'
-import { waitFor } from '../../../core/pages/waitFor'
 import { ChatCode, chat, InviteResult } from '../../../platform/chat'
 
 const maxNames = 5
@@ -10,7 +10,7 @@ export async function inviteToGroup<Person extends { userID: string; nickName: s
   people: Person[],
 ): Promise<Person[]> {
   const accounts = people.map(({ userID }) => userID)
-  const { code, desc, data } = await waitFor(chat.inviteUserToGroup(groupId, accounts))
+  const { code, desc, data } = await showLoadingDuring(chat.inviteUserToGroup(groupId, accounts))
   if (code !== ChatCode.success) {
     showTextToast(`邀请失败 ${desc}`)
     return people

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { World } from '../../../../stand-in/World'
-import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { compose } from '../../../../test/compose'
@@ -11,7 +11,7 @@ const creation = '/appapi/imChatGroup/createGroup'
 const sure = button('确定').last()
 const field = page.getByPlaceholder('搜索')
 const person = (name: string) => page.getByRole('checkbox', { name })
-const expectToast = (text: string) => expect.poll(toldTexts).toContain(text)
+const expectToast = (text: string) => expect.poll(shownToasts).toContain(text)
 
 /** Creates a group, but the response is lost. Meanwhile, the user gets groups with these names. */
 async function createWithLostResponse({ people, chat }: World, self: string, ...names: string[]) {

@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
-import { presentLogin } from '../../../core/account/presentLogin'
+import { loginSignal } from '../../../core/account/loginSignal'
 import { showTextToast } from '../../../core/pages/toast'
 import { audio } from '../../../platform/audio'
-import { currentAddress } from '../../../services/files/fileHosts'
+import { withCurrentHost } from '../../../services/files/fileHosts'
 
 /** Plays voice messages of chat records, one at a time. Playback continues after the page closes, until the login ends. */
 class RecordPlayer {
@@ -20,9 +20,9 @@ class RecordPlayer {
 
   play = async (url: string) => {
     this.stop()
-    presentLogin().addEventListener('abort', this.stop)
+    loginSignal().addEventListener('abort', this.stop)
     this.currentUrl = url
-    await this.player.play(currentAddress(url)).catch(() => {
+    await this.player.play(withCurrentHost(url)).catch(() => {
       if (this.currentUrl !== url) return
       this.stop()
       showTextToast('语音播放失败')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { leavePagesEmpty } from '../../../../test/app'
+import { stubPages } from '../../../../test/app'
 import { openChatPage, singleChat } from '../../../../test/chat'
 import { navigator } from '../../../core/pages/navigator'
 
@@ -12,7 +12,7 @@ test.each(['/messageDetail', '/notice'] as const)('%s finds messages in a conver
     return conversation
   })
   await page.getByRole('searchbox').fill('起诉状')
-  leavePagesEmpty('/chat')
+  stubPages('/chat')
   await page.getByRole('button', { name: text }).click()
   expect(navigator.routes.at(-1)).toMatchObject({
     name: '/chat',

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { World } from '../../../../stand-in/World'
-import { answerInstead, envelope, exampleFile, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, exampleFile, openApp, refuseOnce, requests, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat } from '../../../../test/chat'
 
@@ -50,7 +50,7 @@ test('the selection is cleared after a successful save, and when its rows disapp
   await page.getByPlaceholder('请输入', { exact: true }).fill('会议记录')
   refuseOnce('/appapi/evidence/base/addEvidence', '服务繁忙')
   await button('保存').click()
-  await expect.poll(toldTexts).toContain('服务繁忙')
+  await expect.poll(shownToasts).toContain('服务繁忙')
   await button('保存').click()
   await expect.element(save).not.toBeInTheDocument()
   const [, { evidences }] = sentTo('/appapi/evidence/base/addEvidence')

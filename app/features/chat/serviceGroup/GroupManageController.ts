@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { pushNamed, watchPlace } from '../../../core/pages/navigator'
+import { createTopRouteCheck, pushNamed } from '../../../core/pages/navigator'
 import type { Conversation } from '../../../platform/chat'
 import { type GroupUserListData, GroupUserListEntity } from '../../../records/chatMembers'
 import { list } from '../../../records/mapping'
@@ -14,8 +14,8 @@ interface OpenedGroup {
 /** Members of a service group by category, with links to its messages, pictures and remark. */
 export class GroupManageController extends BaseController<OpenedGroup> {
   private readonly groupId = this.args.selectedConversation.groupID ?? ''
-  readonly categories = this.answerOf(list(GroupUserListEntity), membersPath(this.groupId), {
-    take: ([first]) => {
+  readonly categories = this.remoteValue(list(GroupUserListEntity), membersPath(this.groupId), {
+    onLoaded: ([first]) => {
       this.remark = first?.remark ?? ''
     },
   })
@@ -30,8 +30,8 @@ export class GroupManageController extends BaseController<OpenedGroup> {
   openMember = ({ userId }: GroupUserListData) => void pushNamed('/customerDetails', { args: { userID: userId, groupID: this.groupId } })
 
   editRemark = async () => {
-    const isHere = watchPlace()
-    if (!(await this.categories.read()) || !isHere()) return // a colleague may have changed the remark
+    const isHere = createTopRouteCheck()
+    if (!(await this.categories.load()) || !isHere()) return // a colleague may have changed the remark
     const { faceUrl } = this.args.selectedConversation
     const written = await pushNamed<string>('/groupRemark', { args: { groupId: this.groupId, remark: this.remark, faceUrl } })
     if (written !== undefined) this.remark = written

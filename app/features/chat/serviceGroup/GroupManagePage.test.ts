@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, openApp } from '../../../../test/app'
+import { answerInstead, envelope, openApp, stubPages } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat } from '../../../../test/chat'
 import { navigator, pop } from '../../../core/pages/navigator'
@@ -12,7 +12,7 @@ test('shows the members by category, and the remark of the first category until 
   ]
   const before = () => answerInstead({ path: '/appapi/chatGroup/groupUser/g3001', body: envelope(categories) })
   await openApp('/groupManage', { args: { selectedConversation: groupChat('g3001') }, before })
-  leavePagesEmpty('/customerDetails', '/groupRemark')
+  stubPages('/customerDetails', '/groupRemark')
   await expect.element(page.getByText('客户', { exact: true })).toBeVisible()
   await button(/苏文清/).click()
   expect(navigator.topPage).toMatchObject({ name: '/customerDetails', args: { userID: 'u1004', groupID: 'g3001' } })

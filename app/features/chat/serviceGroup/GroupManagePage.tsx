@@ -7,7 +7,7 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
 import { buildHeight60Row } from '../../../ui/forms/buildHeight60Row'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { GroupManageController } from './GroupManageController'
 import styles from './GroupManagePage.module.css'
 
@@ -16,7 +16,7 @@ export const GroupManagePage = observer(function GroupManagePage() {
   const { categories, openRecords } = useController(GroupManageController)
   return (
     <BasePage title="群聊成员" right={<TitleTextButton text="聊天记录" onTap={openRecords} />}>
-      {categories.value ? <Group /> : <UntilRead answer={categories} />}
+      {categories.value ? <Group /> : <DataPlaceholder source={categories} />}
     </BasePage>
   )
 })

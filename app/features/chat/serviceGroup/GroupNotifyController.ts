@@ -3,5 +3,5 @@ import { list, text } from '../../../records/mapping'
 
 /** Is opened with the id of a group. */
 export class GroupNotifyController extends BaseController<string | undefined> {
-  readonly announcements = this.answerOf(list(text), `/appapi/chatGroup/announcementList/${encodeURIComponent(this.args ?? '')}`)
+  readonly announcements = this.remoteValue(list(text), `/appapi/chatGroup/announcementList/${encodeURIComponent(this.args ?? '')}`)
 }

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import NoticeIcon from '~icons/ph/megaphone-simple-fill'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { GroupNotifyController } from './GroupNotifyController'
 import styles from './GroupNotifyPage.module.css'
 
@@ -10,7 +10,7 @@ export const GroupNotifyPage = observer(function GroupNotifyPage() {
   const { announcements } = useController(GroupNotifyController)
   return (
     <BasePage title="群公告">
-      {!announcements.value && <UntilRead answer={announcements} />}
+      {!announcements.value && <DataPlaceholder source={announcements} />}
       <ul className={styles.notices}>
         {announcements.value?.map((announcement, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the announcements never change

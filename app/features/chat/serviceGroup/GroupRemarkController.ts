@@ -4,7 +4,7 @@ import { GroupUserListEntity } from '../../../records/chatMembers'
 import { list } from '../../../records/mapping'
 import { SharedText } from '../../../ui/dialogs/SharedText'
 import { Form } from '../../../ui/forms/Form'
-import { longText, unseen } from '../../../ui/forms/fields'
+import { hiddenField, longText } from '../../../ui/forms/fields'
 import { membersPath } from './membersPath'
 
 interface RemarkedGroup {
@@ -21,7 +21,7 @@ export class GroupRemarkController extends BaseController<RemarkedGroup | undefi
     {
       remark: longText('备注', { hint: '备注', missing: '请输入备注', lines: 4 }),
       /** The remark when the user began to edit it. */
-      before: unseen(''),
+      before: hiddenField(''),
     },
     { start: { remark: this.args?.remark ?? '', before: this.args?.remark ?? '' } },
   )

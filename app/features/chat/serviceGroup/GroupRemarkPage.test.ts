@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { pop, pushNamed } from '../../../core/pages/navigator'
 import { membersPath } from './membersPath'
@@ -14,7 +14,7 @@ test('a saved remark is returned to the opener, and a colleague’s remark is no
   await field.clear()
   const sure = button('确定')
   await sure.click()
-  await expect.poll(toldTexts).toContain('请输入备注')
+  await expect.poll(shownToasts).toContain('请输入备注')
   await field.fill(' 重点客户')
   pop()
   const closed = open('下周续约')
@@ -24,7 +24,7 @@ test('a saved remark is returned to the opener, and a colleague’s remark is no
   answerInstead({ path, status: 500, times: 2 })
   answerInstead({ path, body: envelope([{ remark: '旧备注' }]), times: 1 }) // this response is used first
   await sure.click()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   for (const [theirs, shown, answer] of [
     ['下周续约', /下周续约.*重点客户/, '取消'],
     ['', /（空）.*重点客户/, '替换'],

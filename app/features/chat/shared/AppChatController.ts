@@ -44,7 +44,7 @@ export class AppChatController<Args extends ChatArguments = ChatArguments> exten
       if (result && !this.isClosed) customData.setOfUser(result)
     }
     void load()
-    this.untilClosed(chat.onSession({ connected: load }))
+    this.addCleanup(chat.onSession({ connected: load }))
   }
 
   /** Opens a private chat with a member of the group after confirmation. Calls `first` before it opens. */

@@ -3,7 +3,7 @@ import { accountStore } from '../../../core/account/accountStore'
 import { writeJson } from '../../../records/json'
 
 const ofGroups = new Map<string, string>()
-account.begin((_, before) => before && ofGroups.clear())
+account.onChange((_, before) => before && ofGroups.clear())
 
 /**
  * Custom data that is sent with each message: the group's own, or else the user's. The user's data is stored, so that it is also

@@ -12,7 +12,7 @@ class JoinApplications {
   @observableShallow accessor waiting: Application[] = []
 
   constructor() {
-    account.begin(() => {
+    account.onChange(() => {
       this.waiting = []
       void this.load()
     })

@@ -1,6 +1,6 @@
 import { dataOf } from '../../../chat-kit/core/answers'
 import { pushNamed } from '../../../core/pages/navigator'
-import { waitFor } from '../../../core/pages/waitFor'
+import { showLoadingDuring } from '../../../core/pages/showLoadingDuring'
 import { type Conversation, chat, type Message, newSingleConversation, type User } from '../../../platform/chat'
 import { isConsultation, isInternal } from './groupMarks'
 
@@ -28,7 +28,7 @@ export const openConversation = (selectedConversation: Conversation, { focusMess
  * decides which chat page opens.
  */
 export const readConversation = async (fallback: Conversation) =>
-  (await waitFor(dataOf(chat.getConversation(fallback.conversationID)))) ?? fallback
+  (await showLoadingDuring(dataOf(chat.getConversation(fallback.conversationID)))) ?? fallback
 
 export const openPrivateChat = ({ userID, nickName }: Pick<User, 'userID' | 'nickName'>) =>
   openConversation(newSingleConversation(userID, { showName: nickName }))

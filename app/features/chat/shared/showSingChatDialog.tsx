@@ -1,5 +1,5 @@
 import type { SingleChatUserEntity } from '../../../records/user'
-import { showChoice } from '../../../ui/dialogs/showChoice'
+import { showConfirmDialog } from '../../../ui/dialogs/showConfirmDialog'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import styles from './showSingChatDialog.module.css'
 
@@ -21,5 +21,5 @@ export async function showSingChatDialog(user: SingleChatUserEntity | null): Pro
       是否向{name}发起私聊
     </div>
   )
-  return (await showChoice(body, { round: true, label: '发起私聊' })) === true
+  return (await showConfirmDialog(body, { round: true, label: '发起私聊' })) === true
 }

@@ -15,17 +15,17 @@ export class VoiceInput {
   /** Whether the microphone button is pressed. */
   @observable accessor isRecording = false
   /** Whether more recognized words may arrive, even if the button was released. */
-  @observable accessor isHearing = false
+  @observable accessor isRecognizing = false
   private startedAt = 0
   /** The current recording. Its words are ignored once the user has edited the text. */
   private recording: object | null = null
 
   constructor(private readonly chat: AppChatController<any>) {
-    chat.untilClosed(() => this.leave())
+    chat.addCleanup(() => this.moveTextToInput())
   }
 
   get canSend() {
-    return !this.isHearing && this.text !== ''
+    return !this.isRecognizing && this.text !== ''
   }
 
   /** Records speech and appends the recognized words to the text. */
@@ -35,13 +35,13 @@ export class VoiceInput {
     const before = this.text
     const recording = {}
     this.recording = recording
-    this.isRecording = this.isHearing = true
+    this.isRecording = this.isRecognizing = true
     this.startedAt = Date.now()
     await AsrSpeechRecognition.startRecognize((heard) => {
       if (this.recording === recording) this.text = before + heard
     })
     if (this.recording !== recording) return
-    this.isHearing = false
+    this.isRecognizing = false
     if (this.text === before) showTextToast('没有听清，请按住再说一次')
     await this.recordEnd() // the button may still be pressed
   }
@@ -51,7 +51,7 @@ export class VoiceInput {
     this.isRecording = false
     const { recording } = this
     setTimeout(() => {
-      if (this.recording === recording) this.isHearing = false
+      if (this.recording === recording) this.isRecognizing = false
     }, lastWordsMs)
     this.uploadAsrRecordTime(Date.now() - this.startedAt)
     await AsrSpeechRecognition.stopRecognize()
@@ -59,7 +59,7 @@ export class VoiceInput {
 
   write = (text: string) => {
     this.recording = null
-    this.isHearing = false
+    this.isRecognizing = false
     this.text = text
   }
 
@@ -73,7 +73,7 @@ export class VoiceInput {
   }
 
   /** Called when the sheet or the chat closes. Moves unsent text into the chat's input. */
-  leave = () => {
+  moveTextToInput = () => {
     if (this.text) this.chat.model.input.insert(this.text)
     this.clear()
   }

@@ -2,7 +2,7 @@ import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type PointerEvent, useEffect, useLayoutEffect, useRef } from 'react'
 import MicrophoneIcon from '~icons/ph/microphone-fill'
-import { navigator, watchPlace } from '../../../core/pages/navigator'
+import { createTopRouteCheck, navigator } from '../../../core/pages/navigator'
 import { Overlay } from '../../../ui/overlays/Overlay'
 import { askPermission } from '../../../ui/permissions/askPermission'
 import styles from './showVoiceInput.module.css'
@@ -12,9 +12,9 @@ const bars = [1, 2, 3, 4, 5, 6, 7, 8, 9]
 
 /** Opens a sheet that converts speech to text. The user can edit the text and send it. */
 export async function showVoiceInput(voiceInput: VoiceInput) {
-  const isHere = watchPlace()
+  const isHere = createTopRouteCheck()
   if (!(await askPermission('microphone')) || !isHere()) return
-  voiceInput.leave() // an earlier sheet may still be waiting for its last words
+  voiceInput.moveTextToInput() // an earlier sheet may still be waiting for its last words
   const shown = navigator.show(
     <Overlay
       className={styles.ground}
@@ -26,7 +26,7 @@ export async function showVoiceInput(voiceInput: VoiceInput) {
       content={() => <Dictation voiceInput={voiceInput} onSend={() => shown.close()} />}
     />,
   )
-  void shown.closed.then(() => when(() => !voiceInput.isHearing)).then(voiceInput.leave)
+  void shown.closed.then(() => when(() => !voiceInput.isRecognizing)).then(voiceInput.moveTextToInput)
 }
 
 const Dictation = observer(function Dictation({ voiceInput, onSend }: { voiceInput: VoiceInput; onSend: () => void }) {

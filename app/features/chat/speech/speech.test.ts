@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { longPress } from '../../../../test/longPress'
-import { replyOf } from '../../../chat-kit/models/customData'
+import { readQuote } from '../../../chat-kit/models/customData'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { type Conversation, chat, groupConversationID, singleConversationID } from '../../../platform/chat'
 import { permissions } from '../../../platform/permissions'
@@ -122,7 +122,7 @@ test('a dictated reply quotes the original message, and the space bar works like
   await userEvent.keyboard('[/Space]')
   await button('发送').last().click()
   const latest = () => world.chat.as(self).getConversation(singleConversationID('c5003')).lastMessage!
-  await expect.poll(() => replyOf(latest())?.messageAbstract).toContain('会员里包含吗')
+  await expect.poll(() => readQuote(latest())?.messageAbstract).toContain('会员里包含吗')
 })
 
 test('shows a message if no speech was recognized, and offers the settings if the microphone is denied', async () => {
@@ -130,7 +130,7 @@ test('shows a message if no speech was recognized, and offers the settings if th
   await openVoiceInput()
   touch('pointerdown')
   end()
-  await expect.poll(toldTexts).toContain('没有听清，请按住再说一次')
+  await expect.poll(shownToasts).toContain('没有听清，请按住再说一次')
   await expect.element(page.getByRole('status', { name: '正在听' })).not.toBeInTheDocument()
   pop()
   vi.spyOn(permissions, 'request').mockResolvedValue('permanentlyDenied')
@@ -151,7 +151,7 @@ test('a voice message can be converted to text', async () => {
   }
   refuseOnce(path, '语音太短')
   await toText()
-  await expect.poll(toldTexts).toContain('语音太短')
+  await expect.poll(shownToasts).toContain('语音太短')
   await toText()
   await expect.element(page.getByText('翻译文本')).toBeVisible()
   expect(sentTo(path)[1]).toEqual({ url: expect.stringContaining('http') })

@@ -1,5 +1,5 @@
+import { showLoadingDuring } from '../../../core/pages/showLoadingDuring'
 import { showTextToast } from '../../../core/pages/toast'
-import { waitFor } from '../../../core/pages/waitFor'
 import { chat, type Message } from '../../../platform/chat'
 import { text } from '../../../records/mapping'
 import { showSureDialogNew } from '../../../ui/dialogs/showSureDialogNew'
@@ -7,7 +7,7 @@ import type { AppChatController } from '../shared/AppChatController'
 
 /** Converts a voice message to text and shows it. */
 export async function voiceRecognition(controller: AppChatController<any>, { msgID }: Message) {
-  const { data } = await waitFor(chat.getMessageOnlineUrl(msgID))
+  const { data } = await showLoadingDuring(chat.getMessageOnlineUrl(msgID))
   const url = data?.soundElem?.url
   if (!url) return showTextToast('文件获取失败，请重试！')
   const { succeeded, dataString } = await controller.readByPost(text, '/appapi/chatGroup/voiceRecognition', { params: { url } })

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { leavePagesEmpty, requests, sentTo, toldTexts } from '../../../../test/app'
+import { requests, sentTo, shownToasts, stubPages } from '../../../../test/app'
 import { bottomTab, button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { StorageManager } from '../../../core/account/StorageManager'
@@ -14,7 +14,7 @@ const tab = (name: string) => page.getByRole('tab', { name })
 
 async function openTab(name: string, prepare: Parameters<typeof openChatPage>[1] = () => {}) {
   const opened = await openChatPage('/', prepare, '陈雨晴')
-  leavePagesEmpty('/chat', '/consultGroupChat')
+  stubPages('/chat', '/consultGroupChat')
   await bottomTab(name).click()
   return opened
 }
@@ -98,11 +98,11 @@ test('conversations are marked read only if the chat service confirms it', async
   StorageManager.imUnReadCount = 5
   vi.spyOn(chat, 'markAllRead').mockResolvedValueOnce(failure(-1, '网络连接已断开'))
   await markRead.click()
-  await expect.poll(toldTexts).toEqual(['网络连接已断开'])
+  await expect.poll(shownToasts).toEqual(['网络连接已断开'])
   expect(StorageManager.imUnReadCount).toBe(5)
 
   await markRead.click()
-  await expect.poll(toldTexts).toContain('操作成功')
+  await expect.poll(shownToasts).toContain('操作成功')
   expect(StorageManager.imUnReadCount).toBe(0)
   await expect.element(button(/^2 ?王伟/)).not.toBeInTheDocument()
 })
@@ -125,7 +125,7 @@ test('a group is added to the to-do list only once, and can be removed', async (
   await act('加入待办')
   await expect.poll(() => listed().length).toBe(3)
   await act('加入待办')
-  await expect.poll(toldTexts).toContain('加入成功')
+  await expect.poll(shownToasts).toContain('加入成功')
   expect(sentTo(path)).toHaveLength(1)
 
   await tab('待办').click()

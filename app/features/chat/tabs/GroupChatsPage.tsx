@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import CreateIcon from '~icons/ph/plus-circle'
 import { pinning } from '../../../chat-kit/conversations/pinning'
-import { mayUse } from '../../../core/account/mayUse'
+import { hasPermission } from '../../../core/account/hasPermission'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { pushNamed } from '../../../core/pages/navigator'
@@ -19,7 +19,7 @@ export const GroupChatsPage = observer(function GroupChatsPage() {
   const { tabs, selectedTab, backlog, selectTab, updateBacklog, openAllGroups } = controller
   const buttons = (
     <>
-      {mayUse('create_group') && (
+      {hasPermission('create_group') && (
         <button type="button" className={styles.create} aria-label="创建群聊" onClick={() => void pushNamed('/addChat')}>
           <CreateIcon />
         </button>

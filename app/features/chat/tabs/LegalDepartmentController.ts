@@ -1,15 +1,15 @@
 import { computed, observable, reaction, when } from 'mobx'
-import { accepted } from '../../../chat-kit/core/answers'
+import { succeededOrShowError } from '../../../chat-kit/core/answers'
 import { conversations } from '../../../chat-kit/models/KitConversationViewModel'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { BaseController, inBackground } from '../../../core/BaseController'
+import { BaseController, withoutIndicator } from '../../../core/BaseController'
 import { ImTabRefresh } from '../../../core/events'
 import { pushNamed } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { type Conversation, chat } from '../../../platform/chat'
 import { ImGroupEntity } from '../../../records/chatLists'
 import { list } from '../../../records/mapping'
-import { tellUnread } from '../../../services/chat/tellUnread'
+import { reportUnread } from '../../../services/chat/reportUnread'
 import { isConsultation, isInternal } from '../shared/groupMarks'
 import { joinApplications } from '../shared/joinApplications'
 import { hasConsultPage, openConversation } from '../shared/openConversation'
@@ -21,15 +21,15 @@ export class LegalDepartmentController extends BaseController {
   @observable accessor hasConsultGroup = false
   @observable accessor hasInternalGroup = false
   /** The user's to-do groups. */
-  private readonly todo = this.answerOf(list(ImGroupEntity), '/appapi/chatGroup/backlogList', { method: 'get', ...inBackground })
+  private readonly todo = this.remoteValue(list(ImGroupEntity), '/appapi/chatGroup/backlogList', { method: 'get', ...withoutIndicator })
   private switching: Promise<unknown> = Promise.resolve()
 
   override onInit() {
     const hasAny = (isKind: typeof isInternal) => () => [...conversations.known.values()].some(isKind)
-    this.untilClosed(when(hasAny(isConsultation), () => (this.hasConsultGroup = true)))
-    this.untilClosed(when(hasAny(isInternal), () => (this.hasInternalGroup = true)))
-    this.untilClosed(reaction(() => conversations.hasMore && !conversations.hasFailed, this.readAll, { fireImmediately: true }))
-    this.untilClosed(ImTabRefresh.on(() => this.selectTab('内部群')))
+    this.addCleanup(when(hasAny(isConsultation), () => (this.hasConsultGroup = true)))
+    this.addCleanup(when(hasAny(isInternal), () => (this.hasInternalGroup = true)))
+    this.addCleanup(reaction(() => conversations.hasMore && !conversations.hasFailed, this.readAll, { fireImmediately: true }))
+    this.addCleanup(ImTabRefresh.on(() => this.selectTab('内部群')))
   }
 
   /** Ids of the user's to-do groups, or null until they are loaded. */
@@ -48,12 +48,12 @@ export class LegalDepartmentController extends BaseController {
   selectTab = (tab: GroupTab) => {
     if (tab === this.selectedTab) return
     this.selectedTab = tab
-    if (tab === '待办') void this.todo.read()
+    if (tab === '待办') void this.todo.load()
   }
 
   openConversation = async (conversation: Conversation) => {
     const isConsult = hasConsultPage(conversation)
-    if (!isConsult) void tellUnread(conversation)
+    if (!isConsult) void reportUnread(conversation)
     await openConversation(conversation)
     if (isConsult) void joinApplications.load()
   }
@@ -63,7 +63,7 @@ export class LegalDepartmentController extends BaseController {
   joinRequestCount = ({ groupID }: Conversation) => (groupID ? joinApplications.of(groupID).length : 0)
 
   markAllRead = async () => {
-    if (!accepted(await chat.markAllRead())) return
+    if (!succeededOrShowError(await chat.markAllRead())) return
     StorageManager.imUnReadCount = 0
     showTextToast('操作成功')
   }
@@ -78,17 +78,17 @@ export class LegalDepartmentController extends BaseController {
   /** The back end can only toggle a group. So nothing is sent while the current state is unknown. */
   private async switchBacklog(groupID: string | null, isWanted: boolean) {
     const isDone = () => this.backlog?.has(groupID) === isWanted
-    if (!(await this.todo.hasCome())) {
-      void this.todo.read()
+    if (!(await this.todo.waitForLoad())) {
+      void this.todo.load()
       return showTextToast('请重试')
     }
     if (isDone()) return isWanted && showTextToast('加入成功')
     await this.submit('/appapi/chatGroup/updateBacklog', {
       params: { toId: groupID },
       meaning: isWanted ? 'on' : 'off',
-      hasHappened: async () => (await this.todo.read()) && isDone(),
+      hasHappened: async () => (await this.todo.load()) && isDone(),
     })
-    await this.todo.read()
+    await this.todo.load()
   }
 
   /** Loads all conversations, because a tab may only match conversations far down the list. */

@@ -3,5 +3,7 @@ import { CourseTabEntity } from '../../../records/courses'
 import { list } from '../../../records/mapping'
 
 export class AllCourseCategoryController extends BaseController<CourseTabEntity | undefined> {
-  readonly categories = this.allOf(list(CourseTabEntity), '/appapi/courseCategory/childCategoryName', { by: () => ({ id: this.args?.id }) })
+  readonly categories = this.allOf(list(CourseTabEntity), '/appapi/courseCategory/childCategoryName', {
+    getParams: () => ({ id: this.args?.id }),
+  })
 }

@@ -3,22 +3,24 @@ import { GoHome } from '../../../core/events'
 import { removeRouteUntil } from '../../../core/pages/navigator'
 import { CourseEntity, CourseTabEntity } from '../../../records/courses'
 import { list } from '../../../records/mapping'
-import { levelsTo } from '../../../ui/paths/levelsTo'
-import { CourseLeft } from '../shared/openCourse'
-import { readTogether } from '../shared/readTogether'
+import { breadcrumbsTo } from '../../../ui/paths/breadcrumbsTo'
+import { CoursePlayerClosed } from '../shared/openCourse'
+import { retryFailedLists } from '../shared/retryFailedLists'
 
 export class CourseCategoryDetailController extends BaseController<CourseTabEntity | undefined> {
-  readonly categories = this.allOf(list(CourseTabEntity), '/appapi/courseCategory/childCategoryName', { by: () => ({ id: this.args?.id }) })
+  readonly categories = this.allOf(list(CourseTabEntity), '/appapi/courseCategory/childCategoryName', {
+    getParams: () => ({ id: this.args?.id }),
+  })
   readonly courses = this.pagesOf(CourseEntity, '/appapi/courseCategory/getCourseList', {
     method: 'get',
-    by: () => ({ categoryId: this.args?.id, searchKey: '' }),
+    getParams: () => ({ categoryId: this.args?.id, searchKey: '' }),
   })
-  readonly path = levelsTo(this.route, '/courseSearch', ({ categoryName }: CourseTabEntity) => categoryName)
+  readonly path = breadcrumbsTo(this.route, '/courseSearch', ({ categoryName }: CourseTabEntity) => categoryName)
 
   override onInit() {
-    void this.waitFor(this.read())
-    readTogether(this, this.courses, this.categories)
-    this.untilClosed(CourseLeft.on((id) => void this.courses.refreshRow(id)))
+    void this.showLoadingDuring(this.read())
+    retryFailedLists(this, this.courses, this.categories)
+    this.addCleanup(CoursePlayerClosed.on((id) => void this.courses.refreshRow(id)))
   }
 
   /** Resolves to false if the courses failed to load. */

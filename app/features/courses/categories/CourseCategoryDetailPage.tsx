@@ -9,7 +9,7 @@ import { FloatingButton, FloatingButtons } from '../../../ui/buttons/FloatingBut
 import { TitleButton } from '../../../ui/buttons/TitleButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
-import { PathBar } from '../../../ui/paths/PathBar'
+import { Breadcrumbs } from '../../../ui/paths/Breadcrumbs'
 import { CourseRow } from '../shared/CourseRow'
 import { openCourse } from '../shared/openCourse'
 import { CourseCategoryDetailController } from './CourseCategoryDetailController'
@@ -23,7 +23,7 @@ export function CourseCategoryDetailPage() {
     <BasePage
       title={args?.categoryName ?? '课程'}
       right={<TitleButton label="搜索" icon={<SearchIcon />} onTap={() => void pushNamed('/courseSearch')} />}
-      top={<PathBar levels={path} />}
+      top={<Breadcrumbs levels={path} />}
     >
       <RefreshableList
         list={courses}

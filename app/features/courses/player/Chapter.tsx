@@ -8,9 +8,9 @@ import { LessonRow } from './LessonRow'
 
 /** A chapter whose lessons can be collapsed. Lessons without a chapter (`isChapter` 0) are always visible. */
 export const Chapter = observer(function Chapter({ chapter, place }: { chapter: ChapterList; place: number }) {
-  const { openChapters, toggleChapter } = useController(CoursePlayerController)
+  const { expandedChapters, toggleChapter } = useController(CoursePlayerController)
   const { isChapter, chapterName, lessonList } = chapter
-  const isOpen = isChapter === 0 || openChapters.has(place)
+  const isOpen = isChapter === 0 || expandedChapters.has(place)
   return (
     <section>
       {isChapter !== 0 && (

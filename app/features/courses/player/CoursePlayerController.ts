@@ -1,54 +1,54 @@
 import { ObservableSet, observable, observableRef, reaction, when } from 'mobx'
-import { BaseController, inBackground, quietly } from '../../../core/BaseController'
+import { BaseController, quietly, withoutIndicator } from '../../../core/BaseController'
 import { navigator } from '../../../core/pages/navigator'
 import { app } from '../../../platform/app'
 import { ChapterEntity, type ChapterListLessonList, LessonDetailsEntity } from '../../../records/courses'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
 import { showVoicePlayback } from '../../../ui/files/VoicePlayback'
-import { type CourseArgs, CourseLeft } from '../shared/openCourse'
-import { learningPlaces } from './learningPlaces'
+import { type CourseArgs, CoursePlayerClosed } from '../shared/openCourse'
+import { LessonPlayer } from './LessonPlayer'
+import { lessonPositions } from './lessonPositions'
 import { isAudio, isVideo } from './lessonTexts'
-import { PlayedLesson } from './PlayedLesson'
 
 const reportMs = 5000
 
 export class CoursePlayerController extends BaseController<CourseArgs> {
   /** The chapters and lessons, with the user's progress in each lesson. */
-  readonly course = this.answerOf(ChapterEntity, '/appapi/course/getList', {
+  readonly course = this.remoteValue(ChapterEntity, '/appapi/course/getList', {
     method: 'get',
-    by: () => ({ courseId: this.args.courseId }),
-    ...inBackground,
+    getParams: () => ({ courseId: this.args.courseId }),
+    ...withoutIndicator,
   })
   /** Indexes of the expanded chapters. */
-  readonly openChapters = new ObservableSet<number>()
+  readonly expandedChapters = new ObservableSet<number>()
   @observable accessor lessonId: CourseArgs['lessonId'] = null
-  @observableRef accessor played: PlayedLesson | null = null
+  @observableRef accessor lessonPlayer: LessonPlayer | null = null
   /** Whether the current lesson failed to load. */
   @observable accessor hasFailed = false
   private loads = 0
 
   override onInit() {
     void app.wakeLock.acquire()
-    const timer = setInterval(() => this.played?.report(), reportMs)
-    this.untilClosed(() => clearInterval(timer))
-    this.untilClosed(
+    const timer = setInterval(() => this.lessonPlayer?.report(), reportMs)
+    this.addCleanup(() => clearInterval(timer))
+    this.addCleanup(
       reaction(
         () => this.isOnTop,
-        (isSeen) => isSeen || void this.played?.player.pause(),
+        (isSeen) => isSeen || void this.lessonPlayer?.player.pause(),
       ),
     )
     this.route.onBack = () => void this.stepBack()
-    this.untilClosed(when(() => this.course.isLoaded, this.begin))
+    this.addCleanup(when(() => this.course.isLoaded, this.begin))
   }
 
   override onClose() {
-    this.played?.close()
+    this.lessonPlayer?.close()
     void app.wakeLock.release()
-    void learningPlaces.send().then(() => CourseLeft.fire(this.args.courseId))
+    void lessonPositions.send().then(() => CoursePlayerClosed.fire(this.args.courseId))
   }
 
   private async stepBack() {
-    if (!(await this.played?.player.leaveFullScreen())) navigator.close(this.route)
+    if (!(await this.lessonPlayer?.player.leaveFullScreen())) navigator.close(this.route)
   }
 
   get chapters() {
@@ -68,12 +68,12 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
     const firstVideo = this.lessons.find(({ coursewareType }) => isVideo(coursewareType))
     this.lessonId = this.args.lessonId ?? this.course.value?.lastLessonId ?? firstVideo?.lessonId ?? null
     for (const [index, { expanded, lessonList }] of this.chapters.entries())
-      if (expanded || lessonList?.some(({ lessonId }) => lessonId === this.lessonId)) this.openChapters.add(index)
+      if (expanded || lessonList?.some(({ lessonId }) => lessonId === this.lessonId)) this.expandedChapters.add(index)
     if (this.lessonId !== null && isVideo(this.lesson?.coursewareType ?? 4)) void this.play(false)
   }
 
   toggleChapter = (index: number) => {
-    if (!this.openChapters.delete(index)) this.openChapters.add(index)
+    if (!this.expandedChapters.delete(index)) this.expandedChapters.add(index)
   }
 
   choose = async (lesson: ChapterListLessonList) => {
@@ -87,15 +87,15 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
   play = async (startsAtOnce: boolean) => {
     const { lessonId } = this
     const load = ++this.loads
-    this.played?.close()
-    this.played = null
+    this.lessonPlayer?.close()
+    this.lessonPlayer = null
     this.hasFailed = false
     const details = await this.getDetails(lessonId)
     if (this.isClosed || load !== this.loads) return
     this.hasFailed = !details
     if (!details) return
-    const location = learningPlaces.placeIn(lessonId!) ?? details.location
-    this.played = new PlayedLesson(
+    const location = lessonPositions.unsavedPosition(lessonId!) ?? details.location
+    this.lessonPlayer = new LessonPlayer(
       { ...details, location },
       () => startsAtOnce && this.isOnTop,
       (position) => void this.reportPosition(lessonId!, position),
@@ -104,21 +104,22 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
 
   /** Reports the position. Unless the video is playing, this also refreshes the progress in the list of lessons. */
   private async reportPosition(lessonId: number | bigint, position: number) {
-    await learningPlaces.tell(lessonId, position)
-    if (!this.isClosed && !this.played?.value?.playing) void this.course.read(quietly)
+    await lessonPositions.save(lessonId, position)
+    if (!this.isClosed && !this.lessonPlayer?.value?.playing) void this.course.load(quietly)
   }
 
   private async openFile(lesson: ChapterListLessonList) {
-    const details = await this.waitFor(this.getDetails(lesson.lessonId))
-    void this.course.read(quietly)
+    const details = await this.showLoadingDuring(this.getDetails(lesson.lessonId))
+    void this.course.load(quietly)
     if (!details || !this.isOnTop) return
-    void this.played?.player.pause()
+    void this.lessonPlayer?.player.pause()
     const { coursewareType, coursewareUrl, lessonName: fileName } = details
     if (isAudio(coursewareType)) showVoicePlayback(coursewareUrl ?? '')
     else await DownOpenShareTools.downloadOpenShareFile(coursewareUrl ?? '', { operationType: 'open', fileName })
   }
 
   private async getDetails(lessonId: CourseArgs['lessonId']) {
-    return (await this.getRequest(LessonDetailsEntity, '/appapi/course/getLessonDetails', { params: { lessonId }, ...inBackground })).result
+    return (await this.getRequest(LessonDetailsEntity, '/appapi/course/getLessonDetails', { params: { lessonId }, ...withoutIndicator }))
+      .result
   }
 }

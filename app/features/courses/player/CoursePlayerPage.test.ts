@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, openPage, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, openPage, queriesTo, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { leaveAccount } from '../../../core/account/leaveAccount'
+import { returnToLogin } from '../../../core/account/returnToLogin'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
-import { learningPlaces } from './learningPlaces'
+import { lessonPositions } from './lessonPositions'
 
 const reportPath = '/appapi/course/recordReport'
 const detailsPath = '/appapi/course/getLessonDetails'
@@ -86,12 +86,12 @@ test('positions are reported one at a time, and outdated ones are skipped', asyn
 test('a position that was not saved before the login ended is kept for the same user', async () => {
   await openApp('/searchCustomers')
   const user = StorageManager.userLoginEntity
-  const telling = learningPlaces.tell(60011, 20)
-  leaveAccount()
+  const telling = lessonPositions.save(60011, 20)
+  returnToLogin()
   await telling
   await StorageManager.setUserDetails(user)
-  expect(learningPlaces.placeIn(60011)).toBe(20)
-  await learningPlaces.send()
+  expect(lessonPositions.unsavedPosition(60011)).toBe(20)
+  await lessonPositions.send()
   expect(sentTo(reportPath)).toEqual([{ lessonId: 60011, location: 20 }])
 })
 
@@ -106,6 +106,6 @@ test('a lesson that failed to load can be retried', async () => {
   })
   await expect.element(button(/1 \. 导入.*学习中/)).toBeVisible()
   await button('重试').click()
-  expect(toldTexts()).toEqual(['服务繁忙'])
+  expect(shownToasts()).toEqual(['服务繁忙'])
   await expect.poll(() => video()!.currentTime).toBeGreaterThan(11)
 })

@@ -1,23 +1,23 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { Chapter } from './Chapter'
 import { CoursePlayerController } from './CoursePlayerController'
 import styles from './CoursePlayerPage.module.css'
-import { Stage } from './Stage'
+import { PlayerArea } from './PlayerArea'
 
 /** A course: the player of the current lesson, above the list of all lessons. */
 export const CoursePlayerPage = observer(function CoursePlayerPage() {
   const { args, course, chapters } = useController(CoursePlayerController)
   return (
-    <BasePage title={args.title ?? '播放视频'} top={<Stage />} background="var(--surface)">
+    <BasePage title={args.title ?? '播放视频'} top={<PlayerArea />} background="var(--surface)">
       <h2 className={styles.heading}>课程目录</h2>
       {chapters.map((chapter, place) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the chapters never move
         <Chapter key={place} chapter={chapter} place={place} />
       ))}
-      {chapters.length === 0 && <UntilRead answer={course} rows={5} />}
+      {chapters.length === 0 && <DataPlaceholder source={course} rows={5} />}
     </BasePage>
   )
 })

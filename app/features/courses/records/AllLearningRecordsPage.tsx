@@ -10,9 +10,9 @@ import { AllLearningRecordsController } from './AllLearningRecordsController'
 
 /** All lessons that the user has begun. */
 export const AllLearningRecordsPage = observer(function AllLearningRecordsPage() {
-  const { records, shown, filter } = useController(AllLearningRecordsController)
+  const { records, selectedState, filter } = useController(AllLearningRecordsController)
   return (
-    <BasePage title="全部记录" right={<TitleMenu label="学习状态" options={begunStates} selected={shown.name} onChoose={filter} />}>
+    <BasePage title="全部记录" right={<TitleMenu label="学习状态" options={begunStates} selected={selectedState.name} onChoose={filter} />}>
       <RefreshableList
         list={records}
         rowKey={({ id }) => id ?? ''}

@@ -1,20 +1,20 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { CourseEntity } from '../../../records/courses'
-import { CourseLeft } from '../shared/openCourse'
+import { CoursePlayerClosed } from '../shared/openCourse'
 
 export class CourseSearchController extends BaseController {
   @observable accessor searchKey = ''
 
   readonly courses = this.allOf(CourseEntity, '/appapi/courseCategory/getCourseList', {
     method: 'get',
-    by: () => ({ categoryId: '', searchKey: this.searchKey, learnStatus: '' }),
-    isReadLater: true,
+    getParams: () => ({ categoryId: '', searchKey: this.searchKey, learnStatus: '' }),
+    isManual: true,
   })
 
   override onInit() {
-    this.untilClosed(CourseLeft.on(() => void this.courses.refreshInPlace()))
+    this.addCleanup(CoursePlayerClosed.on(() => void this.courses.refreshInPlace()))
   }
 
-  search = () => this.waitFor(this.courses.reload())
+  search = () => this.showLoadingDuring(this.courses.reload())
 }

@@ -3,7 +3,7 @@ import { pushNamed } from '../../../core/pages/navigator'
 import type { CourseRows } from '../../../records/courses'
 
 /** Fires after a course's player has closed and has reported the progress. The value is the course's id. */
-export const CourseLeft = new AppEvent<number | bigint | null>()
+export const CoursePlayerClosed = new AppEvent<number | bigint | null>()
 
 export interface CourseArgs {
   courseId: number | bigint | null

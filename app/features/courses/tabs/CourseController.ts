@@ -3,8 +3,8 @@ import { BaseController } from '../../../core/BaseController'
 import { CourseCategoryItemEntity, CourseEntity, CourseTabEntity } from '../../../records/courses'
 import { any, list } from '../../../records/mapping'
 import { anyState, type LearnState } from '../shared/learnStates'
-import { CourseLeft } from '../shared/openCourse'
-import { readTogether } from '../shared/readTogether'
+import { CoursePlayerClosed } from '../shared/openCourse'
+import { retryFailedLists } from '../shared/retryFailedLists'
 import { categoryHeadings } from './categoryHeadings'
 
 const categories = list(CourseCategoryItemEntity)
@@ -18,11 +18,11 @@ export class CourseController extends BaseController {
   @observableRef accessor learnState = anyState
 
   readonly childCategories = this.allOf(list(CourseTabEntity), '/appapi/courseCategory/childCategoryName', {
-    by: () => ({ id: this.currentTab?.id }),
+    getParams: () => ({ id: this.currentTab?.id }),
   })
   readonly courses = this.pagesOf(CourseEntity, '/appapi/courseCategory/getCourseList', {
     method: 'get',
-    by: () => ({
+    getParams: () => ({
       categoryId: this.treeCategory?.id ?? this.childCategoryId ?? this.currentTab?.id,
       searchKey: '',
       learnStatus: this.learnState.learnStatus,
@@ -31,21 +31,21 @@ export class CourseController extends BaseController {
   readonly learningRecords = this.pagesOf(CourseEntity, '/appapi/course/getLearningRecord', {
     method: 'get',
     size: 20,
-    by: () => ({ learnStatus: '' }),
+    getParams: () => ({ learnStatus: '' }),
   })
 
   override onInit() {
-    void this.waitFor(this.tabs.reload())
+    void this.showLoadingDuring(this.tabs.reload())
     void this.learningRecords.reload()
-    readTogether(this, this.courses, this.childCategories, this.learningRecords)
-    this.untilClosed(
+    retryFailedLists(this, this.courses, this.childCategories, this.learningRecords)
+    this.addCleanup(
       when(
         () => this.tabs.rows.length > 0,
         () => this.selectTab(0),
       ),
     )
-    this.untilClosed(
-      CourseLeft.on((id) => {
+    this.addCleanup(
+      CoursePlayerClosed.on((id) => {
         void this.learningRecords.refreshInPlace()
         void this.courses.refreshRow(id)
       }),
@@ -65,7 +65,7 @@ export class CourseController extends BaseController {
     this.treeCategory = null
     this.childCategories.clear()
     this.courses.clear()
-    void this.waitFor(Promise.all([this.courses.reload(), this.childCategories.reload()]))
+    void this.showLoadingDuring(Promise.all([this.courses.reload(), this.childCategories.reload()]))
   }
 
   /** Resolves to false if the courses failed to load. */
@@ -82,7 +82,7 @@ export class CourseController extends BaseController {
   showCoursesOf(childCategoryId: CourseTabEntity['id'], treeCategory: CourseCategoryItemEntity | null) {
     this.childCategoryId = childCategoryId
     this.treeCategory = treeCategory
-    return this.waitFor(this.courses.reload())
+    return this.showLoadingDuring(this.courses.reload())
   }
 
   /** The categories below `childCategoryId` or the tab. Undefined after a failure, or if the page or the category has changed. */
@@ -95,6 +95,6 @@ export class CourseController extends BaseController {
 
   chooseLearnState = (state: LearnState) => {
     this.learnState = state
-    void this.waitFor(this.courses.reload())
+    void this.showLoadingDuring(this.courses.reload())
   }
 }

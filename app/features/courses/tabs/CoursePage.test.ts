@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answersTo } from '../../../../test/answersTo'
 import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { LateChange } from '../../../core/events'
+import { waitForResponses } from '../../../../test/waitForResponses'
+import { StaleData } from '../../../core/events'
 
 const path = '/appapi/courseCategory/getCourseList'
 const lastAsked = () => queriesTo(path).at(-1)
@@ -28,9 +28,9 @@ test('groups the courses of a tab by category, and ignores late responses', asyn
   expect(page.getByText('来晚了').query()).toBeNull()
 
   const tabsPath = '/appapi/courseCategory/courseCategoryName'
-  LateChange.fire() // reloads the tabs
+  StaleData.fire() // reloads the tabs
   await expect.poll(() => queriesTo(tabsPath)).toHaveLength(2)
-  await answersTo(tabsPath)
+  await waitForResponses(tabsPath)
   await expect.element(page.getByRole('tab', { name: '法律基础' })).toHaveAttribute('aria-selected', 'true')
 
   const answerTree = answerLater({ path: '/appapi/courseCategory/getCategoryTree', times: 1 })

@@ -27,16 +27,16 @@ export class CreateIntentController extends BaseController {
     this,
     'createIntent',
     {
-      userType: choice('用户类型', () => chooseTypeLevel(userTypeList), { show, sends: (type) => ({ userType: type?.name ?? '' }) }),
+      userType: choice('用户类型', () => chooseTypeLevel(userTypeList), { show, toParams: (type) => ({ userType: type?.name ?? '' }) }),
       name: text('姓名'),
       mobile: text('手机号', { keyboardType: 'phone' }),
       clientType: choice('客户类型', () => this.config.choose('clientTypeOptions'), {
         show,
-        sends: (type) => ({ clientType: type?.name ?? '' }),
+        toParams: (type) => ({ clientType: type?.name ?? '' }),
       }),
       typeLevel: choice('意向级别', () => this.config.choose('intentionLevelOptions'), {
         show,
-        sends: (level) => ({ intentionLevel: level?.value ?? null }),
+        toParams: (level) => ({ intentionLevel: level?.value ?? null }),
       }),
       userIssue: longText('用户诉求'),
       wechat: text('微信号', { must: false, hint: '请输入', keyboardType: 'account' }),
@@ -44,16 +44,16 @@ export class CreateIntentController extends BaseController {
         show,
         must: false,
         hint: '请选择',
-        sends: (evidence) => ({ evidence: evidence?.name ?? '' }),
+        toParams: (evidence) => ({ evidence: evidence?.name ?? '' }),
       }),
       location: region('所在地', { must: false, hint: '请选择' }),
       address: text('详细地址', { must: false }),
     },
-    { goesOn: isSameCustomer, hasHappened: ({ name, mobile, userIssue }) => hasCustomer(this, name, { mobile, userIssue }) },
+    { confirmRestore: isSameCustomer, hasHappened: ({ name, mobile, userIssue }) => hasCustomer(this, name, { mobile, userIssue }) },
   )
 
   override onInit() {
-    this.config.readAhead()
+    this.config.preload()
   }
 
   /** Resolves to whether the customer was added. */

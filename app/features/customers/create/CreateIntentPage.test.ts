@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
@@ -26,7 +26,7 @@ test('reports missing fields one after the other, and adds the new customer to t
   ]
   for (const [missing, fillIn] of steps) {
     await save()
-    expect(toldTexts().at(-1)).toBe(missing)
+    expect(shownToasts().at(-1)).toBe(missing)
     await expect.element(page.getByPlaceholder(missing, { exact: true })).toBeRequired()
     await fillIn()
   }
@@ -36,7 +36,7 @@ test('reports missing fields one after the other, and adds the new customer to t
   expect(sentTo(path)).toEqual([])
   refuseOnce(path, '服务繁忙')
   await save()
-  await expect.poll(() => toldTexts().at(-1)).toBe('服务繁忙')
+  await expect.poll(() => shownToasts().at(-1)).toBe('服务繁忙')
   answerInstead({ path, isLost: true, times: 1 })
   await save()
   await expect.element(page.getByRole('heading', { name: '建意向' })).not.toBeInTheDocument()
@@ -119,7 +119,7 @@ test('a customer who could not be saved after the page was closed is kept, and s
   pop()
   await begin('孙小雨')
   answer()
-  await expect.poll(() => toldTexts().at(-1)).toBe('服务繁忙')
+  await expect.poll(() => shownToasts().at(-1)).toBe('服务繁忙')
   pop()
   await restoreDraftOf('钱小满')
   await save()
@@ -133,7 +133,7 @@ test('an existing customer with the same name and number does not count as the n
   Object.assign(people.customers.find(({ ownerId }) => ownerId === userId)!, { name: '钱小满', mobile: '13712345678' })
   answerInstead({ path, status: 502, times: 1 })
   await saveCustomer('钱小满')
-  await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
+  await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])
 })
 
 test('keeps the draft of a customer that was begun while earlier ones were being saved', async () => {
@@ -144,7 +144,7 @@ test('keeps the draft of a customer that was begun while earlier ones were being
   const answerSecond = answerLater({ path, times: 1 })
   await saveCustomer('孙小雨')
   void answerFirst()
-  await expect.poll(toldTexts).toContain('添加成功')
+  await expect.poll(shownToasts).toContain('添加成功')
   pop()
   await begin('李小寒')
   await answerSecond()

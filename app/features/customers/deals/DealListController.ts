@@ -3,7 +3,7 @@ import { JsBackRefreshData } from '../../../core/events'
 import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { app } from '../../../platform/app'
 import { DealListNewEntity } from '../../../records/deals'
-import { emptyValues, FilledRows } from '../../../ui/forms/FilledRows'
+import { emptyValues, FieldSet } from '../../../ui/forms/FieldSet'
 import { dealFilter, paramsOf } from './DealFilter'
 import { DealOptions } from './DealOptions'
 
@@ -11,14 +11,14 @@ export class DealListController extends BaseController {
   readonly options = new DealOptions(this)
   private readonly fields = dealFilter(this.options)
   readonly deals = new FilteredLists(this, emptyValues(this.fields), (filter) => [
-    this.pagesOf(DealListNewEntity, '/appapi/userVipFollow/list', { by: () => paramsOf(filter) }),
+    this.pagesOf(DealListNewEntity, '/appapi/userVipFollow/list', { getParams: () => paramsOf(filter) }),
   ])
-  readonly filter = new FilledRows(this.fields, this.deals.filter)
+  readonly filter = new FieldSet(this.fields, this.deals.filter)
 
   override onInit() {
     this.options.load()
-    this.untilClosed(app.onOnline((isOnline) => isOnline && this.options.load()))
-    this.untilClosed(JsBackRefreshData.on(this.deals.refreshInPlace))
+    this.addCleanup(app.onOnline((isOnline) => isOnline && this.options.load()))
+    this.addCleanup(JsBackRefreshData.on(this.deals.refreshInPlace))
   }
 
   /** Resolves to false if loading fails. */

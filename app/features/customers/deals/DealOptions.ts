@@ -2,39 +2,39 @@ import type { BaseController } from '../../../core/BaseController'
 import type { BillDictEntity } from '../../../records/configuration'
 import { BusinessDivisionEntity, DealListParamEntity } from '../../../records/deals'
 import { list } from '../../../records/mapping'
-import { Offered, offeredDictionary } from '../../../ui/choices/Offered'
+import { dictionaryOptions, RemoteOptions } from '../../../ui/choices/RemoteOptions'
 import { chooseTypeLevel } from '../shared/chooseTypeLevel'
 import { type TypeLevel, typeLevelsOf } from '../shared/TypeLevel'
 
 /** The choices for filtering paying users, and the names of their memberships. */
 export class DealOptions {
-  private readonly types: Offered<DealListParamEntity>
-  private readonly lines: Offered<BillDictEntity[]>
-  readonly divisions: Offered<BusinessDivisionEntity[]>
+  private readonly types: RemoteOptions<DealListParamEntity>
+  private readonly lines: RemoteOptions<BillDictEntity[]>
+  readonly divisions: RemoteOptions<BusinessDivisionEntity[]>
 
   constructor(controller: BaseController) {
-    this.types = new Offered(controller, DealListParamEntity, '/appapi/agentClient/returnType')
-    this.lines = offeredDictionary(controller, 'product_line_type')
-    this.divisions = new Offered(controller, list(BusinessDivisionEntity), '/appapi/userVipFollow/getBusinessDivisionType')
+    this.types = new RemoteOptions(controller, DealListParamEntity, '/appapi/agentClient/returnType')
+    this.lines = dictionaryOptions(controller, 'product_line_type')
+    this.divisions = new RemoteOptions(controller, list(BusinessDivisionEntity), '/appapi/userVipFollow/getBusinessDivisionType')
   }
 
   get userTypes() {
-    return typeLevelsOf(this.types.answer?.userTypeResList)
+    return typeLevelsOf(this.types.value?.userTypeResList)
   }
   get vipTypes() {
-    return typeLevelsOf(this.types.answer?.userVipTypeResList)
+    return typeLevelsOf(this.types.value?.userVipTypeResList)
   }
   get productLines() {
-    return typeLevelsOf(this.lines.answer)
+    return typeLevelsOf(this.lines.value)
   }
   get businessDivisions() {
-    return this.divisions.answer ?? []
+    return this.divisions.value ?? []
   }
 
   /** Loads the choices that are missing. With `again`, also reloads the types of users and memberships. */
   load({ again = false } = {}) {
-    if (again || !this.types.answer) void this.types.readAhead()
-    for (const offered of [this.lines, this.divisions]) if (!offered.answer) void offered.readAhead()
+    if (again || !this.types.value) void this.types.preload()
+    for (const offered of [this.lines, this.divisions]) if (!offered.value) void offered.preload()
   }
 
   /** Opens a picker. Missing choices are loaded first. */

@@ -1,6 +1,6 @@
 import { buildTitle } from '../../../ui/forms/buildTitle'
 import type { ValuesOf } from '../../../ui/forms/Field'
-import { choice, field, period, unseen } from '../../../ui/forms/fields'
+import { choice, field, hiddenField, period } from '../../../ui/forms/fields'
 import type { CustomerConfig } from '../shared/CustomerConfig'
 import { chooseTypeLevel } from '../shared/chooseTypeLevel'
 import { queryScopes } from '../shared/queryScopes'
@@ -42,7 +42,7 @@ export const customerFilter = (config: CustomerConfig) => ({
       </>
     ),
   }),
-  sortType: unseen<SortType | null>(null),
+  sortType: hiddenField<SortType | null>(null),
 })
 export type CustomerFilter = ValuesOf<ReturnType<typeof customerFilter>>
 

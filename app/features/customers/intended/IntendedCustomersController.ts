@@ -3,9 +3,9 @@ import { BaseController } from '../../../core/BaseController'
 import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { pushNamed } from '../../../core/pages/navigator'
 import { IntendedCustomersEntity, type IntendedCustomersRecords } from '../../../records/customers'
-import { emptyValues, FilledRows } from '../../../ui/forms/FilledRows'
+import { emptyValues, FieldSet } from '../../../ui/forms/FieldSet'
 import { CustomerConfig } from '../shared/CustomerConfig'
-import { CustomerPages } from '../shared/CustomerPages'
+import { CustomerDetailsOpener } from '../shared/CustomerDetailsOpener'
 import { type CustomerFilter, customerFilter, paramsOf } from './CustomerFilter'
 
 /** Names of the tabs. A customer's status is the index of the tab plus 1. */
@@ -19,22 +19,22 @@ export class IntendedCustomersController extends BaseController {
     customerTypes.map((_type, index) => this.customersWith(index + 1, filter)),
   )
 
-  readonly filter = new FilledRows(this.fields, this.customers.filter)
-  private readonly pages = new CustomerPages(this, () => this.customers.shown)
+  readonly filter = new FieldSet(this.fields, this.customers.filter)
+  private readonly detailsOpener = new CustomerDetailsOpener(this, () => this.customers.shown)
 
   override onInit() {
-    this.config.readAhead()
+    this.config.preload()
   }
 
   private customersWith(status: number, filter: CustomerFilter) {
     return this.pagesOf(IntendedCustomersEntity, '/appapi/agentClient/list', {
-      by: () => ({ ...paramsOf(filter), status }),
+      getParams: () => ({ ...paramsOf(filter), status }),
       rows: ({ records }) => records?.filter((customer) => customer.status === String(status)) ?? [],
     })
   }
 
   openCustomer = async ({ name, id }: IntendedCustomersRecords) => {
-    if (name) await this.pages.open(id)
+    if (name) await this.detailsOpener.open(id)
   }
 
   addCustomer = async () => {

@@ -1,12 +1,12 @@
 import { BaseController } from '../../../core/BaseController'
 import { SeaCustomerEntity, type SeaCustomerRecords } from '../../../records/customers'
-import { CustomerPages } from '../shared/CustomerPages'
+import { CustomerDetailsOpener } from '../shared/CustomerDetailsOpener'
 import { hasCustomer } from '../shared/hasCustomer'
 
 export class OpenSeaCustomersController extends BaseController {
   readonly customers = this.pagesOf(SeaCustomerEntity, '/appapi/agentClientPublic/list')
 
-  private readonly pages = new CustomerPages(this, () => this.customers)
+  private readonly detailsOpener = new CustomerDetailsOpener(this, () => this.customers)
 
   /** Assigns a customer of the pool to the user. */
   drawCustomers = async ({ id, name }: SeaCustomerRecords) => {
@@ -14,5 +14,5 @@ export class OpenSeaCustomersController extends BaseController {
     if (await this.submit('/appapi/agentClientPublic', { params: { id }, hasHappened })) await this.customers.refreshRow(id)
   }
 
-  openCustomer = ({ id }: SeaCustomerRecords) => this.pages.open(id)
+  openCustomer = ({ id }: SeaCustomerRecords) => this.detailsOpener.open(id)
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, openApp, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 
 test('a claimed customer leaves the pool and belongs to the user', async () => {
@@ -9,22 +9,22 @@ test('a claimed customer leaves the pool and belongs to the user', async () => {
   await expect.element(page.getByText(second!.mobile)).toBeVisible()
   await button('领取').first().dblClick()
   await expect.element(page.getByText(first!.mobile)).not.toBeInTheDocument()
-  await expect.poll(toldTexts).toContain('领取成功')
+  await expect.poll(shownToasts).toContain('领取成功')
   await expect.element(page.getByText(second!.mobile)).toBeVisible()
   expect(sentTo('/appapi/agentClientPublic')).toEqual([{ id: first!.id }])
   expect(first!.ownerId).toBe(people.users[0]!.userId)
 
   answerInstead({ path: '/appapi/agentClientPublic', status: 500, times: 1 })
   await button('领取').first().click()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   await expect.element(page.getByText(second!.mobile)).toBeVisible()
   answerInstead({ path: '/appapi/agentClientPublic', isLost: true, times: 1 })
   await button('领取').first().click()
   await expect.element(page.getByText(second!.mobile)).not.toBeInTheDocument()
-  expect(toldTexts().at(-1)).toBe('操作成功')
+  expect(shownToasts().at(-1)).toBe('操作成功')
 
   third!.ownerId = people.users[1]!.userId
   await button('领取').first().click()
-  await expect.poll(toldTexts).toContain('该客户已被领取')
+  await expect.poll(shownToasts).toContain('该客户已被领取')
   await expect.element(page.getByText(third!.mobile)).not.toBeInTheDocument()
 })

@@ -1,18 +1,21 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { type CustomerEntity, FoundCustomers } from '../../../records/customers'
-import { CustomerPages } from '../shared/CustomerPages'
+import { CustomerDetailsOpener } from '../shared/CustomerDetailsOpener'
 
 export class SearchCustomersController extends BaseController {
   @observable accessor keyword = ''
 
-  readonly customers = this.pagesOf(FoundCustomers, '/appapi/agentClient/list', { by: () => ({ name: this.keyword }), isReadLater: true })
+  readonly customers = this.pagesOf(FoundCustomers, '/appapi/agentClient/list', {
+    getParams: () => ({ name: this.keyword }),
+    isManual: true,
+  })
 
-  private readonly pages = new CustomerPages(this, () => this.customers)
+  private readonly detailsOpener = new CustomerDetailsOpener(this, () => this.customers)
 
-  search = () => this.waitFor(this.customers.reload())
+  search = () => this.showLoadingDuring(this.customers.reload())
 
   openCustomer = async ({ name, id }: CustomerEntity) => {
-    if (name) await this.pages.open(id)
+    if (name) await this.detailsOpener.open(id)
   }
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, requests, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop } from '../../../core/pages/navigator'
 import { domains } from '../../../core/requests/domains'
@@ -65,7 +65,7 @@ test('shows a failure if the web page’s address is unknown, or if a search fai
   answerInstead({ path, body: envelope([{ id: 1, name: '王芳' }, { id: 2 }]), times: 1 })
   await search('王')
   await page.getByText('王芳').click()
-  await expect.poll(toldTexts).toContain('链接有误')
+  await expect.poll(shownToasts).toContain('链接有误')
 
   refuseOnce(path, '服务繁忙')
   await search('李')

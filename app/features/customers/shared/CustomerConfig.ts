@@ -1,17 +1,17 @@
 import type { BaseController } from '../../../core/BaseController'
 import { CustomerConfigEntity } from '../../../records/customerOptions'
-import { Offered } from '../../../ui/choices/Offered'
+import { RemoteOptions } from '../../../ui/choices/RemoteOptions'
 import { chooseTypeLevel } from './chooseTypeLevel'
 import { type TypeLevel, typeLevelsOf } from './TypeLevel'
 
 /** The choices that the back end offers for customers. */
 export class CustomerConfig {
-  private readonly config: Offered<CustomerConfigEntity>
-  readonly readAhead: () => void
+  private readonly config: RemoteOptions<CustomerConfigEntity>
+  readonly preload: () => void
 
   constructor(controller: BaseController) {
-    this.config = new Offered(controller, CustomerConfigEntity, '/appapi/agentClient/config')
-    this.readAhead = () => void this.config.readAhead()
+    this.config = new RemoteOptions(controller, CustomerConfigEntity, '/appapi/agentClient/config')
+    this.preload = () => void this.config.preload()
   }
 
   choose = (options: keyof CustomerConfigEntity): Promise<TypeLevel | undefined> =>

@@ -20,7 +20,7 @@ export class ComplaintController extends BaseController<GroupUserListData | unde
   /** None for staff whose role is unknown. */
   readonly title = this.args?.userType === staff ? titles[this.args.tagType ?? ''] : '投诉'
 
-  /** Resolves to whether the complaint was sent. The back end expects the member's id as `groupId`, too. */
+  /** Resolves to whether the complaint was sent. The back end expects the member's id twice: as `sid` and as `groupId`. */
   submitComplain = () => {
     const { userId } = this
     return this.draft.send('/appapi/agent/im/submitComplain', { sid: userId, content: this.form.content, groupId: userId }, '投诉成功')

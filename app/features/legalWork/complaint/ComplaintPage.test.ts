@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { openApp, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { GroupUserListData } from '../../../records/chatMembers'
 
@@ -14,10 +14,10 @@ test('sends a complaint, and keeps its text if sending fails', async () => {
   await text.fill('三天没有回复')
   const send = button('提交')
   await send.click()
-  await expect.poll(toldTexts).toContain('服务繁忙')
+  await expect.poll(shownToasts).toContain('服务繁忙')
   await expect.element(text).toHaveValue('三天没有回复')
   await send.click()
-  await expect.poll(toldTexts).toContain('投诉成功')
+  await expect.poll(shownToasts).toContain('投诉成功')
   expect(sentTo(path)).toEqual(Array(2).fill({ sid: 'u1004', content: '三天没有回复', groupId: 'u1004' }))
 })
 

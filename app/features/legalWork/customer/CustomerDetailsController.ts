@@ -12,15 +12,15 @@ interface CustomerDetailsArgs {
 }
 
 export class CustomerDetailsController extends BaseController<CustomerDetailsArgs | undefined> {
-  readonly customer = this.answerOf(ImUserDetail2Entity, '/appapi/chatGroup/getUserDetails', {
+  readonly customer = this.remoteValue(ImUserDetail2Entity, '/appapi/chatGroup/getUserDetails', {
     method: 'get',
-    by: () => ({ userId: this.args?.userID, groupId: this.args?.groupID }),
+    getParams: () => ({ userId: this.args?.userID, groupId: this.args?.groupID }),
   })
   /** At most one section is unfolded. */
-  @observable accessor openItem: ItemType | null = 'customerInfo'
+  @observable accessor expandedSection: ItemType | null = 'customerInfo'
 
-  fold = (item: ItemType) => {
-    this.openItem = this.openItem === item ? null : item
+  toggleSection = (item: ItemType) => {
+    this.expandedSection = this.expandedSection === item ? null : item
   }
 
   openOrders = () => void pushNamed('/orderDetail', { args: this.customer.value })

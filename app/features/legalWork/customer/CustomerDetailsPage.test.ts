@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, openPage, queriesTo, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, openPage, queriesTo, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { pop } from '../../../core/pages/navigator'
 import { clipboard } from '../../../platform/clipboard'
@@ -42,7 +42,7 @@ test('a company’s business licence can be saved', async () => {
   await button('营业执照').click()
   await button('更多').click()
   await button('保存到相册').click()
-  await expect.poll(toldTexts).toEqual(['保存相册成功'])
+  await expect.poll(shownToasts).toEqual(['保存相册成功'])
 })
 
 test('never dials or copies a missing number', async () => {
@@ -53,7 +53,7 @@ test('never dials or copies a missing number', async () => {
   await expect.element(page.getByText('法务 - 苏文清 -')).toBeVisible()
   await expect.element(page.getByText('无名')).not.toBeInTheDocument()
   for (const name of ['拨打电话', '拨打法务的电话', '复制法务的手机号']) await button(name).click()
-  await expect.poll(toldTexts).toContain('手机号为空')
+  await expect.poll(shownToasts).toContain('手机号为空')
   expect(dial).not.toHaveBeenCalled()
   expect(copy).not.toHaveBeenCalled()
 

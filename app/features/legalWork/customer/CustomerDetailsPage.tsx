@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { BusinessInfo } from './BusinessInfo'
 import { ContractCards } from './ContractCards'
 import { CustomerCard } from './CustomerCard'
@@ -13,14 +13,14 @@ import { FoldingSection } from './FoldingSection'
 
 /** The details of a customer from a chat. */
 export const CustomerDetailsPage = observer(function CustomerDetailsPage() {
-  const { customer: answer, openItem, fold, openOrders } = useController(CustomerDetailsController)
-  const customer = answer.value
-  const folding = { openItem, onFold: fold }
+  const { customer: source, expandedSection, toggleSection, openOrders } = useController(CustomerDetailsController)
+  const customer = source.value
+  const folding = { expandedSection, onToggle: toggleSection }
   const orders = <TitleTextButton text="会员明细" disabled={!customer} onTap={openOrders} />
   return (
     <BasePage title="用户详情" right={orders}>
-      {!answer.isLoaded ? (
-        <UntilRead answer={answer} />
+      {!source.isLoaded ? (
+        <DataPlaceholder source={source} />
       ) : (
         <div className={styles.content}>
           <CustomerCard customer={customer} />

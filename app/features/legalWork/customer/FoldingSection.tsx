@@ -6,16 +6,16 @@ import styles from './FoldingSection.module.css'
 interface FoldingSectionProps {
   item: ItemType
   title: string
-  openItem: ItemType | null
-  onFold: (item: ItemType) => void
+  expandedSection: ItemType | null
+  onToggle: (item: ItemType) => void
   children: ReactNode
 }
 
-export function FoldingSection({ item, title, openItem, onFold, children }: FoldingSectionProps) {
-  const isOpen = item === openItem
+export function FoldingSection({ item, title, expandedSection, onToggle, children }: FoldingSectionProps) {
+  const isOpen = item === expandedSection
   return (
     <section className={styles.section} aria-label={title}>
-      <button type="button" className={styles.head} aria-expanded={isOpen} onClick={() => onFold(item)}>
+      <button type="button" className={styles.head} aria-expanded={isOpen} onClick={() => onToggle(item)}>
         <strong>{title}</strong>
         {isOpen ? '收起' : '展开'}
         <ArrowIcon />

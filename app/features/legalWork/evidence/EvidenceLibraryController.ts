@@ -1,9 +1,9 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { rowNow } from '../../../core/lists/rowNow'
-import { watchPlace } from '../../../core/pages/navigator'
-import { refuse } from '../../../core/pages/toast'
-import { waitFor } from '../../../core/pages/waitFor'
+import { reloadRow } from '../../../core/lists/reloadRow'
+import { createTopRouteCheck } from '../../../core/pages/navigator'
+import { showLoadingDuring } from '../../../core/pages/showLoadingDuring'
+import { showErrorToast } from '../../../core/pages/toast'
 import { domains } from '../../../core/requests/domains'
 import type { EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../records/evidence'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
@@ -36,7 +36,7 @@ export class EvidenceLibraryController extends BaseController<string> {
   override onInit() {
     void this.categories.tabs.search()
     void this.forms.getEvidenceBondDebtorList()
-    this.untilClosed(this.uploads.stop)
+    this.addCleanup(this.uploads.stop)
   }
 
   get shownType() {
@@ -61,9 +61,9 @@ export class EvidenceLibraryController extends BaseController<string> {
 
   /** Creates a category, or adds evidence to an existing one. Resolves to whether it succeeded. */
   addEvidence = async ({ name, type, debtor, category }: CategoryForm): Promise<boolean> => {
-    if (!name) return refuse('请输入证据类别名称')
-    const isHere = watchPlace()
-    if (!(await this.uploads.areReady()) || !isHere()) return false
+    if (!name) return showErrorToast('请输入证据类别名称')
+    const isHere = createTopRouteCheck()
+    if (!(await this.uploads.prepareForSaving()) || !isHere()) return false
     const now = category && (await this.sharedCategory(category).open())
     if (category && !now) return false
     const chosenId = debtor?.id ?? null
@@ -83,17 +83,17 @@ export class EvidenceLibraryController extends BaseController<string> {
       categoryType: type?.value ?? null,
     }
     const place = { ...(category ? { key: category.key } : { value: name }), ...(bondDebtorId && { bondDebtorId }) }
-    const hasHappened = () => this.categories.hold(place, evidences, type)
+    const hasHappened = () => this.categories.hasEvidence(place, evidences, type)
     if (!(await this.follow(this.submit(`${path}/addEvidence`, { params, hasHappened })))) return false
     this.uploads.remove(picked)
     this.forms.forgetType()
     return true
   }
 
-  private sharedCategory = ({ key }: EvidenceLibTypeEntity) => new SharedText(() => this.categories.categoryNow(key), contentOf)
+  private sharedCategory = ({ key }: EvidenceLibTypeEntity) => new SharedText(() => this.categories.reloadCategory(key), contentOf)
 
   updateEvidenceCategory = async ({ name, debtor, category }: CategoryForm): Promise<boolean> => {
-    if (!name) return refuse('请输入证据类别名称')
+    if (!name) return showErrorToast('请输入证据类别名称')
     const { shown } = this.categories.tabs
     const { key } = category!
     const bondDebtorId = debtor?.id ?? null
@@ -107,12 +107,12 @@ export class EvidenceLibraryController extends BaseController<string> {
 
   deleteEvidenceCategory = async (category: EvidenceLibTypeEntity) => {
     const { key } = category
-    const { openEvidence, tabs } = this.categories
+    const { currentEvidence, tabs } = this.categories
     const { shown } = tabs
     let added = 0 // number of items that colleagues have added meanwhile, and that would be deleted, too
     const read = async () => {
-      const now = await this.categories.categoryNow(key)
-      if (now) added += (await openEvidence!.refreshTop()).length
+      const now = await this.categories.reloadCategory(key)
+      if (now) added += (await currentEvidence!.refreshTop()).length
       return now
     }
     const shared = new SharedText(read, (now) => contentOf(now) + (added ? `\n刚存入${added}条证据` : ''))
@@ -126,8 +126,8 @@ export class EvidenceLibraryController extends BaseController<string> {
     DownOpenShareTools.downloadOpenShareFile(`${domains.baseUrl}${path}/download/${key}`, { needHeader: true })
 
   chooseCopyCategory = async () => {
-    const isHere = watchPlace()
-    const { succeeded, result } = await waitFor(this.categories.getEvidenceList())
+    const isHere = createTopRouteCheck()
+    const { succeeded, result } = await showLoadingDuring(this.categories.getEvidenceList())
     if (!succeeded || !isHere()) return
     const category = await showPickerModal(result ?? [], { label: 'value' })
     if (category) this.copyCategory = category
@@ -135,10 +135,10 @@ export class EvidenceLibraryController extends BaseController<string> {
 
   copyEvidence = async ({ evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot }: EvidenceLibKeywordsList) => {
     const { copyCategory } = this
-    if (!copyCategory) return refuse('请选择证据分类')
+    if (!copyCategory) return showErrorToast('请选择证据分类')
     const evidences = [{ evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot: evidenceSnapshot ?? '' }]
     const params = { chatGroupId: this.args, categoryId: copyCategory.key, evidences }
-    const hasHappened = () => this.categories.hold({ key: copyCategory.key }, evidences)
+    const hasHappened = () => this.categories.hasEvidence({ key: copyCategory.key }, evidences)
     const isDone = await this.follow(this.submit(`${path}/addEvidence`, { params, hasHappened }))
     if (isDone && this.copyCategory === copyCategory) this.copyCategory = null // otherwise it is for the next copy
     return isDone
@@ -146,8 +146,8 @@ export class EvidenceLibraryController extends BaseController<string> {
 
   /** For the remark on a piece of evidence in the open category, because several users can edit it. */
   private sharedEvidence({ id }: EvidenceLibKeywordsList) {
-    const list = this.categories.openEvidence!
-    return { list, shared: new SharedText(() => rowNow(list, id), remarkOf) }
+    const list = this.categories.currentEvidence!
+    return { list, shared: new SharedText(() => reloadRow(list, id), remarkOf) }
   }
 
   deleteEvidence = async (item: EvidenceLibKeywordsList) => {
@@ -167,7 +167,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     await writeInDialog(this.route, `remark of evidence ${id}`, { remark: remarkOf(now), before: remarkOf(now) }, (draft) => {
       const save = async () => {
         const { remark, before } = draft.form
-        if (!remark) return refuse('请输入备注')
+        if (!remark) return showErrorToast('请输入备注')
         return this.follow(draft.send(`${path}/saveRemark`, { id, remark }, undefined, shared.replacing(before, remark)), () => {
           list.rows = list.rows.map((row) => (row.id === id ? { ...row, remark } : row))
         })

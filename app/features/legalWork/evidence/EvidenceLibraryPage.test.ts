@@ -1,9 +1,19 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answersTo } from '../../../../test/answersTo'
-import { allCame, answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import {
+  answerInstead,
+  answerLater,
+  envelope,
+  openApp,
+  queriesTo,
+  refuseOnce,
+  sentTo,
+  shownToasts,
+  waitUntilLoaded,
+} from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { LateChange } from '../../../core/events'
+import { waitForResponses } from '../../../../test/waitForResponses'
+import { StaleData } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
 import { permissions } from '../../../platform/permissions'
@@ -57,7 +67,7 @@ test('shows the evidence of each category page by page, even if responses are la
   await toggle('公司主体资料')
   await expect.element(category('公司主体资料').getByText('公司章程.TXT')).toBeVisible()
   answer()
-  await allCame()
+  await waitUntilLoaded()
   expect(cards()).toHaveLength(1)
 
   await toggle('补偿金支付记录')
@@ -91,10 +101,10 @@ test('searches by text and debtor together, and can reset the debtor', async () 
   await button('重置').click()
   await expect.poll(() => asked('optionsList').at(-1)).toMatchObject({ searchKey: '竞业', bondDebtorId: '' })
 
-  await allCame()
+  await waitUntilLoaded()
   const { length } = asked('optionsList')
   await page.getByPlaceholder('请输入搜索内容').fill('竞业限制') // typed, but not searched for yet
-  LateChange.fire()
+  StaleData.fire()
   await expect.poll(() => asked('optionsList')).toHaveLength(length + 1)
   expect(asked('optionsList').at(-1)).toMatchObject({ searchKey: '竞业' })
 
@@ -107,7 +117,7 @@ test('saves uploaded files, and leaves out the others or waits for them, as the 
   await open('苏文清')
   await button('新增分类').click()
   await button('保存').click()
-  await expect.poll(toldTexts).toEqual(['请输入证据类别名称'])
+  await expect.poll(shownToasts).toEqual(['请输入证据类别名称'])
   await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
   await pick('合同.pdf', '现场.MP4')
   await expect.poll(() => page.getByText('2.00KB').elements()).toHaveLength(2)
@@ -156,7 +166,7 @@ test('saves nothing if the user cancels while waiting for uploads', async () => 
   await button('传完再保存').click()
   await button('取消').click()
   answer()
-  await allCame()
+  await waitUntilLoaded()
   await button('新增分类').click()
   await expect.element(page.getByText('2.00KB')).toBeVisible()
   expect(sentTo(`${path}/addEvidence`)).toEqual([])
@@ -184,7 +194,7 @@ test('evidence and categories can be edited, copied and deleted', async () => {
   await toggle('公司主体资料')
   await button('复制证据').click()
   await button('保存').click()
-  await expect.poll(toldTexts).toEqual(['请选择证据分类'])
+  await expect.poll(shownToasts).toEqual(['请选择证据分类'])
   await page.getByPlaceholder('请选择证据分类').click()
   await button('确认').click()
   await button('保存').click()
@@ -240,7 +250,7 @@ test('changes succeed even if only their responses are lost', async () => {
   await button('删除').click()
   await button('确定').click()
   await expect.element(category('庭审证据')).not.toBeInTheDocument()
-  expect(new Set(toldTexts())).toEqual(new Set(['操作成功']))
+  expect(new Set(shownToasts())).toEqual(new Set(['操作成功']))
 })
 
 test('a new category appears even if the response is lost and the lookup fails', async () => {
@@ -280,7 +290,7 @@ test('a colleague’s remark is not replaced or deleted without confirmation', a
   await expect.element(field).not.toBeInTheDocument()
   expect(sentTo(`${path}/saveRemark`)).toEqual([{ id: 1, remark: '庭前核对' }])
 
-  await answersTo(`${path}/getEvidenceList`) // the user has seen what the refreshed list shows
+  await waitForResponses(`${path}/getEvidenceList`) // the user has seen what the refreshed list shows
   listRemark('原件又寄回来了')
   await button('删除证据').click()
   await button('确定').click()
@@ -356,7 +366,7 @@ test('a category with the same name on the other tab does not count as the new o
   await page.getByPlaceholder('请输入', { exact: true }).fill('货款往来')
   answerInstead({ path: `${path}/addEvidence`, status: 502, times: 1 })
   await button('保存').click()
-  await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
+  await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])
 })
 
 test('a late response to a copy does not reset the target of the next copy', async () => {
@@ -374,7 +384,7 @@ test('a late response to a copy does not reset the target of the next copy', asy
   await button('取消').click()
   await begin(1)
   await answer()
-  await allCame()
+  await waitUntilLoaded()
   await expect.element(target).toHaveValue('竞业限制协议')
 })
 

@@ -1,5 +1,5 @@
 import { BaseController } from '../../../core/BaseController'
-import { rowNow } from '../../../core/lists/rowNow'
+import { reloadRow } from '../../../core/lists/reloadRow'
 import { NotepadNewEntity, type NotepadNewRecords } from '../../../records/notepad'
 import { SharedText } from '../../../ui/dialogs/SharedText'
 import { writeInDialog } from '../../../ui/dialogs/writeInDialog'
@@ -11,9 +11,9 @@ const textOf = ({ content }: NotepadNewRecords) => content ?? ''
 export class NotepadController extends BaseController<string | undefined> {
   private readonly groupId = this.args ?? null
 
-  readonly notes = this.pagesOf(NotepadNewEntity, '/appapi/groupNotepad/list', { by: () => ({ groupId: this.groupId }) })
+  readonly notes = this.pagesOf(NotepadNewEntity, '/appapi/groupNotepad/list', { getParams: () => ({ groupId: this.groupId }) })
 
-  private sharedNote = (id: NotepadNewRecords['id']) => new SharedText(() => rowNow(this.notes, id), textOf)
+  private sharedNote = (id: NotepadNewRecords['id']) => new SharedText(() => reloadRow(this.notes, id), textOf)
 
   addNotepad = () =>
     writeInDialog(this.route, `note of ${this.groupId}`, { content: '' }, (draft) => {

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answersTo } from '../../../../test/answersTo'
-import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { clickAfter } from '../../../../test/touch'
+import { waitForResponses } from '../../../../test/waitForResponses'
 import { navigator, pop } from '../../../core/pages/navigator'
 import { toasts } from '../../../core/pages/toast'
 
@@ -18,12 +18,12 @@ test('a note is written, changed and deleted', async () => {
   await expect.element(page.getByText('暂无数据')).toBeVisible()
   await button('新建记事本').click()
   await button('保存').click()
-  await expect.poll(toldTexts).toContain('请输入内容')
+  await expect.poll(shownToasts).toContain('请输入内容')
 
   refuseOnce('/appapi/groupNotepad/add', '服务繁忙')
   await field.fill('周五开庭')
   await button('保存').click()
-  await expect.poll(toldTexts).toContain('服务繁忙')
+  await expect.poll(shownToasts).toContain('服务繁忙')
   expect(sentTo('/appapi/groupNotepad/add')).toEqual([{ groupId: 'g2002', content: '周五开庭' }])
   await expect.element(field).toHaveValue('周五开庭')
   await button('保存').click()
@@ -46,7 +46,7 @@ test('changes succeed even if only the response is lost, and a note is never add
   answerInstead({ path: '/appapi/groupNotepad/add', isLost: true, times: 1 })
   answerInstead({ path: '/appapi/groupNotepad/list', status: 500, times: 2 })
   await button('保存').click()
-  await expect.poll(toldTexts).toHaveLength(1)
+  await expect.poll(shownToasts).toHaveLength(1)
   await button('保存').click()
   await expect.element(field).not.toBeInTheDocument()
   await expect.poll(() => button('周五开庭').elements()).toHaveLength(1)
@@ -65,7 +65,7 @@ test('changes succeed even if only the response is lost, and a note is never add
   await button('删除').first().click()
   await button('确定').click()
   await expect.element(button('带上原件')).not.toBeInTheDocument()
-  expect(new Set(toldTexts().slice(1))).toEqual(new Set(['新增成功', '操作成功']))
+  expect(new Set(shownToasts().slice(1))).toEqual(new Set(['新增成功', '操作成功']))
 })
 
 test('a change shows at once, even if the list can’t be loaded', async () => {
@@ -77,7 +77,7 @@ test('a change shows at once, even if the list can’t be loaded', async () => {
   await button('保存').click()
   await expect.element(field).not.toBeInTheDocument()
   await button('随时可以打').click()
-  await expect.poll(toldTexts).toContain('内容读取失败，请稍后重试')
+  await expect.poll(shownToasts).toContain('内容读取失败，请稍后重试')
   await expect.element(field).not.toBeInTheDocument()
 
   listNote('随时可以打', 1)
@@ -128,13 +128,13 @@ test('a colleague’s change is not replaced without confirmation, even by an ea
   await button('保存').click()
   await button('取消').click()
   void late()
-  await expect.poll(toldTexts).toContain('内容已被他人修改，请重新操作')
+  await expect.poll(shownToasts).toContain('内容已被他人修改，请重新操作')
 
   await button(/^周五开庭/).click()
   await expect.element(field).toBeInTheDocument()
   answerInstead({ path: '/appapi/groupNotepad/list', body: envelope({ records: [] }) })
   await button('保存').click()
-  await expect.poll(toldTexts).toContain('该内容已被删除')
+  await expect.poll(shownToasts).toContain('该内容已被删除')
   await expect.element(field).toHaveValue('周三开庭')
 })
 
@@ -152,13 +152,13 @@ test('a note further down can be edited again after it was saved, even if the li
   await field.fill('已回访')
   await button('保存').click()
   await expect.element(field).not.toBeInTheDocument()
-  await answersTo('/appapi/groupNotepad/list')
+  await waitForResponses('/appapi/groupNotepad/list')
   await button('已回访').click()
   await expect.element(field).toHaveValue('已回访')
 
   await field.fill('已回访两次')
   await answer()
-  await answersTo('/appapi/groupNotepad/list')
+  await waitForResponses('/appapi/groupNotepad/list')
   await expect.element(button('已回访')).not.toBeInTheDocument()
   await button('保存').click()
   await expect.element(field).not.toBeInTheDocument()

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { Draft } from '../../../core/Draft'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import { showFormDialog } from '../../../ui/dialogs/showFormDialog'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { bind } from '../../../ui/fields/bind'
@@ -20,7 +20,7 @@ interface NotepadInput {
 /** Opens an editor for a note. Typed text is discarded only after confirmation. */
 export function showNotepadInput({ title, draft, openingContent, send }: NotepadInput) {
   const { form } = draft
-  const save = async () => (form.content ? send() : refuse('请输入内容'))
+  const save = async () => (form.content ? send() : showErrorToast('请输入内容'))
   const mayLeave = async () => {
     const isGivenUp = form.content === openingContent || (await asksToLeave())
     if (isGivenUp) draft.discard()

@@ -9,6 +9,6 @@ export class OrderDetailController extends BaseController<ImUserDetail2Entity | 
   readonly orders = this.allOf(list(VipOrderDetailEntity), `/appapi/appUser/getVipList?accountNo=${this.accountNo}`)
 
   override onInit() {
-    if (this.accountNo !== null) void this.waitFor(this.orders.reload())
+    if (this.accountNo !== null) void this.showLoadingDuring(this.orders.reload())
   }
 }

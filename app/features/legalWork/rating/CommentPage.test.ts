@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { openApp, sentTo, toldTexts } from '../../../../test/app'
+import { openApp, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
 import { GroupUserListData } from '../../../records/chatMembers'
@@ -14,13 +14,13 @@ test('sends a rating only if all fields are filled in', async () => {
   await openApp('/comment', { args: lawyer })
   await expect.element(page.getByRole('heading', { name: '评价律师' })).toBeVisible()
   await send.click()
-  await expect.poll(toldTexts).toContain('请填写服务感受')
+  await expect.poll(shownToasts).toContain('请填写服务感受')
   await page.getByRole('textbox').fill(' ')
   await star('服务态度', '3星').click()
   await star('服务态度', '1星').click()
   await star('专业程度', '5星').click()
   await send.click()
-  await expect.poll(toldTexts).toContain('请给响应速度评分')
+  await expect.poll(shownToasts).toContain('请给响应速度评分')
   expect(sentTo(path)).toEqual([])
 
   await star('响应速度', '4星').click()
@@ -28,7 +28,7 @@ test('sends a rating only if all fields are filled in', async () => {
   navigator.back()
   await send.click()
   await expect.poll(() => sentTo(path)).toEqual([{ faUserId: 'u1004', content: ' ', scoreFw: 20, scoreXy: 80, scoreZy: 100 }])
-  await expect.poll(toldTexts).toContain('评价成功')
+  await expect.poll(shownToasts).toContain('评价成功')
 })
 
 test('each member has a separate draft of the rating', async () => {

@@ -24,6 +24,6 @@ export const stars = (title: string, name: string) =>
     title,
     missing: `请给${title}评分`,
     empty: null,
-    sends: (count) => ({ [name]: count! * percentOfStar }),
+    toParams: (count) => ({ [name]: count! * percentOfStar }),
     draw: ({ value, change }) => <Stars label={title} count={value} onChoose={change} />,
   })

@@ -3,8 +3,8 @@ import { files } from '../../../platform/files'
 import { FileInfoEntity } from '../../../records/files'
 import type { WordOrderDetailFileList } from '../../../records/workOrders'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
-import { currentAddress } from '../../../services/files/fileHosts'
-import { placeInLibrary, ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
+import { withCurrentHost } from '../../../services/files/fileHosts'
+import { libraryPathOf, ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
 
 /** A file of a work order, with the state of its download. */
 export class DeliveredFile {
@@ -17,19 +17,19 @@ export class DeliveredFile {
 
   constructor({ originalName, resources }: WordOrderDetailFileList, path: string) {
     this.name = originalName ?? ''
-    this.url = currentAddress(resources ?? '')
+    this.url = withCurrentHost(resources ?? '')
     this.info = FileInfoEntity.create({ catalogue: path, storageUrl: this.url })
-    void this.follow() // a download from an earlier visit may still be running
+    void this.updateState() // a download from an earlier visit may still be running
   }
 
-  get isHere() {
+  get isDownloaded() {
     return this.state === 'here'
   }
 
   open = () => DownOpenShareTools.downloadOpenShareFile(this.url, { fileName: this.name, operationType: 'open' })
 
   private get path() {
-    return placeInLibrary(this.info.catalogue)
+    return libraryPathOf(this.info.catalogue)
   }
 
   /** The download of this file. The same file can also belong to another work order, whose download is ignored. */
@@ -39,14 +39,14 @@ export class DeliveredFile {
   }
 
   /** Updates the state: the progress of a running download, otherwise whether the file is on the phone. */
-  follow = async () => {
+  updateState = async () => {
     const { task } = this
     if (task?.isRunning) {
       this.state = 'coming'
       this.percent = Math.floor(task.progress * 100)
       const stopListening = task.onChange(() => {
         stopListening()
-        void this.follow()
+        void this.updateState()
       })
       return
     }

@@ -1,7 +1,7 @@
 import { showTextToast } from '../../../core/pages/toast'
 import type { FileInfoEntity } from '../../../records/files'
 import type { WordOrderDetailFileList } from '../../../records/workOrders'
-import { distinctNames, fullName, safeName } from '../../../services/files/fileNames'
+import { distinctNames, nameWithExtension, safeName } from '../../../services/files/fileNames'
 import { openFile } from '../../../services/files/openFile'
 import { ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
 import { showFileBar } from '../../../services/files/showFileBar'
@@ -12,15 +12,15 @@ export class DeliveredFiles {
   readonly all: DeliveredFile[]
 
   constructor(folder: string, records: WordOrderDetailFileList[]) {
-    const names = distinctNames(records.map(({ originalName, resources }) => fullName(originalName, resources ?? '')))
+    const names = distinctNames(records.map(({ originalName, resources }) => nameWithExtension(originalName, resources ?? '')))
     this.all = records.map((record, index) => new DeliveredFile(record, `${folder}/${names[index]}`))
   }
 
   /** Downloads the missing files, or all files again if none is missing. */
   downloadAll = async () => {
     const files = this.all.filter(({ url }) => url)
-    await Promise.all(files.map(({ follow }) => follow()))
-    const missing = files.filter(({ isHere }) => !isHere)
+    await Promise.all(files.map(({ updateState }) => updateState()))
+    const missing = files.filter(({ isDownloaded }) => !isDownloaded)
     return this.download(missing.length ? missing : files)
   }
 
@@ -30,7 +30,7 @@ export class DeliveredFiles {
       files.map(({ info }) => info),
       showDownloaded,
     )
-    for (const file of files) void file.follow()
+    for (const file of files) void file.updateState()
   }
 }
 

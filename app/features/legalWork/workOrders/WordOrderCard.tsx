@@ -1,7 +1,7 @@
 import WordOrderIcon from '~icons/ph/clipboard-text-fill'
 import { timeText } from '../../../core/helpers/timeText'
 import type { WordOrderListRows } from '../../../records/workOrders'
-import { isInProduction } from './statuses'
+import { isInProduction } from './statusFilters'
 import styles from './WordOrderCard.module.css'
 
 interface WordOrderCardProps {

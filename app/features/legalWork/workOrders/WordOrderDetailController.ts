@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import { id } from '../../../records/mapping'
 import { WordOrderDetailEntity } from '../../../records/workOrders'
 import { DeliveredFiles } from './DeliveredFiles'
@@ -8,9 +8,9 @@ import { DeliveredFiles } from './DeliveredFiles'
 /** Is opened with the work order's id; a card in a chat may lack it. */
 export class WordOrderDetailController extends BaseController {
   readonly id = id.fromJson(this.args)
-  readonly detail = this.answerOf(WordOrderDetailEntity, `/appapi/serviceLog/details/${this.id}`, {
-    isReadLater: this.id === null,
-    take: ({ fileList }) => {
+  readonly detail = this.remoteValue(WordOrderDetailEntity, `/appapi/serviceLog/details/${this.id}`, {
+    isManual: this.id === null,
+    onLoaded: ({ fileList }) => {
       this.files = new DeliveredFiles(`工单${this.id}`, fileList ?? [])
     },
   })
@@ -21,7 +21,7 @@ export class WordOrderDetailController extends BaseController {
   /** Resolves to whether the files were sent. */
   sendMail = async (): Promise<boolean> => {
     const { id, email } = this
-    if (!email) return refuse('请输入邮箱')
+    if (!email) return showErrorToast('请输入邮箱')
     const isSent = await this.submit('/appapi/serviceLog/sendMail', { params: { id, email } }, '发送成功')
     if (isSent && this.email === email) this.email = ''
     return isSent

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, exampleFile, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, exampleFile, openApp, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { pushOffNamed } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
@@ -14,13 +14,13 @@ test('downloads all files under distinct names, and retries the one that failed'
     { originalName: '讲解V1.2', resources: exampleFile('平台介绍.mp4') },
     { originalName: '没有地址.txt' },
   ]
-  const film = '/stand-in-files/examples/%E5%B9%B3%E5%8F%B0%E4%BB%8B%E7%BB%8D.mp4'
+  const video = '/stand-in-files/examples/%E5%B9%B3%E5%8F%B0%E4%BB%8B%E7%BB%8D.mp4'
   await openApp('/wordOrderDetail', {
     args: 8, // contains the same contract
     before: () => {
       answerInstead({ path: '/appapi/serviceLog/details/8', body: envelope({ id: 8, fileList: fileList.slice(0, 1) }) })
       answerInstead({ path: '/appapi/serviceLog/details/9', body: envelope({ id: 9, status: '2', finishTime: '2025-01-02', fileList }) })
-      for (const place of [film, decodeURI(film)]) answerInstead({ path: place, status: 404, times: 1 })
+      for (const place of [video, decodeURI(video)]) answerInstead({ path: place, status: 404, times: 1 })
     },
   })
   await button('下载../合同.txt').click()
@@ -42,7 +42,7 @@ test('sends the files by mail, and keeps the address until that is done', async 
   const address = page.getByPlaceholder('请输入邮箱')
   await button('发送文件至邮箱').click()
   await button('确定发送').click()
-  await expect.poll(toldTexts).toContain('请输入邮箱')
+  await expect.poll(shownToasts).toContain('请输入邮箱')
   await address.fill('wang@')
   await button('确定发送').click()
   await expect.poll(() => sentTo(path)).toEqual([{ id: 3003, email: 'wang@' }])
@@ -52,7 +52,7 @@ test('sends the files by mail, and keeps the address until that is done', async 
   await expect.element(address).toHaveValue('wang@')
   await address.fill('wang@example.com')
   await button('确定发送').click()
-  await expect.poll(toldTexts).toContain('发送成功')
+  await expect.poll(shownToasts).toContain('发送成功')
   await expect.element(address).not.toBeInTheDocument()
   await button('发送文件至邮箱').click()
   await expect.element(address).toHaveValue('')

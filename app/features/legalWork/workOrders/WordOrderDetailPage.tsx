@@ -8,11 +8,11 @@ import { useController } from '../../../core/pages/NavigatorView'
 import type { WordOrderDetailEntity } from '../../../records/workOrders'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { bind } from '../../../ui/fields/bind'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
-import { UntilRead } from '../../../ui/lists/UntilRead'
 import { DeliveredFileRow } from './DeliveredFileRow'
 import { showSendMail } from './showSendMail'
-import { isInProduction } from './statuses'
+import { isInProduction } from './statusFilters'
 import { WordOrderDetailController } from './WordOrderDetailController'
 import styles from './WordOrderDetailPage.module.css'
 
@@ -30,7 +30,7 @@ export const WordOrderDetailPage = observer(function WordOrderDetailPage() {
   return (
     <BasePage title="工单详情" bottom={hasFiles && buttons}>
       {id === null && <NoDataWidget />}
-      {id !== null && !detail.value && <UntilRead answer={detail} />}
+      {id !== null && !detail.value && <DataPlaceholder source={detail} />}
       {detail.value && <WordOrderFacts detail={detail.value} />}
       {hasFiles && (
         <section className={styles.section}>

@@ -1,13 +1,13 @@
 import { observable } from 'mobx'
-import { BaseController, inBackground } from '../../../core/BaseController'
+import { BaseController, withoutIndicator } from '../../../core/BaseController'
 import { amountOf } from '../../../core/helpers/money'
 import { checkoutIsNumber } from '../../../core/helpers/ToolsUtil'
 import { navigator, pushNamed, removeRouteUntil } from '../../../core/pages/navigator'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import { EnlistLawyerDetailEntity } from '../../../records/marketOrders'
 import { PayEntity } from '../../../records/pending'
 import { Payment } from '../../../services/payments/Payment'
-import { marketPayments } from '../../../services/payments/places'
+import { marketPayments } from '../../../services/payments/paymentAreas'
 import { bind } from '../../../ui/fields/bind'
 import { choosePaymentApp } from '../../../ui/payments/choosePaymentApp'
 import { confirmCompletion } from '../shared/confirmCompletion'
@@ -18,7 +18,7 @@ import { showBillMoneyDialog } from './showBillMoneyDialog'
  * with the offer's id.
  */
 export class EnlistLawyerController extends BaseController<number | bigint | null> {
-  readonly answer = this.answerOf(EnlistLawyerDetailEntity, `/appapi/lawMarketOrderRecruited/getLawDetails/${this.args}`, {
+  readonly source = this.remoteValue(EnlistLawyerDetailEntity, `/appapi/lawMarketOrderRecruited/getLawDetails/${this.args}`, {
     followsChanges: true,
   })
   /** Kept here, so that it is still there when the dialog is reopened. */
@@ -30,7 +30,7 @@ export class EnlistLawyerController extends BaseController<number | bigint | nul
   })
 
   get lawyer() {
-    return this.answer.value
+    return this.source.value
   }
 
   hire = () =>
@@ -42,7 +42,7 @@ export class EnlistLawyerController extends BaseController<number | bigint | nul
   /** The dialog stays open until the back end confirms the payment, so that the user can try again. */
   private pay = async () => {
     const { payAmount, lawyer } = this
-    if (!checkoutIsNumber(payAmount, { checkDouble: true }) || amountOf(payAmount).lte(0)) return refuse('请输入正确的金额')
+    if (!checkoutIsNumber(payAmount, { checkDouble: true }) || amountOf(payAmount).lte(0)) return showErrorToast('请输入正确的金额')
     const paymentType = await choosePaymentApp()
     if (!paymentType) return
     const params = { id: lawyer!.id, payAmount, paymentType }
@@ -55,7 +55,7 @@ export class EnlistLawyerController extends BaseController<number | bigint | nul
 
   refund = async () => {
     const result = await pushNamed('/billRefund', { args: this.lawyer!.lawMarketOrderId })
-    if (result !== undefined) await this.answer.read(inBackground)
+    if (result !== undefined) await this.source.load(withoutIndicator)
   }
 
   /** Returns to the order, unless the user has opened another page. */

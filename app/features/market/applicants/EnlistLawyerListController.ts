@@ -1,6 +1,6 @@
 import { BaseController } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import { list } from '../../../records/mapping'
 import { EnlistLawyerListEntity } from '../../../records/marketOrders'
 import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
@@ -12,7 +12,7 @@ export class EnlistLawyerListController extends BaseController<number | bigint |
   readonly applicants = this.allOf(list(EnlistLawyerListEntity), `/appapi/lawMarketOrderRecruited/getList/${this.args}`, { method: 'get' })
 
   override onInit() {
-    this.untilClosed(LawMarketOrderPush.on(({ orderId }) => orderId === String(this.args) && void this.applicants.refreshInPlace()))
+    this.addCleanup(LawMarketOrderPush.on(({ orderId }) => orderId === String(this.args) && void this.applicants.refreshInPlace()))
   }
 
   openApplicant = async ({ id }: EnlistLawyerListEntity) => {
@@ -24,24 +24,24 @@ export class EnlistLawyerListController extends BaseController<number | bigint |
    * Rejects an applicant, or all of them if there is no argument. An applicant without an id can't be rejected, because null
    * means all.
    */
-  turnAway = async (applicant?: EnlistLawyerListEntity) => {
-    if (applicant?.id === null) return refuse('应征信息有误，无法更换')
-    if (!awaitedPayments.isFree('market', String(this.args))) return
+  reject = async (applicant?: EnlistLawyerListEntity) => {
+    if (applicant?.id === null) return showErrorToast('应征信息有误，无法更换')
+    if (!awaitedPayments.canPayOrChange('market', String(this.args))) return
     const question = () => {
       const names = (applicant ? [applicant] : this.applicants.rows).map(({ nickname }) => nickname).join('、')
       return `确定更换${applicant ? '' : '全部'}律师：${names}`
     }
-    const asks = async (): Promise<boolean> => {
+    const confirm = async (): Promise<boolean> => {
       const asked = question()
       // Asks again if another lawyer has applied meanwhile.
-      return (await showSelectDialogNew(asked, { isDangerous: true })) && (asked === question() || asks())
+      return (await showSelectDialogNew(asked, { isDangerous: true })) && (asked === question() || confirm())
     }
     const params = { id: applicant?.id ?? null, lawMarketOrderId: this.args }
     const hasHappened = async () => {
       await this.applicants.refreshInPlace()
       return !this.applicants.rows.some(({ id }) => !applicant || id === applicant.id)
     }
-    if (await this.submit('/appapi/lawMarketOrderRecruited/eliminateLaw', { asks, params, hasHappened }))
+    if (await this.submit('/appapi/lawMarketOrderRecruited/eliminateLaw', { confirm, params, hasHappened }))
       await this.applicants.refreshInPlace()
   }
 }

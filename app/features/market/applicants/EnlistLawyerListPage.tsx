@@ -12,11 +12,11 @@ import { EnlistLawyerListController } from './EnlistLawyerListController'
 const many = 5
 
 export const EnlistLawyerListPage = observer(function EnlistLawyerListPage() {
-  const { applicants, openApplicant, turnAway } = useController(EnlistLawyerListController)
+  const { applicants, openApplicant, reject } = useController(EnlistLawyerListController)
   return (
     <BasePage
       title="应征列表"
-      bottom={applicants.rows.length >= many && <CustomButton text="不满意？更换全部律师" onTap={() => turnAway()} />}
+      bottom={applicants.rows.length >= many && <CustomButton text="不满意？更换全部律师" onTap={() => reject()} />}
     >
       <RefreshableList
         list={applicants}
@@ -24,7 +24,7 @@ export const EnlistLawyerListPage = observer(function EnlistLawyerListPage() {
         row={(applicant) => (
           <SwipeRow
             width="20%"
-            actions={[{ label: '更换律师', icon: <ChangeIcon />, background: '#f85d58', onAction: () => turnAway(applicant) }]}
+            actions={[{ label: '更换律师', icon: <ChangeIcon />, background: '#f85d58', onAction: () => reject(applicant) }]}
           >
             <ApplicantRow applicant={applicant} onOpen={openApplicant} />
           </SwipeRow>

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, openPage, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, openPage, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { swipe } from '../../../../test/touch'
 import { navigator, pop } from '../../../core/pages/navigator'
@@ -31,9 +31,9 @@ test('paying hires the lawyer and returns to the order, and a cancelled payment 
   await expect.element(page.getByText(/^选聘律师：./)).toBeVisible()
   await page.getByPlaceholder('请输入价钱（元）').fill('8.5.0')
   await button('确认支付').click()
-  await expect.poll(toldTexts).toEqual(['请输入正确的金额'])
+  await expect.poll(shownToasts).toEqual(['请输入正确的金额'])
   await pay('500', '取消支付')
-  await expect.poll(toldTexts).toContain('支付失败')
+  await expect.poll(shownToasts).toContain('支付失败')
   await expect.element(button('确认支付')).toBeVisible()
 
   await pay('500.5', '支付成功')
@@ -63,7 +63,7 @@ test('an order with an unconfirmed payment can’t be revoked, and is refreshed 
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
   pop()
   await button('不满意？更换全部律师').click()
-  await expect.poll(toldTexts).toContain('支付结果确认中，请稍候')
+  await expect.poll(shownToasts).toContain('支付结果确认中，请稍候')
   pop()
   await button('撤单').click()
   answerInstead({ path: '/appapi/lawMarketOrder/detail', body: envelope({ id: 1, isSelf: true, orderStatus: 1 }) })
@@ -95,7 +95,7 @@ test('shows new applicants at once, and rejects all of them despite a lost respo
   applicants()
   answerInstead({ path: turnAwayPath, status: 504 })
   await button('确定').click()
-  await expect.poll(toldTexts).toEqual(['操作成功'])
+  await expect.poll(shownToasts).toEqual(['操作成功'])
 })
 
 test('rejects a single applicant, and not all of them if one has no id', async () => {
@@ -115,7 +115,7 @@ test('rejects a single applicant, and not all of them if one has no id', async (
   await expect.element(page.getByText('确定更换律师：乙')).toBeVisible()
   await button('确定').click()
   await expect.poll(() => sentTo(turnAwayPath)).toEqual([{ id: 1, lawMarketOrderId: 8 }])
-  expect(toldTexts()).toContain('应征信息有误，无法更换')
+  expect(shownToasts()).toContain('应征信息有误，无法更换')
 })
 
 test('a refund is requested with the id of the order, not of the offer', async () => {

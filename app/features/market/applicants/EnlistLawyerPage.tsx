@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { PayButton } from '../../../ui/payments/PayButton'
 import { ActionButtons } from '../shared/ActionButtons'
 import { LawyerDetails } from '../shared/LawyerDetails'
@@ -11,10 +11,10 @@ import { EnlistLawyerController } from './EnlistLawyerController'
 
 export const EnlistLawyerPage = observer(function EnlistLawyerPage() {
   const controller = useController(EnlistLawyerController)
-  const { lawyer, answer } = controller
+  const { lawyer, source } = controller
   return (
     <BasePage title="应征律师" top={<SafetyNotice />} bottom={actionsOf(controller)}>
-      {lawyer ? <LawyerDetails lawyer={lawyer} price={String(lawyer.price ?? 0)} /> : <UntilRead answer={answer} />}
+      {lawyer ? <LawyerDetails lawyer={lawyer} price={String(lawyer.price ?? 0)} /> : <DataPlaceholder source={source} />}
     </BasePage>
   )
 })

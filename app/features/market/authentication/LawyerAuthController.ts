@@ -3,15 +3,15 @@ import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { LoginSuccess } from '../../../core/events'
 import { removeRouteUntil } from '../../../core/pages/navigator'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import { multipart } from '../../../core/requests/multipart'
 import { files } from '../../../platform/files'
 import type { Picked } from '../../../platform/pickers'
 import { LawLicenseEntity } from '../../../records/authentication'
 import { Form } from '../../../ui/forms/Form'
-import { underReview } from '../shared/underReview'
+import { underReviewStatus } from '../shared/underReviewStatus'
+import { emptyLicence, type LicenceData, licenceFields, toLicenceData } from './LicenceData'
 import { lawyerFields } from './lawyerFields'
-import { nothingRead, type ReadLicence, readLicence, readNames } from './ReadLicence'
 
 /** The user's application for verification as a lawyer. Is opened with true if it can be skipped. */
 export class LawyerAuthController extends BaseController<boolean | undefined> {
@@ -21,8 +21,8 @@ export class LawyerAuthController extends BaseController<boolean | undefined> {
     lawyerFields((photo) => this.takeLicence(photo)),
     {
       pack: multipart,
-      onFail: (text) => refuse(text === '所选城市无效' ? '所选城市无效，请手动选择所在地' : text),
-      hasHappened: async () => (await readUser(this, quietly)).result?.autherizedStatus === underReview,
+      onFail: (text) => showErrorToast(text === '所选城市无效' ? '所选城市无效，请手动选择所在地' : text),
+      hasHappened: async () => (await readUser(this, quietly)).result?.autherizedStatus === underReviewStatus,
     },
   )
 
@@ -41,16 +41,16 @@ export class LawyerAuthController extends BaseController<boolean | undefined> {
 
   /** Fills in the form from a new photo of the licence. If that fails, only the values from the previous photo are removed. */
   takeLicence = async (photo: Picked) => {
-    this.takeOver(nothingRead, (value, readBefore) => value === readBefore)
+    this.takeOver(emptyLicence, (value, readBefore) => value === readBefore)
     const params = await multipart({ file: { path: photo.path, fileName: 'uploadImage_2.png' } })
     const { result } = await this.readByPost(LawLicenseEntity, '/appapi/common/ocrLawlicense', { params })
-    if (result && this.form.values.licence?.path === photo.path) this.takeOver(readLicence(result))
+    if (result && this.form.values.licence?.path === photo.path) this.takeOver(toLicenceData(result))
   }
 
-  private takeOver(read: ReadLicence, replaces: (value: unknown, readBefore: unknown) => boolean = () => true) {
+  private takeOver(read: LicenceData, replaces: (value: unknown, readBefore: unknown) => boolean = () => true) {
     const { set, values } = this.form
     const before = values.read
-    for (const name of readNames) if (replaces(values[name], before[name])) set(name, read[name])
+    for (const name of licenceFields) if (replaces(values[name], before[name])) set(name, read[name])
     set('read', read)
   }
 

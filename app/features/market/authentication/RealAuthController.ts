@@ -2,8 +2,8 @@ import { readUser } from '../../../core/account/readUser'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { LoginSuccess } from '../../../core/events'
-import { refuse } from '../../../core/pages/toast'
-import { face } from '../../../platform/face'
+import { showErrorToast } from '../../../core/pages/toast'
+import { faceVerification } from '../../../platform/faceVerification'
 import { IdCardEntity } from '../../../records/authentication'
 import { Form } from '../../../ui/forms/Form'
 import { text } from '../../../ui/forms/fields'
@@ -22,7 +22,7 @@ export class RealAuthController extends BaseController {
   /** Resolves to whether the user is verified. */
   authenticate = async () => {
     if (!this.form.check()) return false
-    const { result: check } = await this.change(IdCardEntity, '/appapi/realname/genFaceAuthParam', { params: this.form.sent })
+    const { result: check } = await this.change(IdCardEntity, '/appapi/realname/genFaceAuthParam', { params: this.form.params })
     if (!check || this.isClosed) return false
     const [faceId, orderNo, nonce, sign, userId, appId] = [
       check.faceId,
@@ -32,8 +32,8 @@ export class RealAuthController extends BaseController {
       check.userId,
       check.appId,
     ].map((text) => text ?? '') as [string, string, string, string, string, string]
-    const { success } = await face.start({ faceId, orderNo, nonce, sign, userId, appId })
-    if (success !== '1') return refuse('认证失败')
+    const { success } = await faceVerification.start({ faceId, orderNo, nonce, sign, userId, appId })
+    if (success !== '1') return showErrorToast('认证失败')
     return this.confirm(orderNo)
   }
 

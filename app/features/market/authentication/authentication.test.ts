@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, openPage, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator } from '../../../core/pages/navigator'
-import { face } from '../../../platform/face'
+import { faceVerification } from '../../../platform/faceVerification'
 import { files } from '../../../platform/files'
 import { http } from '../../../platform/http'
 import { permissions } from '../../../platform/permissions'
@@ -28,7 +28,7 @@ test('a new photo of the licence replaces the values from the previous one, but 
   const [name, office] = [page.getByPlaceholder('请填写').nth(0), page.getByPlaceholder('请填写').nth(2)]
   await openApp('/lawyerAuth')
   await button('确认').click()
-  await expect.poll(toldTexts).toEqual(['请输入名字'])
+  await expect.poll(shownToasts).toEqual(['请输入名字'])
 
   answerInstead({ path: ocrPath, body: envelope({ nickname: '甲', lawOffice: '甲所', sex: '1', resource: 'first' }), times: 1 })
   await photograph('一.png', licence)
@@ -36,7 +36,7 @@ test('a new photo of the licence replaces the values from the previous one, but 
   await name.fill('我自己')
   answerInstead({ path: ocrPath, body: envelope(null, 500, '识别失败'), times: 1 })
   await photograph('二.png', licence)
-  await expect.poll(toldTexts).toContain('识别失败')
+  await expect.poll(shownToasts).toContain('识别失败')
   await expect.element(office).toHaveValue('')
   await expect.element(name).toHaveValue('我自己')
 
@@ -53,7 +53,7 @@ test('a new photo of the licence replaces the values from the previous one, but 
   await button('上海市').click()
   refuseOnce(submitPath, '所选城市无效')
   await button('确认').click()
-  await expect.poll(toldTexts).toContain('所选城市无效，请手动选择所在地')
+  await expect.poll(shownToasts).toContain('所选城市无效，请手动选择所在地')
   answerInstead({ path: submitPath, status: 504 })
   answerInstead({ path: '/appapi/appUser/details', body: envelope({ autherizedStatus: '1' }) })
   const send = vi.spyOn(http, 'send')
@@ -82,20 +82,20 @@ test('a face check counts only if the back end confirms it, and can be retried',
   await openApp('/realAuth', { user: '周志强' })
   await page.getByPlaceholder('请输入姓名').fill('周志强')
   await button('下一步').click()
-  await expect.poll(toldTexts).toEqual(['信息填写有误'])
+  await expect.poll(shownToasts).toEqual(['信息填写有误'])
   const idCard = page.getByPlaceholder('请输入本人身份证号')
   await expect.element(idCard).toBeInvalid()
   await idCard.fill('110101199003071234')
 
-  const check = vi.spyOn(face, 'start').mockResolvedValue({ success: '0' })
+  const check = vi.spyOn(faceVerification, 'start').mockResolvedValue({ success: '0' })
   await button('下一步').click()
-  await expect.poll(toldTexts).toContain('认证失败')
+  await expect.poll(shownToasts).toContain('认证失败')
   check.mockResolvedValue({ success: '1' })
   const orderNo = () => (check.mock.calls.at(-1) as any)[0].orderNo
   await button('下一步').click()
   await expect.poll(() => navigator.openRouteNames).toEqual([])
   expect(sentTo(`/appapi/realname/getFaceAuthRes/${orderNo()}`)).toHaveLength(1)
-  expect(toldTexts()).toContain('认证成功')
+  expect(shownToasts()).toContain('认证成功')
 })
 
 test('the form for the user’s identity keeps no draft', async () => {

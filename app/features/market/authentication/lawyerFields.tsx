@@ -1,8 +1,8 @@
 import type { Picked } from '../../../platform/pickers'
 import { choice, field, region, text } from '../../../ui/forms/fields'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import { emptyLicence, type LicenceData, sexes } from './LicenceData'
 import { HeadPhoto, LicencePhoto } from './photos'
-import { nothingRead, type ReadLicence, sexes } from './ReadLicence'
 
 const right = { hint: '请填写' }
 const chooseSex = async () => (await showPickerModal(sexes, { label: 'name' }))?.id
@@ -14,7 +14,7 @@ export const lawyerFields = (takeLicence: (photo: Picked) => Promise<void>) => (
     title: '律师执业证',
     missing: '请上传律师执业证',
     empty: null,
-    sends: () => ({}),
+    toParams: () => ({}),
     draw: ({ value, change }) => {
       const take = (photo: Picked) => {
         change(photo)
@@ -30,7 +30,7 @@ export const lawyerFields = (takeLicence: (photo: Picked) => Promise<void>) => (
     title: '头像',
     must: false,
     empty: null,
-    sends: (photo) => (photo ? { files: { path: photo.path, fileName: 'uploadImage_1.png' } } : {}),
+    toParams: (photo) => (photo ? { files: { path: photo.path, fileName: 'uploadImage_1.png' } } : {}),
     draw: ({ value, change }) => <HeadPhoto photo={value} onPicked={change} />,
   }),
   sex: choice('性别', chooseSex, { hint: '请选择', must: false, show: (sex) => sexes.find(({ id }) => id === sex)?.name }),
@@ -38,11 +38,11 @@ export const lawyerFields = (takeLicence: (photo: Picked) => Promise<void>) => (
   seniority: text('从业年数', { ...right, must: false, keyboardType: 'number' }),
   introduction: text('个人介绍', { ...right, must: false }),
   /** The values that were read from the photo. Another photo removes them. */
-  read: field<ReadLicence>({
+  read: field<LicenceData>({
     title: '识别结果',
     must: false,
-    empty: nothingRead,
-    sends: ({ resource }) => ({ resource }),
+    empty: emptyLicence,
+    toParams: ({ resource }) => ({ resource }),
     draw: () => null,
   }),
 })

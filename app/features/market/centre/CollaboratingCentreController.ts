@@ -7,25 +7,25 @@ import { list } from '../../../records/mapping'
 import { BillListEntity, type BillListRecords, BillTypeEntity } from '../../../records/marketBills'
 import type { Region } from '../../../ui/address/AddressSelector'
 import { showAddressSelector } from '../../../ui/address/showAddressSelector'
-import { Offered } from '../../../ui/choices/Offered'
+import { RemoteOptions } from '../../../ui/choices/RemoteOptions'
 
 const allTypes = BillTypeEntity.create({ name: '全部类型' })
 
-export const sorts = [
+export const sortOptions = [
   { sort: 'ai', name: '智能排序' },
   { sort: 'create_time', name: '时间排序' },
 ]
 
 /** The open orders, which lawyers can offer to take. */
 export class CollaboratingCentreController extends BaseController {
-  private readonly types = new Offered(this, list(BillTypeEntity), '/appapi/lawMarketBizKind/getFirstList')
+  private readonly types = new RemoteOptions(this, list(BillTypeEntity), '/appapi/lawMarketBizKind/getFirstList')
   @observableRef accessor selectedType = allTypes
   @observable accessor sort = 'ai'
   @observableRef accessor region: Region | null = null
   @observable accessor openFilter: 'type' | 'sort' | null = null
 
   readonly orders = this.pagesOf(BillListEntity, '/appapi/lawMarketOrder/list', {
-    by: () => ({
+    getParams: () => ({
       provinceCode: this.region?.province.areaCode ?? null,
       cityCode: this.region?.city.areaCode ?? null,
       areaCode: null,
@@ -35,15 +35,15 @@ export class CollaboratingCentreController extends BaseController {
   })
 
   override onInit() {
-    void this.types.readAhead()
+    void this.types.preload()
   }
 
   private search() {
-    void this.waitFor(this.orders.reload())
+    void this.showLoadingDuring(this.orders.reload())
   }
 
   get billTypes() {
-    return [allTypes, ...(this.types.answer ?? [])]
+    return [allTypes, ...(this.types.value ?? [])]
   }
 
   toggleFilter = (filter: 'type' | 'sort') => {
@@ -77,7 +77,7 @@ export class CollaboratingCentreController extends BaseController {
   }
 
   publish = async () => {
-    const config = await this.waitFor(CommonRequest.getCommonConfig())
+    const config = await this.showLoadingDuring(CommonRequest.getCommonConfig())
     if (!config || this.isClosed) return
     if (!config.isUseLawMarket) return showTextToast(config.lawMarketHint || '即将与您见面，敬请期待！')
     const hasPublished = await pushNamed('/selectBillType')

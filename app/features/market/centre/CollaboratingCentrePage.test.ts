@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 
 const path = '/appapi/lawMarketOrder/list'
@@ -39,7 +39,7 @@ test.each([
   await openApp('/collaboratingCentre')
   answerInstead({ path: '/publicApi/sys/getCommonConfig', body: envelope(config) })
   await button('发单').click()
-  await expect.poll(toldTexts).toEqual([told])
+  await expect.poll(shownToasts).toEqual([told])
 })
 
 test('a long city name leaves enough space for the case', async () => {

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import ArrowIcon from '~icons/ph/caret-down-fill'
-import { type CollaboratingCentreController, sorts } from './CollaboratingCentreController'
+import { type CollaboratingCentreController, sortOptions } from './CollaboratingCentreController'
 import styles from './FilterBar.module.css'
 
 /** The buttons to filter and sort the orders. */
@@ -17,7 +17,7 @@ export const FilterBar = observer(function FilterBar({ controller }: { controlle
     <div className={styles.bar}>
       {filter(regionName, chooseRegion)}
       {filter(selectedType.name, () => toggleFilter('type'), openFilter === 'type')}
-      {filter(sorts.find((one) => one.sort === sort)?.name, () => toggleFilter('sort'), openFilter === 'sort')}
+      {filter(sortOptions.find((one) => one.sort === sort)?.name, () => toggleFilter('sort'), openFilter === 'sort')}
     </div>
   )
 })

@@ -7,13 +7,13 @@ import { evidence, explanation, reasons } from './disputeFields'
 
 /** Complains about the lawyer who took an order. Is opened with the order's id. */
 export class BillFeedBackController extends BaseController<OrderId> {
-  readonly order = this.answerOf(FeedbackDataEntity, `/appapi/lawMarketFeedback/getFeedbackInfo/${this.args}`, { method: 'get' })
+  readonly order = this.remoteValue(FeedbackDataEntity, `/appapi/lawMarketFeedback/getFeedbackInfo/${this.args}`, { method: 'get' })
 
   readonly form = new Form(
     this,
     `complaint ${this.args}`,
     {
-      feedbackTypes: reasons('投诉理由', () => this.order.value?.illegalTypes ?? [], { several: true }),
+      feedbackTypes: reasons('投诉理由', () => this.order.value?.illegalTypes ?? [], { multiple: true }),
       content: explanation('具体投诉原因', { hint: '请输入具体投诉原因（必填）', missing: '请填写投诉理由' }),
       files: evidence('files'),
     },

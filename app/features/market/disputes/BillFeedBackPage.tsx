@@ -11,8 +11,8 @@ import { BillFeedBackController } from './BillFeedBackController'
 import styles from './BillFeedBackPage.module.css'
 
 export const BillFeedBackPage = observer(function BillFeedBackPage() {
-  const { form, order: answer, send } = useController(BillFeedBackController)
-  const order = answer.value
+  const { form, order: source, send } = useController(BillFeedBackController)
+  const order = source.value
   return (
     <BasePage title="投诉律师" bottom={<SendButton text="提交申请" send={send} />}>
       <RowCards>
@@ -32,7 +32,7 @@ export const BillFeedBackPage = observer(function BillFeedBackPage() {
           </span>
           <time>{timeText(order?.createTime)}</time>
         </section>
-        <TryAgainLine answer={answer} />
+        <TryAgainLine source={source} />
         <FieldCard>
           <FormRows form={form} />
         </FieldCard>

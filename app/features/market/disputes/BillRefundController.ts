@@ -1,7 +1,7 @@
 import { BaseController } from '../../../core/BaseController'
 import { multipart } from '../../../core/requests/multipart'
 import { Form } from '../../../ui/forms/Form'
-import { type OrderId, orderTells } from '../shared/changeOrder'
+import { createOrderCheck, type OrderId } from '../shared/changeOrder'
 import { isBeingRefunded } from '../shared/orderState'
 import { evidence, explanation, reasons } from './disputeFields'
 
@@ -19,7 +19,7 @@ export class BillRefundController extends BaseController<OrderId> {
     },
     {
       pack: ({ instructions, ...rest }) => multipart({ id: this.args, instructions: String(instructions), ...rest }),
-      hasHappened: orderTells(this, this.args, isBeingRefunded),
+      hasHappened: createOrderCheck(this, this.args, isBeingRefunded),
     },
   )
 

@@ -8,15 +8,15 @@ export interface Reason {
   value: string | null
 }
 
-/** Buttons to select a reason. With `several`, the user can select any number, and the order of the taps is kept. */
-export const reasons = (title: string, offered: () => readonly Reason[], { several }: { several?: boolean } = {}) =>
+/** Buttons to select a reason. With `multiple`, the user can select any number, and the order of the taps is kept. */
+export const reasons = (title: string, offered: () => readonly Reason[], { multiple }: { multiple?: boolean } = {}) =>
   field<string[]>({
     title,
     empty: [],
     must: false,
     draw: ({ value: chosen, change }) => {
       const choose = (value: string) => {
-        if (!several) return change([value])
+        if (!multiple) return change([value])
         change(chosen.includes(value) ? chosen.filter((other) => other !== value) : [...chosen, value])
       }
       return (

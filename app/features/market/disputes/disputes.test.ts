@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, openApp, toldTexts } from '../../../../test/app'
+import { answerInstead, openApp, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
@@ -38,7 +38,7 @@ test('requests a refund with a reason, an explanation and up to eight photos', a
   await openFrom('进行中', '申请退款')
   const { args: id } = navigator.topPage!
   await button('提交申请').click()
-  await expect.poll(toldTexts).toEqual(['请填写退款理由'])
+  await expect.poll(shownToasts).toEqual(['请填写退款理由'])
   await addPhotos('0', '1', '2', '3', '4', '5', '6')
   await addPhotos('7', '8', '9')
   await expect.poll(() => button('删除').elements()).toHaveLength(8)
@@ -48,7 +48,7 @@ test('requests a refund with a reason, an explanation and up to eight photos', a
   await button('未完成订单').click()
   answerInstead({ path: '/appapi/lawMarketOrder/refund', status: 502, times: 1 })
   await button('提交申请').click()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   expect(await sentForm('/appapi/lawMarketOrder/refund', () => button('提交申请').click())).toEqual([
     ['id', String(id)],
     ['instructions', '未完成订单'],

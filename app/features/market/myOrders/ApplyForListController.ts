@@ -7,7 +7,7 @@ import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 import { BillIndexController, ownOrders } from '../BillIndexController'
 import { statuses } from '../shared/orderState'
 
-export const halves = ['我的发单', '我的接单']
+export const roleTabs = ['我的发单', '我的接单']
 
 const filters: [label: string, orderStatus: number | null][] = [
   ['全部', null],
@@ -22,32 +22,34 @@ export const filtersOf = (half: number) => (half === 0 ? filters : [...filters, 
 
 /** The orders that the user has published, and those that they have offered to take. */
 export class ApplyForListController extends BaseController {
-  @observable accessor half = 0
+  @observable accessor roleTab = 0
 
-  private readonly lists = halves.map(
+  private readonly lists = roleTabs.map(
     (_, half) => new FilteredLists(this, {}, () => filtersOf(half).map(([, status]) => this.ordersOf(half, status))),
   )
 
   private ordersOf(half: number, orderStatus: number | null) {
-    return this.pagesOf(ApplyBillListEntity, '/appapi/lawMarketOrder/myOrderList', { by: () => ({ orderStatus, searchType: half + 1 }) })
+    return this.pagesOf(ApplyBillListEntity, '/appapi/lawMarketOrder/myOrderList', {
+      getParams: () => ({ orderStatus, searchType: half + 1 }),
+    })
   }
 
   get orders() {
-    return this.lists[this.half]!
+    return this.lists[this.roleTab]!
   }
 
   override onInit() {
     const tabs = this.route.controllers.get(BillIndexController) as BillIndexController | undefined
     const isShown = () => tabs?.currentIndex === ownOrders
-    this.untilClosed(reaction(isShown, () => isShown() && this.refresh())) // the other tabs may have changed the orders
-    this.untilClosed(LawMarketOrderPush.on(this.refresh))
+    this.addCleanup(reaction(isShown, () => isShown() && this.refresh())) // the other tabs may have changed the orders
+    this.addCleanup(LawMarketOrderPush.on(this.refresh))
   }
 
   private refresh = () => void this.orders.refreshInPlace()
 
-  selectHalf = (half: number) => {
-    if (half === this.half) return
-    this.half = half
+  selectRoleTab = (half: number) => {
+    if (half === this.roleTab) return
+    this.roleTab = half
     this.orders.selectTab(0)
   }
 

@@ -5,24 +5,24 @@ import { buildBillNoData } from '../../../ui/lists/buildBillNoData'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { TabBar } from '../../../ui/tabs/TabBar'
 import { TabPages } from '../../../ui/tabs/TabPages'
-import { ApplyForListController, filtersOf, halves } from './ApplyForListController'
+import { ApplyForListController, filtersOf, roleTabs } from './ApplyForListController'
 import { OwnOrderRow } from './OwnOrderRow'
 
 export const ApplyForListPage = observer(function ApplyForListPage() {
   const controller = useController(ApplyForListController)
-  const { half, orders, openOrder } = controller
+  const { roleTab, orders, openOrder } = controller
   return (
     <BasePage
       label="我的订单"
-      title={<TabBar tabs={halves} index={half} onChange={controller.selectHalf} />}
+      title={<TabBar tabs={roleTabs} index={roleTab} onChange={controller.selectRoleTab} />}
       barBackground="#ffffff"
       barColor="var(--text)"
       onBack={controller.leave}
     >
       <TabPages
-        key={half}
+        key={roleTab}
         scrolls
-        tabs={filtersOf(half).map(([label]) => label)}
+        tabs={filtersOf(roleTab).map(([label]) => label)}
         index={orders.tab}
         onChange={orders.selectTab}
         page={(tab) => (

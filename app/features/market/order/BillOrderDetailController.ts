@@ -1,45 +1,45 @@
 import { observable } from 'mobx'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { SingleAnswer } from '../../../core/answers/SingleAnswer'
-import { BaseController, inBackground, type Manner } from '../../../core/BaseController'
+import { BaseController, type RequestVisibility, withoutIndicator } from '../../../core/BaseController'
 import { type PageName, pushNamed } from '../../../core/pages/navigator'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
+import { RemoteValue } from '../../../core/remoteValues/RemoteValue'
 import { list } from '../../../records/mapping'
 import { BillTagEntity } from '../../../records/marketBills'
 import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
-import { Offered } from '../../../ui/choices/Offered'
+import { RemoteOptions } from '../../../ui/choices/RemoteOptions'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { changeOrder, type OrderId, readOrder } from '../shared/changeOrder'
 import { confirmCompletion } from '../shared/confirmCompletion'
 import { statuses } from '../shared/orderState'
 import { showChoices } from '../shared/showChoices'
 import { actionsFor, type OrderAction } from './actionsFor'
-import { mayOffer } from './mayOffer'
+import { ensureCanOffer } from './ensureCanOffer'
 
 /** The details of an order, for its publisher or for a lawyer. Is opened with the order's id. */
 export class BillOrderDetailController extends BaseController<OrderId> {
-  readonly answer = this.withPage(
-    new SingleAnswer({
-      ask: (_, manner: Manner) => readOrder(this, this.args, manner),
-      take: ({ isSelf }) => isSelf && this.reasons.readAhead(),
+  readonly source = this.attachValue(
+    new RemoteValue({
+      request: (_, visibility: RequestVisibility) => readOrder(this, this.args, visibility),
+      onLoaded: ({ isSelf }) => isSelf && this.reasons.preload(),
     }),
     { followsChanges: true },
   )
-  private readonly reasons = new Offered(this, list(BillTagEntity), '/appapi/tag/getSelectData/cancel_reason')
+  private readonly reasons = new RemoteOptions(this, list(BillTagEntity), '/appapi/tag/getSelectData/cancel_reason')
   /** Why the order is revoked: an option or a typed text. Kept here, so that it is still there when the sheet is reopened. */
   private readonly reason = observable({ chosen: null as string | null, other: '' })
 
   override onInit() {
-    this.untilClosed(LawMarketOrderPush.on(({ orderId }) => orderId === String(this.args) && void this.refresh()))
+    this.addCleanup(LawMarketOrderPush.on(({ orderId }) => orderId === String(this.args) && void this.refresh()))
   }
 
   get order() {
-    return this.answer.value
+    return this.source.value
   }
 
-  refresh = () => this.answer.read(inBackground)
+  refresh = () => this.source.load(withoutIndicator)
 
   get actions(): OrderAction[] {
     return this.order ? actionsFor(this.order, StorageManager.isUseLawMarket === true) : []
@@ -68,18 +68,18 @@ export class BillOrderDetailController extends BaseController<OrderId> {
   openApplicants = () => this.visit('/enlistLawyerList', this.order!.id)
 
   private async offer(id: OrderId, hasRecruited?: boolean | null) {
-    if (!(await mayOffer(this))) return
+    if (!(await ensureCanOffer(this))) return
     await (hasRecruited ? this.takeBackOffer(id) : this.visit('/enlist', id))
   }
 
   private async takeBackOffer(id: OrderId) {
-    const asks = () => showSelectDialogNew('确定取消应征')
+    const confirm = () => showSelectDialogNew('确定取消应征')
     const path = `/appapi/lawMarketOrderRecruited/cancel/${id}`
-    if (await changeOrder(this, id, { path, params: null, asks, isDone: ({ hasRecruited }) => !hasRecruited })) await this.refresh()
+    if (await changeOrder(this, id, { path, params: null, confirm, isDone: ({ hasRecruited }) => !hasRecruited })) await this.refresh()
   }
 
   private async revoke({ id, orderRecruitedList: applicants }: OrderDetailBillEntity) {
-    if (!awaitedPayments.isFree('market', String(id))) return
+    if (!awaitedPayments.canPayOrChange('market', String(id))) return
     const reasons = await this.reasons.get()
     if (!reasons) return
     const { reason } = this
@@ -104,7 +104,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
 
   /** Refreshes the order even if the sheet was closed before the response. */
   private async sendRevocation(id: OrderId, cancelReason: string) {
-    if (!cancelReason) return refuse('请选择撤单原因')
+    if (!cancelReason) return showErrorToast('请选择撤单原因')
     const isDone = await changeOrder(this, id, {
       path: '/appapi/lawMarketOrder/cancel',
       params: { id, cancelReason },
@@ -115,9 +115,9 @@ export class BillOrderDetailController extends BaseController<OrderId> {
   }
 
   private async keep(id: OrderId) {
-    const asks = () => showSelectDialogNew('是否取消撤单', { title: '确定撤单' })
+    const confirm = () => showSelectDialogNew('是否取消撤单', { title: '确定撤单' })
     const isDone = ({ orderStatus }: OrderDetailBillEntity) => orderStatus === statuses.open
-    if (await changeOrder(this, id, { path: '/appapi/lawMarketOrder/removeCancel', asks, isDone })) await this.refresh()
+    if (await changeOrder(this, id, { path: '/appapi/lawMarketOrder/removeCancel', confirm, isDone })) await this.refresh()
   }
 
   private async completeOrder(id: OrderId) {

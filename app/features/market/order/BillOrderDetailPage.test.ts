@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, queriesTo, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator } from '../../../core/pages/navigator'
@@ -29,14 +29,14 @@ test.each([
   answerInstead({ path: '/appapi/appUser/details', body: envelope(user) })
   await button('应征').click()
   await expect.poll(openRoutes).toEqual(opened === route ? [route] : [route, opened])
-  await expect.poll(toldTexts).toEqual(told)
+  await expect.poll(shownToasts).toEqual(told)
 })
 
 test('a user who may not take orders sees why, and stays on the page', async () => {
   await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: false })) })
   Object.assign(StorageManager, { isRecruited: false, recruitedHint: '暂不能接单' })
   await button('应征').click()
-  await expect.poll(toldTexts).toEqual(['暂不能接单'])
+  await expect.poll(shownToasts).toEqual(['暂不能接单'])
   expect(openRoutes()).toEqual([route])
 })
 
@@ -80,18 +80,18 @@ test('revokes an order with a typed reason, even if the response is lost', async
   await button('撤单').click()
   await expect.element(page.getByText(/^应征律师：.+、/)).toBeVisible()
   await button('确定').click()
-  await expect.poll(toldTexts).toEqual(['请选择撤单原因'])
+  await expect.poll(shownToasts).toEqual(['请选择撤单原因'])
   await button('当事人已和解').click()
   await page.getByPlaceholder('请输入8个字以内的类型信息').fill('换个时间')
   answerInstead({ path, status: 502, times: 1 })
   await button('确定').click()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   answerInstead({ path, isLost: true, times: 1 })
   await button('确定').click()
   await expect.element(button('取消撤销')).toBeVisible()
   const sent = { cancelReason: '换个时间' }
   expect(sentTo(path)).toMatchObject([sent, sent])
-  expect(toldTexts()).toContain('操作成功')
+  expect(shownToasts()).toContain('操作成功')
   await button('取消撤销').click()
   await button('确定').click()
   await expect.element(button('撤单')).toBeVisible()

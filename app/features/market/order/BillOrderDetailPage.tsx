@@ -3,7 +3,7 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { decimalText } from '../../../records/mapping'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { ActionButtons } from '../shared/ActionButtons'
 import { LawyerDetails } from '../shared/LawyerDetails'
 import { statuses } from '../shared/orderState'
@@ -27,7 +27,7 @@ const names: Record<OrderAction, string> = {
 
 export const BillOrderDetailPage = observer(function BillOrderDetailPage() {
   const controller = useController(BillOrderDetailController)
-  const { order, answer, actions } = controller
+  const { order, source, actions } = controller
   const isBeingRevoked = order?.orderStatus === statuses.beingRevoked
   const buttons = actions.map((action, index) => (
     <CustomButton key={action} text={names[action]} kind={index ? 'outline' : 'primary'} onTap={() => controller.do(action)} />
@@ -38,7 +38,7 @@ export const BillOrderDetailPage = observer(function BillOrderDetailPage() {
       top={<SafetyNotice>{isBeingRevoked ? '撤单审核已提交，2个工作日内完成审核' : undefined}</SafetyNotice>}
       bottom={buttons.length > 0 && <ActionButtons>{buttons}</ActionButtons>}
     >
-      {order ? <Sections controller={controller} /> : <UntilRead answer={answer} />}
+      {order ? <Sections controller={controller} /> : <DataPlaceholder source={source} />}
     </BasePage>
   )
 })

@@ -13,7 +13,7 @@ const ofPublisher: Record<number, OrderAction[]> = {
 
 /**
  * The actions for an order, beginning with the primary one. While the marketplace is closed, an open order keeps the button for
- * offers, because `mayOffer` explains what to do.
+ * offers, because `ensureCanOffer` explains what to do.
  */
 export function actionsFor(order: Order, isMarketOpen: boolean): OrderAction[] {
   const { isSelf, hasRecruited, orderStatus } = order

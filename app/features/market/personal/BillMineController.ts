@@ -1,23 +1,26 @@
 import { readUser } from '../../../core/account/readUser'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { SingleAnswer } from '../../../core/answers/SingleAnswer'
-import { BaseController, inBackground, type Manner, quietly } from '../../../core/BaseController'
+import { BaseController, quietly, type RequestVisibility, withoutIndicator } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
+import { RemoteValue } from '../../../core/remoteValues/RemoteValue'
 import { decimalText } from '../../../records/mapping'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
 /** The user's account in the marketplace. */
 export class BillMineController extends BaseController {
-  private readonly details = this.withPage(new SingleAnswer({ ask: (_, manner: Manner) => readUser(this, manner) }), {
-    followsChanges: true,
-  })
+  private readonly details = this.attachValue(
+    new RemoteValue({ request: (_, visibility: RequestVisibility) => readUser(this, visibility) }),
+    {
+      followsChanges: true,
+    },
+  )
 
   override onInit() {
-    this.untilClosed(LawMarketOrderPush.on(() => void this.details.read(quietly))) // an order may have been paid out
+    this.addCleanup(LawMarketOrderPush.on(() => void this.details.load(quietly))) // an order may have been paid out
   }
 
-  refresh = () => this.details.read(inBackground)
+  refresh = () => this.details.load(withoutIndicator)
 
   /** The balance in yuan, as text; undefined while it is unknown. */
   get balance(): string | undefined {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
@@ -23,7 +23,7 @@ test('shows the balance, and refreshes it after a visit to the wallet and on a p
   await openApp('/billMine', { before: () => answerInstead({ path, body: envelope({ usableMoney: 100, isRealname: true }) }) })
   await expect.element(page.getByText('100.0')).toBeVisible()
   await button('实名认证').click()
-  await expect.poll(toldTexts).toEqual(['已实名认证'])
+  await expect.poll(shownToasts).toEqual(['已实名认证'])
   await page.getByText('账户余额(元)').click()
   await expect.poll(() => navigator.topPage).toMatchObject({ name: '/myWallet', args: '100.0' })
   answerInstead({ path, body: envelope({ usableMoney: 40.5 }) })

@@ -14,7 +14,7 @@ import { CardRow, RowCard } from '../../../ui/forms/RowCard'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
 import { openArticle } from '../shared/openArticle'
-import { underReview } from '../shared/underReview'
+import { underReviewStatus } from '../shared/underReviewStatus'
 import { BillMineController } from './BillMineController'
 import styles from './BillMinePage.module.css'
 
@@ -22,7 +22,7 @@ const authenticated: Record<string, string> = { 1: '个人认证', 2: '律师认
 
 export function authenticationText({ autherizedStatus, autherizedUserType }: Partial<UserLoginEntity> = {}) {
   if (autherizedStatus === '2') return authenticated[autherizedUserType ?? ''] ?? '企业认证'
-  return autherizedStatus === underReview ? '审核中' : '未认证'
+  return autherizedStatus === underReviewStatus ? '审核中' : '未认证'
 }
 
 /** The personal tab of the marketplace, with the user's balance, their verification and the rules. */

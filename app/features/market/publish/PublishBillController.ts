@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { list } from '../../../records/mapping'
 import { BillKindEntity, BillTagEntity, type BillTypeEntity } from '../../../records/marketBills'
-import { Offered } from '../../../ui/choices/Offered'
+import { RemoteOptions } from '../../../ui/choices/RemoteOptions'
 import { Form } from '../../../ui/forms/Form'
 import { showChoices } from '../shared/showChoices'
 import { type ChosenKind, type ChosenTags, emptyOrder, publishFields, type TagKind, tagKinds } from './publishFields'
@@ -10,7 +10,7 @@ import { type ChosenKind, type ChosenTags, emptyOrder, publishFields, type TagKi
 type PublishValues = Form<ReturnType<typeof publishFields>>['values']
 
 const tagsOf = (controller: BaseController<any>, tagKind: TagKind) =>
-  new Offered(controller, list(BillTagEntity), `/appapi/tag/getSelectData/${tagKind}`)
+  new RemoteOptions(controller, list(BillTagEntity), `/appapi/tag/getSelectData/${tagKind}`)
 
 /** Returns the texts that the user has typed instead of choosing an option, from a restored draft. */
 const writtenIn = ({ kind, availableData, specialRequirement }: PublishValues) => ({
@@ -22,20 +22,24 @@ const writtenIn = ({ kind, availableData, specialRequirement }: PublishValues) =
 /** An order that the user publishes. Is opened with its type. */
 export class PublishBillController extends BaseController<{ type?: BillTypeEntity } | undefined> {
   private readonly type = this.args?.type
-  private readonly kinds = new Offered(this, list(BillKindEntity), `/appapi/lawMarketBizKind/getChildrenList/${this.type?.code ?? ''}`)
+  private readonly kinds = new RemoteOptions(
+    this,
+    list(BillKindEntity),
+    `/appapi/lawMarketBizKind/getChildrenList/${this.type?.code ?? ''}`,
+  )
   private readonly tags = { available_data: tagsOf(this, 'available_data'), special_requirement: tagsOf(this, 'special_requirement') }
   readonly form = new Form(
     this,
     `publish ${this.type?.id ?? ''}`,
     publishFields(this.type, { kind: () => this.chooseKind(), tags: (tagKind) => this.chooseTags(tagKind) }),
-    { isJudgedByBackEnd: true, pack: (sent) => ({ lawMarketTopBizKindId: this.type?.id ?? null, ...emptyOrder, ...sent }) },
+    { allowsEmptyFields: true, pack: (sent) => ({ lawMarketTopBizKindId: this.type?.id ?? null, ...emptyOrder, ...sent }) },
   )
   /** The texts that were typed in the sheets, even if a sheet was closed without "确定". */
   private readonly written = observable(writtenIn(this.form.values))
 
   override onInit() {
-    void this.kinds.readAhead()
-    if (this.type?.id === 2) for (const tags of Object.values(this.tags)) void tags.readAhead()
+    void this.kinds.preload()
+    if (this.type?.id === 2) for (const tags of Object.values(this.tags)) void tags.preload()
   }
 
   private otherFor(name: keyof typeof this.written) {

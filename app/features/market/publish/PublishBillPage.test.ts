@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, openPage, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 
@@ -37,7 +37,7 @@ test.each([
   answerInstead({ path, body: envelope(null, 500, '请选择地域') })
   await button('发布').click()
   await expect.poll(() => sentTo(path)).toEqual([{ ...untouched, lawMarketTopBizKindId: id }])
-  await expect.poll(toldTexts).toEqual(['请选择地域'])
+  await expect.poll(shownToasts).toEqual(['请选择地域'])
   await expect.element(typed(`请选择${rows[0]}`)).toBeInvalid()
 })
 
@@ -67,10 +67,10 @@ test('a form that is changed while it is being sent can be sent again, and keeps
   await name.fill('周志强')
   refuseOnce(path, '请选择地域')
   await button('发布').click()
-  await expect.poll(toldTexts).toEqual(['请选择地域'])
+  await expect.poll(shownToasts).toEqual(['请选择地域'])
   expect(sentTo(path).map(({ username }) => username)).toEqual(['林建国', '周志强'])
   await answer()
-  await expect.poll(toldTexts).toContain('发布成功')
+  await expect.poll(shownToasts).toContain('发布成功')
   await expect.element(name).toHaveValue('周志强')
   pop()
   await open()
@@ -89,7 +89,7 @@ test('an order appears in the list even if its form was closed before the respon
   answerInstead({ path: list, body: envelope({ records: [{ id: 9000, caseDetails: '刚刚发布的订单' }], hasNext: false }) })
   answer()
   await expect.element(page.getByText('刚刚发布的订单')).toBeVisible()
-  expect(toldTexts()).toEqual(['发布成功'])
+  expect(shownToasts()).toEqual(['发布成功'])
 })
 
 test('publishes an archive search with the confirmed tags of a restored draft, and also closes the choice of types', async () => {
@@ -127,7 +127,7 @@ test('publishes an archive search with the confirmed tags of a restored draft, a
   await typed('请填写手机号').fill('138 0000-0003')
   await typed('请输入详情').fill('查一条船')
   await button('发布').click()
-  await expect.poll(toldTexts).toEqual(['预算金额输入有误'])
+  await expect.poll(shownToasts).toEqual(['预算金额输入有误'])
   await typed('不填表示可议价').fill('300')
   await button('发布').click()
   await expect.poll(() => navigator.openRouteNames).toEqual([])

@@ -7,7 +7,7 @@ import AgencyIcon from '~icons/ph/scales-duotone'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { showBillSureDialog } from '../../../ui/dialogs/showBillSureDialog'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { publishingTips } from './agreement'
 import { SelectBillTypeController } from './SelectBillTypeController'
 import styles from './SelectBillTypePage.module.css'
@@ -21,7 +21,7 @@ export const SelectBillTypePage = observer(function SelectBillTypePage() {
   const { billTypes, publish } = useController(SelectBillTypeController)
   return (
     <BasePage title="选择发单类型">
-      {!billTypes.value && <UntilRead answer={billTypes} />}
+      {!billTypes.value && <DataPlaceholder source={billTypes} />}
       <div className={styles.page}>
         {billTypes.value?.map((type, index) => {
           const Picture = pictures[index]

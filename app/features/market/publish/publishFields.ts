@@ -26,7 +26,7 @@ const tagsText = ({ tags, other }: ChosenTags) => [...tags.map(({ tagKey }) => t
 const tagsField = (tagKind: TagKind, [ids, other]: [string, string], { tags }: PublishChoices, when: () => boolean) =>
   choice(tagKinds[tagKind], () => tags(tagKind), {
     show: tagsText,
-    sends: (chosen) => ({ [ids]: chosen?.tags.map(({ id }) => id) ?? [], [other]: chosen?.other ?? '' }),
+    toParams: (chosen) => ({ [ids]: chosen?.tags.map(({ id }) => id) ?? [], [other]: chosen?.other ?? '' }),
     when,
   })
 
@@ -53,7 +53,7 @@ export function publishFields(type: BillTypeEntity | undefined, choices: Publish
   const when = (name: string) => () => rows.includes(name)
   return {
     place: region(place, {
-      sends: (chosen) => ({
+      toParams: (chosen) => ({
         provinceCode: chosen?.province.areaCode ?? null,
         cityCode: chosen?.city.areaCode ?? null,
         areaCode: '',
@@ -62,7 +62,7 @@ export function publishFields(type: BillTypeEntity | undefined, choices: Publish
     }),
     kind: choice<ChosenKind | null>(kind, choices.kind, {
       show: (chosen) => chosen?.name,
-      sends: (chosen) => ({ lawMarketBizKindId: chosen?.id ?? null, bizKindName: chosen?.id == null ? (chosen?.name ?? '') : null }),
+      toParams: (chosen) => ({ lawMarketBizKindId: chosen?.id ?? null, bizKindName: chosen?.id == null ? (chosen?.name ?? '') : null }),
     }),
     availableData: tagsField('available_data', ['availableDataIds', 'availableDataIdName'], choices, when('availableData')),
     specialRequirement: tagsField(

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop } from '../../../core/pages/navigator'
 
@@ -11,11 +11,11 @@ test('sends an offer even if the response is lost, and closes the page after the
   const price = page.getByPlaceholder('请输入价格')
   await price.fill('1.2.3')
   await button('确定').click()
-  await expect.poll(toldTexts).toEqual(['报价(元)输入有误'])
+  await expect.poll(shownToasts).toEqual(['报价(元)输入有误'])
   await price.fill('')
   refuseOnce(path, '请输入正确的价格')
   await button('确定').click()
-  await expect.poll(toldTexts).toContain('请输入正确的价格')
+  await expect.poll(shownToasts).toContain('请输入正确的价格')
 
   await price.fill('约 800.5 元')
   for (const fee of ['是否包含快递费用', '是否包含交通费用', '是否包含快递费用']) await page.getByRole('switch', { name: fee }).click()
@@ -34,7 +34,7 @@ test('sends an offer even if the response is lost, and closes the page after the
 })
 
 test('an offer that was taken back after a lost response can be made again', async () => {
-  const { substitutes } = await openApp('/billIndex', { user: '苏文清' })
+  const { responseOverrides } = await openApp('/billIndex', { user: '苏文清' })
   const offer = async () => {
     await button('应征').click()
     await page.getByPlaceholder('请输入价格').fill('800')
@@ -46,8 +46,8 @@ test('an offer that was taken back after a lost response can be made again', asy
   answerInstead({ path: '/appapi/lawMarketOrder/detail', status: 503 })
   answerInstead({ path, isLost: true, times: 1 })
   await offer()
-  await expect.poll(toldTexts).toHaveLength(1)
-  substitutes.length = 0
+  await expect.poll(shownToasts).toHaveLength(1)
+  responseOverrides.length = 0
   pop()
   pop()
   await page.getByText('买卖合同纠纷').first().click()

@@ -7,7 +7,7 @@ type Options = Parameters<BaseController['getRequest']>[2]
 export const readOrder = (controller: BaseController<any>, id: OrderId, options: Options = {}) =>
   controller.getRequest(OrderDetailBillEntity, '/appapi/lawMarketOrder/detail', { params: { id }, ...options })
 
-interface Change extends Pick<ChangeOptions, 'asks'> {
+interface Change extends Pick<ChangeOptions, 'confirm'> {
   path: string
   /** By default, the order's id. With null, there are no parameters. */
   params?: object | null
@@ -16,18 +16,23 @@ interface Change extends Pick<ChangeOptions, 'asks'> {
 }
 
 /** Returns a function for `hasHappened`, which checks on the order whether a change was made. */
-export const orderTells = (controller: BaseController<any>, id: OrderId | undefined, isDone: Change['isDone']) => async () => {
+export const createOrderCheck = (controller: BaseController<any>, id: OrderId | undefined, isDone: Change['isDone']) => async () => {
   const { result } = await readOrder(controller, id ?? null, quietly)
   return result !== null && isDone(result)
 }
 
 /** The option `about` for requests that change this order. */
-export const ofOrder = (id: OrderId | undefined) => `order ${id}`
+export const aboutOrder = (id: OrderId | undefined) => `order ${id}`
 
 /** Changes an order. Resolves to whether that succeeded. */
 export const changeOrder = (
   controller: BaseController<any>,
   id: OrderId,
-  { path, params = { id }, asks, isDone }: Change,
+  { path, params = { id }, confirm, isDone }: Change,
 ): Promise<boolean> =>
-  controller.submit(path, { asks, params: params ?? undefined, about: ofOrder(id), hasHappened: orderTells(controller, id, isDone) })
+  controller.submit(path, {
+    confirm,
+    params: params ?? undefined,
+    about: aboutOrder(id),
+    hasHappened: createOrderCheck(controller, id, isDone),
+  })

@@ -1,5 +1,5 @@
 import type { BaseController } from '../../../core/BaseController'
-import { watchPlace } from '../../../core/pages/navigator'
+import { createTopRouteCheck } from '../../../core/pages/navigator'
 import { decimalText } from '../../../records/mapping'
 import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
@@ -20,8 +20,8 @@ function questionAbout(order: OrderDetailBillEntity) {
 export const confirmCompletion = (controller: BaseController<any>, id: OrderId): Promise<boolean> =>
   changeOrder(controller, id, {
     path: '/appapi/lawMarketOrder/completedOrder',
-    asks: async () => {
-      const isStillHere = watchPlace()
+    confirm: async () => {
+      const isStillHere = createTopRouteCheck()
       const { result: order } = await readOrder(controller, id)
       if (!order || !isStillHere()) return false
       return showSelectDialogNew(questionAbout(order), { title: '确认完成', titleColor: 'var(--red)', isDangerous: true })

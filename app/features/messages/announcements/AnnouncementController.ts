@@ -12,20 +12,20 @@ export class AnnouncementController extends BaseController {
   @observable accessor tabIndex = 0
 
   readonly wordOrders = this.pagesOf(list(WordOrderEntity), '/appapi/serviceLog/serviceMindLogList', { method: 'get' })
-  readonly notices = this.pagesOf(PlatformNoticeEntity, '/appapi/notice/list', { by: () => ({ queryUnRead: 1 }) })
+  readonly notices = this.pagesOf(PlatformNoticeEntity, '/appapi/notice/list', { getParams: () => ({ queryUnRead: 1 }) })
 
   override onInit() {
     this.notices.isShown = () => this.tabIndex === 1
-    this.untilClosed(JsBackRefreshData.on(this.wordOrders.reload))
-    this.untilClosed(NoticeRead.on(this.markRead))
+    this.addCleanup(JsBackRefreshData.on(this.wordOrders.reload))
+    this.addCleanup(NoticeRead.on(this.markRead))
   }
 
   /** Reloads a list whenever its tab is selected. */
   selectTab = (index: number) => {
     if (index === this.tabIndex) return
     this.tabIndex = index
-    const { isReadBySwipe, reload, reloaded } = index === 0 ? this.wordOrders : this.notices
-    void this.waitFor(isReadBySwipe ? reloaded() : reload())
+    const { isReadBySwipe, reload, waitForReload } = index === 0 ? this.wordOrders : this.notices
+    void this.showLoadingDuring(isReadBySwipe ? waitForReload() : reload())
   }
 
   openGroup = ({ groupId, groupName, avatar }: WordOrderEntity) => {

@@ -6,7 +6,7 @@ import { NoticeRead } from './NoticeRead'
 /** Is opened with the notice's id. */
 export class AnnouncementDetailController extends BaseController {
   private readonly id = id.fromJson(this.args)
-  readonly notice = this.answerOf(NoticeEntity, `/appapi/notice/getDetails/${this.id}`, {
-    take: () => this.id !== null && NoticeRead.fire(this.id),
+  readonly notice = this.remoteValue(NoticeEntity, `/appapi/notice/getDetails/${this.id}`, {
+    onLoaded: () => this.id !== null && NoticeRead.fire(this.id),
   })
 }

@@ -2,15 +2,15 @@ import { observer } from 'mobx-react-lite'
 import { timeText } from '../../../core/helpers/timeText'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { NoticeAttachments } from '../../../ui/notices/NoticeAttachments'
 import { NoticeContent } from '../../../ui/notices/NoticeContent'
 import { AnnouncementDetailController } from './AnnouncementDetailController'
 import styles from './AnnouncementDetailPage.module.css'
 
 export const AnnouncementDetailPage = observer(function AnnouncementDetailPage() {
-  const { notice: answer } = useController(AnnouncementDetailController)
-  const notice = answer.value
+  const { notice: source } = useController(AnnouncementDetailController)
+  const notice = source.value
   return (
     <BasePage title="公告详情" background="var(--ground-paper)">
       {notice && (
@@ -22,7 +22,7 @@ export const AnnouncementDetailPage = observer(function AnnouncementDetailPage()
           <NoticeAttachments files={notice.attachmentReqDTOList} />
         </article>
       )}
-      {!notice && <UntilRead answer={answer} />}
+      {!notice && <DataPlaceholder source={source} />}
     </BasePage>
   )
 })

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, openApp, openPage, requests, sentTo } from '../../../../test/app'
+import { answerInstead, envelope, openApp, openPage, requests, sentTo, stubPages } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { swipe } from '../../../../test/touch'
 import { JsBackRefreshData } from '../../../core/events'
@@ -54,7 +54,7 @@ test('a reminder opens the chat of its group, even if it has expired', async () 
     { groupId: 'g7', groupName: '合同咨询群', avatar: 'a.png', isExpired: true },
   ]
   await openApp('/announcement', { user, before: () => answerInstead({ path: ordersPath, body: envelope(orders) }) })
-  leavePagesEmpty('/chat')
+  stubPages('/chat')
   const card = (name: string) => page.getByRole('button', { name })
   await card('没有群的工单').click()
   expect(navigator.openRouteNames).toEqual(['/announcement'])

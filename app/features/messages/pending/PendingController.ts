@@ -1,4 +1,4 @@
-import { BaseController, inBackground } from '../../../core/BaseController'
+import { BaseController, withoutIndicator } from '../../../core/BaseController'
 import { type PageName, pushNamed } from '../../../core/pages/navigator'
 import { list } from '../../../records/mapping'
 import { PendingEntity } from '../../../records/pending'
@@ -11,9 +11,9 @@ const targets: Record<number, { route: PageName; args?: unknown }> = {
 }
 
 export class PendingController extends BaseController {
-  readonly entries = this.answerOf(list(PendingEntity), '/appapi/notice/noticeBacklogList', { method: 'get', followsChanges: true })
+  readonly entries = this.remoteValue(list(PendingEntity), '/appapi/notice/noticeBacklogList', { method: 'get', followsChanges: true })
 
-  onRefresh = () => this.entries.read(inBackground)
+  onRefresh = () => this.entries.load(withoutIndicator)
 
   openEntry = async ({ id }: PendingEntity) => {
     const target = targets[Number(id)]

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, sentTo, shownToasts, stubPages } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { LateChange } from '../../../core/events'
+import { StaleData } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
 
 const path = '/appapi/notice/noticeBacklogList'
@@ -14,7 +14,7 @@ test('each entry opens its page, and the list is refreshed afterwards', async ()
     { id: 4, title: '其他', unread: 120 },
   ]
   await openApp('/pending', { before: () => answerInstead({ path, body: envelope(entries) }) })
-  leavePagesEmpty('/externalTask')
+  stubPages('/externalTask')
   const entry = (name: string) => page.getByRole('button', { name })
   await expect.element(entry('公告')).toHaveTextContent('公告0')
   await expect.element(entry('外访中')).toHaveTextContent(/^外访中$/)
@@ -27,7 +27,7 @@ test('each entry opens its page, and the list is refreshed afterwards', async ()
   expect(sentTo(path)).toHaveLength(1)
   navigator.back()
   await expect.poll(() => sentTo(path)).toHaveLength(2)
-  LateChange.fire()
+  StaleData.fire()
   await expect.poll(() => sentTo(path)).toHaveLength(3)
 })
 
@@ -36,7 +36,7 @@ test.each([
   ['on tap', () => button(/点击重试/).click()],
 ])('entries that failed to load are requested again %s', async (_how, goOn) => {
   await openApp('/pending', { before: () => refuseOnce(path, '服务繁忙') })
-  await expect.poll(toldTexts).toContain('服务繁忙')
+  await expect.poll(shownToasts).toContain('服务繁忙')
   await goOn()
   await expect.element(button(/外访中/)).toBeVisible()
   await expect.element(page.getByText('点击重试')).not.toBeInTheDocument()

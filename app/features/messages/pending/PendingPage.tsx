@@ -4,8 +4,8 @@ import { useController } from '../../../core/pages/NavigatorView'
 import type { PendingEntity } from '../../../records/pending'
 import { Badge } from '../../../ui/Badge'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
-import { UntilRead } from '../../../ui/lists/UntilRead'
 import { PendingController } from './PendingController'
 import styles from './PendingPage.module.css'
 
@@ -19,7 +19,7 @@ export const PendingPage = observer(function PendingPage() {
           // biome-ignore lint/suspicious/noArrayIndexKey: an entry may come without an id
           <Entry key={index} entry={entry} onOpen={openEntry} />
         ))}
-        {!entries.value?.length && <UntilRead answer={entries} />}
+        {!entries.value?.length && <DataPlaceholder source={entries} />}
       </PullRefreshWidget>
     </BasePage>
   )

@@ -11,10 +11,10 @@ export class SystemMessageSetController extends BaseController {
   @observable accessor isNotified = false
   /** The page of each module changes these records. */
   @observable accessor modules: SysNotifyConfigEntity[] = []
-  readonly config = this.answerOf(list(SysNotifyConfigEntity), '/appapi/systemUserConfig/getConfigData', {
+  readonly config = this.remoteValue(list(SysNotifyConfigEntity), '/appapi/systemUserConfig/getConfigData', {
     method: 'get',
     followsChanges: true,
-    take: (modules) => {
+    onLoaded: (modules) => {
       if (this.modules.length > 0) this.renew(modules)
       else this.modules = modules
     },
@@ -28,7 +28,7 @@ export class SystemMessageSetController extends BaseController {
 
   override onInit() {
     void this.getNotice()
-    this.untilClosed(QLYAppLifecycleState.on(this.getNotice))
+    this.addCleanup(QLYAppLifecycleState.on(this.getNotice))
   }
 
   private readonly getNotice = async () => {

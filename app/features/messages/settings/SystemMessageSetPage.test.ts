@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, openApp, openPage, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { QLYAppLifecycleState } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
@@ -16,7 +16,7 @@ test('a switch changes once its value is saved, even if the response is lost', a
   await expect.element(page.getByRole('heading', { name: '客户通知' })).toBeVisible()
   refuseOnce(savePath, '系统繁忙')
   await toggle('新客户').click()
-  await expect.poll(toldTexts).toContain('系统繁忙')
+  await expect.poll(shownToasts).toContain('系统繁忙')
   await expect.element(toggle('新客户')).toBeChecked()
   await toggle('新客户').click()
   await expect.element(toggle('新客户')).not.toBeChecked()
@@ -27,7 +27,7 @@ test('a switch changes once its value is saved, even if the response is lost', a
   answerInstead({ path: savePath, isLost: true, times: 1 })
   await toggle('新客户').click()
   await expect.element(toggle('新客户')).toBeChecked()
-  expect(toldTexts().at(-1)).toBe('修改成功')
+  expect(shownToasts().at(-1)).toBe('修改成功')
   expect(sentTo(savePath)).toEqual([0, 0, 1].map((enablePush) => ({ bizType: 32, enablePush })))
 
   const answer = answerLater({ path: savePath, times: 1 })

@@ -4,7 +4,7 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { pushNamed } from '../../../core/pages/navigator'
 import { CardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { SystemMessageSetController } from './SystemMessageSetController'
 import styles from './SystemMessageSetPage.module.css'
 
@@ -37,7 +37,7 @@ export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
           </RowCard>
         )}
       </RowCards>
-      {modules.length === 0 && <UntilRead answer={config} />}
+      {modules.length === 0 && <DataPlaceholder source={config} />}
     </BasePage>
   )
 })

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { BaseController, inBackground, type Manner, quietly } from '../../../core/BaseController'
+import { BaseController, quietly, type RequestVisibility, withoutIndicator } from '../../../core/BaseController'
 import { PagedList, type PageQuery } from '../../../core/lists/PagedList'
 import { pushNamed } from '../../../core/pages/navigator'
 import { BaseResponse } from '../../../core/requests/BaseResponse'
@@ -18,7 +18,7 @@ export class SystemMessageController extends BaseController {
   readonly messages = new PagedList(10, (page) => this.readMessages(page), { rows: ({ rows }) => rows })
 
   override onInit() {
-    this.untilClosed(NoticeRead.on(this.countUnread))
+    this.addCleanup(NoticeRead.on(this.countUnread))
   }
 
   /** Loads missing modules first, so that a retry of the messages also retries the modules. */
@@ -30,13 +30,14 @@ export class SystemMessageController extends BaseController {
     const notifyModuleType = this.selectedModule.value
     const response = await this.getRequest(SysNotifyListEntity, '/appapi/systemNotify/getNotifyMessageList', {
       params: { pageNum, pageSize, notifyModuleType },
-      ...inBackground,
+      ...withoutIndicator,
     })
     for (const message of response.result?.rows ?? []) this.moduleValues.set(message, notifyModuleType)
     return response
   }
 
-  private getModules = (manner?: Manner) => this.getRequest(list(SysNotifyCategoryEntity), '/appapi/systemNotify/getNotifyModule', manner)
+  private getModules = (visibility?: RequestVisibility) =>
+    this.getRequest(list(SysNotifyCategoryEntity), '/appapi/systemNotify/getNotifyModule', visibility)
 
   private async readModules() {
     const response = await this.getModules()
@@ -54,7 +55,7 @@ export class SystemMessageController extends BaseController {
   selectModule = async (module: SysNotifyCategoryEntity) => {
     if (module === this.selectedModule) return
     this.selectedModule = module
-    const isRead = await this.waitFor(this.messages.reload())
+    const isRead = await this.showLoadingDuring(this.messages.reload())
     if (isRead) void this.countUnread()
     else this.messages.rows = []
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 
@@ -35,7 +35,7 @@ test('a message with an invalid link shows a failure', async () => {
   const rows = [{ title: '查看报表', notifyBizParams: '{"h5Url":"quillory.test/a"}' }]
   await openApp('/systemMessage', { before: () => answerInstead({ path: listPath, body: envelope({ rows, total: 1 }) }) })
   await page.getByText('查看报表').click()
-  await expect.poll(toldTexts).toContain('链接有误')
+  await expect.poll(shownToasts).toContain('链接有误')
   expect(navigator.openRouteNames).toEqual(['/systemMessage'])
 })
 
@@ -67,7 +67,7 @@ test('more than five modules scroll sideways, and each can be chosen', async () 
   ])
 })
 
-test('a retry also loads the modules that could not be loaded', async () => {
+test('if the categories of messages fail to load, a retry loads them and their messages', async () => {
   const path = '/appapi/systemNotify/getNotifyModule'
   await openApp('/systemMessage', { before: () => refuseOnce(path, '系统繁忙') })
   await button('获取失败，点击重试').click()

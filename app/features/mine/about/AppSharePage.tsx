@@ -2,7 +2,7 @@ import { useState } from 'react'
 import ShareIcon from '~icons/ph/share-network'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useRoute } from '../../../core/pages/NavigatorView'
-import { publicFile } from '../../../services/files/fileHosts'
+import { publicFileUrl } from '../../../services/files/fileHosts'
 import { WechatTools } from '../../../services/WechatTools'
 import { TitleButton } from '../../../ui/buttons/TitleButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
@@ -13,8 +13,8 @@ import styles from './AppSharePage.module.css'
 /** The download poster of the staff's app if the page's argument is true, otherwise of the customers' app. */
 export function AppSharePage() {
   const isStaffApp = useRoute().args === true
-  const poster = publicFile(isStaffApp ? 'static/sale_download.jpg' : 'static/user_download.jpg')
-  const [zoom] = useState(() => new Zoom({ mostScale: 3 }))
+  const poster = publicFileUrl(isStaffApp ? 'static/sale_download.jpg' : 'static/user_download.jpg')
+  const [zoom] = useState(() => new Zoom({ maxScale: 3 }))
   const share = () => showShareSheet((scene) => WechatTools.wechatShareNetImage(poster, scene))
   return (
     <BasePage

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { readUser } from '../../../core/account/readUser'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, quietly } from '../../../core/BaseController'
-import { refuse, showTextToast } from '../../../core/pages/toast'
+import { showErrorToast, showTextToast } from '../../../core/pages/toast'
 import { multipart } from '../../../core/requests/multipart'
 import { pickers } from '../../../platform/pickers'
 import { any } from '../../../records/mapping'
@@ -41,7 +41,7 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
   /** Resolves to whether the changes are saved. If the upload of a picked image fails, nothing is saved. */
   updateUserInfo = async (): Promise<boolean> => {
     const { name } = this
-    if (!name) return refuse('请输入名称')
+    if (!name) return showErrorToast('请输入名称')
     if (this.upload && !(await this.upload)) return false
     const avatar = this.avatarUrl
     const hasHappened = async () => {

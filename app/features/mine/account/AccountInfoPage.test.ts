@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
@@ -50,11 +50,11 @@ test('after a failed upload the earlier image is shown and saved, even if the re
   await pictureRow.click()
   await expect.poll(shownPicture).toMatch(/^blob:/)
   answer()
-  await expect.poll(toldTexts).toContain('上传失败')
+  await expect.poll(shownToasts).toContain('上传失败')
   await expect.poll(shownPicture).toBe(earlier)
   answerInstead({ path: '/appapi/appUser/update', isLost: true, times: 1 })
   await button('保存').click()
-  await expect.poll(toldTexts).toContain('修改成功')
+  await expect.poll(shownToasts).toContain('修改成功')
   expect(sentTo('/appapi/appUser/update')).toEqual([{ avatar: earlier, nickName: '林建国' }])
 })
 
@@ -62,7 +62,7 @@ test('an empty name is refused', async () => {
   await openAccount()
   await page.getByRole('textbox', { name: '名称' }).fill('')
   await button('保存').click()
-  await expect.poll(toldTexts).toContain('请输入名称')
+  await expect.poll(shownToasts).toContain('请输入名称')
   expect(sentTo('/appapi/appUser/update')).toEqual([])
   expect(navigator.openRouteNames).toEqual(['/accountInfo'])
 })

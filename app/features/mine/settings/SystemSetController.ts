@@ -1,18 +1,18 @@
 import { observable } from 'mobx'
 import { accountStore, forgetAccount } from '../../../core/account/accountStore'
-import { endAccount } from '../../../core/account/leaveAccount'
 import { readUser } from '../../../core/account/readUser'
+import { completeSignOut } from '../../../core/account/returnToLogin'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { BaseController, inBackground, quietly } from '../../../core/BaseController'
+import { BaseController, quietly, withoutIndicator } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
-import { refuse, showTextToast } from '../../../core/pages/toast'
+import { showErrorToast, showTextToast } from '../../../core/pages/toast'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { any } from '../../../records/mapping'
 import { WechatBindEntity, WechatBindInfoEntity } from '../../../records/user'
 import { WechatTools } from '../../../services/WechatTools'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { bind } from '../../../ui/fields/bind'
-import { remindersOf } from './remindersOf'
+import { reminderStateOf } from './reminderStateOf'
 import { showCodeSheet } from './showCodeSheet'
 import { showDeleteAccountDialog } from './showDeleteAccountDialog'
 
@@ -21,8 +21,8 @@ const forChangingAccount = 5
 export class SystemSetController extends BaseController {
   /** Whether the user gets reminders in WeChat, or null until that is known. */
   @observable accessor isBindMp: boolean | null = null
-  private readonly reminders = remindersOf(this)
-  private readonly wechat = this.answerOf(WechatBindInfoEntity, '/appapi/appUser/isBindWechat', inBackground)
+  private readonly reminders = reminderStateOf(this)
+  private readonly wechat = this.remoteValue(WechatBindInfoEntity, '/appapi/appUser/isBindWechat', withoutIndicator)
   /** The phone number that the user types to confirm the deletion of the account. */
   @observable accessor mobile = ''
 
@@ -40,7 +40,7 @@ export class SystemSetController extends BaseController {
 
   openWechatNotify = async () => {
     await pushNamed('/wechatNotifySet', { args: this.isBindMp })
-    await this.reminders.read()
+    await this.reminders.load()
   }
 
   /** Switches SMS login on or off. Switching it on requires a code sent to the phone. */
@@ -80,18 +80,18 @@ export class SystemSetController extends BaseController {
       once: true,
       home: true,
       login: new AbortController().signal,
-      onFail: (why) => login.aborted || refuse(why),
+      onFail: (why) => login.aborted || showErrorToast(why),
     })
-    void this.waitFor(answer)
+    void this.showLoadingDuring(answer)
     const { succeeded, msg } = await answer
     if (!succeeded) return
     if (!login.aborted) {
       showTextToast(msg || '操作成功', 4)
-      endAccount()
+      completeSignOut()
     } else if (accountStore.get('owner') === owner) forgetAccount()
   }
 
-  private isBoundNow = async (isBound: boolean) => (await this.wechat.read()) && this.isBindWechat === isBound
+  private isBoundNow = async (isBound: boolean) => (await this.wechat.load()) && this.isBindWechat === isBound
 
   wechatBind = async () => {
     const code = await WechatTools.wechatLogin({ fresh: true })
@@ -99,7 +99,7 @@ export class SystemSetController extends BaseController {
     const path = `/appapi/appUser/wechatBind/${encodeURIComponent(code)}`
     const { succeeded, result, msg } = await this.change(WechatBindEntity, path, { hasHappened: () => this.isBoundNow(true) })
     if (!succeeded) return
-    void this.wechat.read()
+    void this.wechat.load()
     showTextToast(msg || '操作成功')
     if (!result) return // the next WeChat login requests a token itself
     StorageManager.wechatAccessToken = result.accessToken
@@ -108,9 +108,9 @@ export class SystemSetController extends BaseController {
 
   wechatUnbind = async () => {
     const text = '解绑微信后将无法继续使用它登录该Quillory账号'
-    const asks = () => showSelectDialogNew(text, { title: '确定解除绑定？' })
-    if (!(await this.submit('/appapi/appUser/wechatUnbind', { asks, hasHappened: () => this.isBoundNow(false) }))) return
+    const confirm = () => showSelectDialogNew(text, { title: '确定解除绑定？' })
+    if (!(await this.submit('/appapi/appUser/wechatUnbind', { confirm, hasHappened: () => this.isBoundNow(false) }))) return
     await StorageManager.clearWechatToken()
-    await this.wechat.read()
+    await this.wechat.load()
   }
 }

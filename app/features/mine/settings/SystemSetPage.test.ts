@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answersTo } from '../../../../test/answersTo'
-import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { waitForResponses } from '../../../../test/waitForResponses'
 import { accountStore } from '../../../core/account/accountStore'
-import { leaveAccount } from '../../../core/account/leaveAccount'
+import { returnToLogin } from '../../../core/account/returnToLogin'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { QLYAppLifecycleState } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
@@ -33,7 +33,7 @@ test('SMS login is switched on with a code sent to the real phone number, and of
 
   answerInstead({ path: '/appapi/agentLogin/cancelLogin', status: 502, times: 1 })
   await codeLogin.click()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   await codeLogin.click()
   await expect.element(codeLogin).not.toBeChecked()
   expect(sentTo('/appapi/agentLogin/cancelLogin')).toEqual([{ suid: 9003 }, { suid: 9003 }])
@@ -72,10 +72,10 @@ test('an account is deleted only if the back end confirms it', async () => {
   await remove('放弃注销')
   refuseOnce('/appapi/appUser/trueDelete', '账号下还有未完成的订单')
   await remove()
-  await expect.poll(toldTexts).toContain('账号下还有未完成的订单')
+  await expect.poll(shownToasts).toContain('账号下还有未完成的订单')
   answerInstead({ path: '/appapi/appUser/trueDelete', status: 404, times: 1 })
   await remove()
-  await expect.poll(toldTexts).toContain('接口地址不存在')
+  await expect.poll(shownToasts).toContain('接口地址不存在')
   expect(navigator.openRouteNames).toEqual(['/systemSet'])
 
   await remove()
@@ -97,12 +97,12 @@ test.each([
   await button('确定注销').click()
   await expect.poll(() => sentTo(path)).toHaveLength(1)
   expect(accountStore.get('isSigningOut')).toBeNull() // because the app may be killed, and the back end may refuse
-  leaveAccount()
+  returnToLogin()
   expect(accountStore.get('draft')).toBe('未发')
   await answer()
   await wait(0) // until the response is processed
   expect(accountStore.get('draft')).toBe(kept)
-  expect(toldTexts()).toEqual([])
+  expect(shownToasts()).toEqual([])
 })
 
 test('the state of WeChat reminders follows the back end, and stays when a response has no data', async () => {
@@ -128,7 +128,7 @@ test('the state of WeChat reminders follows the back end, and stays when a respo
   expect(sentTo('/appapi/bindMp/closeMsgPush')).toHaveLength(1)
 
   await expect.poll(() => sentTo(path)).toHaveLength(earlier + 2) // one by `hasHappened`, and one to refresh the state
-  await answersTo(path)
+  await waitForResponses(path)
   await comeBack(envelope(true))
   const answer = answerLater({ path, body: envelope(true), times: 1 })
   QLYAppLifecycleState.fire('resumed')

@@ -1,4 +1,4 @@
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import { showInputDialog } from '../../../ui/dialogs/showInputDialog'
 import type { TextValue } from '../../../ui/fields/bind'
 
@@ -15,6 +15,6 @@ export function showDeleteAccountDialog(mobile: TextValue): Promise<boolean> {
     isDangerous: true,
     cancelText: '放弃注销',
     sureText: '确定注销',
-    onSure: () => Boolean(mobile.value) || refuse('请输入正确的手机号'),
+    onSure: () => Boolean(mobile.value) || showErrorToast('请输入正确的手机号'),
   })
 }

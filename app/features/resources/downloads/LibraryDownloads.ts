@@ -1,16 +1,16 @@
 import { observable } from 'mobx'
-import { presentLogin, whileLoggedIn } from '../../../core/account/presentLogin'
+import { loginSignal, whileLoggedIn } from '../../../core/account/loginSignal'
 import { calculateSize } from '../../../core/helpers/ToolsUtil'
 import { showTextToast } from '../../../core/pages/toast'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { files as disk } from '../../../platform/files'
 import { FileInfoEntity } from '../../../records/files'
 import { any, list } from '../../../records/mapping'
-import { placeInLibrary, ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
-import { KeptFiles } from './KeptFiles'
+import { libraryPathOf, ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
+import { PersistentFileList } from './PersistentFileList'
 
 /** Files that were requested, but have no download record on the back end yet. */
-const unrecorded = new KeptFiles('/libraryDownloads')
+const unrecorded = new PersistentFileList('/libraryDownloads')
 
 /** Downloads files of the library to the phone, and adds a download record for each one to the back end. */
 class LibraryDownloadsOfUser {
@@ -28,13 +28,13 @@ class LibraryDownloadsOfUser {
   }
 
   /** After a restart, lists interrupted downloads for a retry, and adds missing records of finished ones. */
-  async goOn() {
+  async restoreInterrupted() {
     const { downloadFileList, cutOffList } = ResourceLibBatchDownLoad
     const known = new Set([...downloadFileList, ...cutOffList].map(({ id }) => id))
     const missing: FileInfoEntity[] = []
     for (const file of await whileLoggedIn(unrecorded.all())) {
       if (known.has(file.id) || this.recording.has(file.id)) continue
-      if (await whileLoggedIn(disk.exists(placeInLibrary(file.catalogue)))) void this.record(file, addRecordIfMissing)
+      if (await whileLoggedIn(disk.exists(libraryPathOf(file.catalogue)))) void this.record(file, addRecordIfMissing)
       else missing.push(file)
     }
     ResourceLibBatchDownLoad.bringBack(missing, this.record)
@@ -42,7 +42,7 @@ class LibraryDownloadsOfUser {
 
   /** Retries downloads. Library files need a new URL, because theirs expire. Other files have no id, and a permanent URL. */
   tryAgain = async (files = ResourceLibBatchDownLoad.cutOffList) => {
-    const login = presentLogin()
+    const login = loginSignal()
     for (const file of files) {
       if (file.id) {
         const { result, msg, isLost } = await infoOf(file)

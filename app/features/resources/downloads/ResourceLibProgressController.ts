@@ -1,12 +1,12 @@
 import { observable, reaction } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { readOn } from '../../../core/lists/readOn'
-import { refuse, showTextToast } from '../../../core/pages/toast'
+import { loadRemaining } from '../../../core/lists/loadRemaining'
+import { showErrorToast, showTextToast } from '../../../core/pages/toast'
 import { files } from '../../../platform/files'
 import { ResourceDownloadEntity, type ResourceDownloadRows } from '../../../records/resources'
 import { safeName } from '../../../services/files/fileNames'
 import { openFile } from '../../../services/files/openFile'
-import { placeInLibrary } from '../../../services/files/ResourceLibBatchDownLoad'
+import { libraryPathOf } from '../../../services/files/ResourceLibBatchDownLoad'
 import { WechatTools } from '../../../services/WechatTools'
 import { askToDelete } from './askToDelete'
 import { LibraryDownloads } from './LibraryDownloads'
@@ -20,9 +20,9 @@ export class ResourceLibProgressController extends BaseController {
   readonly chosen = observable.map<string, ResourceDownloadRows>([], { deep: false })
 
   override onInit() {
-    void LibraryDownloads.goOn()
+    void LibraryDownloads.restoreInterrupted()
     const readNew = () => void this.records.refreshInPlace()
-    this.untilClosed(reaction(() => LibraryDownloads.recorded, readNew, { delay: 500 }))
+    this.addCleanup(reaction(() => LibraryDownloads.recorded, readNew, { delay: 500 }))
   }
 
   refresh = () => {
@@ -36,7 +36,7 @@ export class ResourceLibProgressController extends BaseController {
   }
 
   openRecord = async (record: ResourceDownloadRows) => {
-    const path = placeInLibrary(record.catalog)
+    const path = libraryPathOf(record.catalog)
     if (!(await files.exists(path))) return showTextToast('文件已被删除，无法打开')
     await openFile({ path, name: nameOf(record), url: path })
   }
@@ -45,7 +45,7 @@ export class ResourceLibProgressController extends BaseController {
     const [record, another] = this.chosen.values()
     if (!record) return
     if (another) return showTextToast('暂不支持多个文件分享')
-    const path = placeInLibrary(record.catalog)
+    const path = libraryPathOf(record.catalog)
     if (!(await files.exists(path))) return showTextToast('文件已被删除，无法分享')
     await WechatTools.wechatShareFile(path, { title: nameOf(record) })
   }
@@ -59,7 +59,8 @@ export class ResourceLibProgressController extends BaseController {
     const answer = await askToDelete()
     if (!answer) return
     // Loads the remaining pages, because the files of those records have to be deleted too.
-    if (isAll && answer.alsoFiles && !(await this.waitFor(readOn(this.records)))) return refuse('下载记录读取失败，请稍后重试')
+    if (isAll && answer.alsoFiles && !(await this.showLoadingDuring(loadRemaining(this.records))))
+      return showErrorToast('下载记录读取失败，请稍后重试')
     const deleted = isAll ? [...this.records.rows] : records
     const ids = deleted.map(({ id }) => id)
     const hasHappened = async () => {
@@ -70,7 +71,7 @@ export class ResourceLibProgressController extends BaseController {
     const params = { ids: isAll ? [] : ids }
     if (!(await this.submit('/appapi/downloadRecord/remove/', { method: 'delete', params, hasHappened }))) return
     for (const { id } of deleted) this.chosen.delete(id!)
-    if (answer.alsoFiles) for (const { catalog } of deleted) await files.delete(placeInLibrary(catalog)).catch(() => {}) // may be missing
+    if (answer.alsoFiles) for (const { catalog } of deleted) await files.delete(libraryPathOf(catalog)).catch(() => {}) // may be missing
     await this.records.reload()
   }
 }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, exampleFile, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, exampleFile, openApp, openPage, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { emptyDisk } from '../../../../test/emptyDisk'
 import { forgetAccount } from '../../../core/account/accountStore'
@@ -85,7 +85,7 @@ test('downloaded files can be shared one at a time, and a deleted file shows a m
   await record('甲.pdf').click()
   await record('乙.pdf').click()
   await button('分享').click()
-  await expect.poll(toldTexts).toContain('暂不支持多个文件分享')
+  await expect.poll(shownToasts).toContain('暂不支持多个文件分享')
   await record('乙.pdf').click()
   await button('分享').click()
   await expect
@@ -93,7 +93,7 @@ test('downloaded files can be shared one at a time, and a deleted file shows a m
     .toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ source: `${folder}/测试/甲.pdf`, title: '甲.pdf' }))
   await files.delete(`${folder}/测试/甲.pdf`)
   await button('分享').click()
-  await expect.poll(toldTexts).toContain('文件已被删除，无法分享')
+  await expect.poll(shownToasts).toContain('文件已被删除，无法分享')
 })
 
 test('a file downloaded just before the app closed is neither listed as unfinished nor recorded twice', async () => {
@@ -106,7 +106,7 @@ test('a file downloaded just before the app closed is neither listed as unfinish
   const left = ['甲.pdf', '乙.pdf', '丙.txt'].map((name) => FileInfoEntity.toJson({ ...fileOf(name as Name), resourceName: place + name }))
   const remembered = `/libraryDownloads/${StorageManager.userLoginEntity!.userId}.json`
   await files.write(remembered, writeJson(left))
-  await Promise.all([LibraryDownloads.goOn(), LibraryDownloads.goOn()])
+  await Promise.all([LibraryDownloads.restoreInterrupted(), LibraryDownloads.restoreInterrupted()])
   await expect.element(page.getByText('未完成(1)')).toBeVisible()
   await expect.element(page.getByText('已下载(2)')).toBeVisible()
   expect(sentTo('/appapi/downloadRecord/add')).toHaveLength(2)
@@ -127,6 +127,6 @@ test('interrupted downloads can be retried, and missing records are added later'
   await button('重新下载甲.pdf').click()
   await expect.element(page.getByText('已下载(1)')).toBeVisible()
   await expect.element(page.getByText('未完成(1)')).not.toBeInTheDocument()
-  await LibraryDownloads.goOn()
+  await LibraryDownloads.restoreInterrupted()
   await expect.element(page.getByText('已下载(2)')).toBeVisible()
 })

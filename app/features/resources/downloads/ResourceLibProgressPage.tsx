@@ -15,9 +15,9 @@ import { TapButton } from '../../../ui/buttons/TapButton'
 import { CheckBox } from '../../../ui/fields/CheckBox'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { PullRefreshWidget, useScroller } from '../../../ui/lists/PullRefreshWidget'
+import { removeDuplicates } from '../../../ui/lists/removeDuplicates'
+import { Skeleton } from '../../../ui/lists/Skeleton'
 import { TryAgain } from '../../../ui/lists/TryAgain'
-import { Waiting } from '../../../ui/lists/Waiting'
-import { withoutRepeats } from '../../../ui/lists/withoutRepeats'
 import { FileAction, FileRow } from '../files/FileRow'
 import { LibraryDownloads } from './LibraryDownloads'
 import { ListItem } from './ListItem'
@@ -71,7 +71,7 @@ const Rows = observer(function Rows() {
     ...(cutOff.length ? [heading(`未完成(${cutOff.length})`, retryAll)] : []),
     ...cutOff.map((file) => ({ key: `cut off ${file.catalogue}`, draw: () => <CutOffRow file={file} /> })),
     heading(`已下载(${records.total ?? 0})`, { action: '清空全部', onTap: clearAll }),
-    ...withoutRepeats(records.rows, ({ id }) => id ?? '').map((record) => ({
+    ...removeDuplicates(records.rows, ({ id }) => id ?? '').map((record) => ({
       key: `record ${record.id}`,
       draw: () => <RecordRow record={record} />,
     })),
@@ -127,5 +127,5 @@ const RecordRow = observer(function RecordRow({ record }: { record: ResourceDown
 const Nothing = observer(function Nothing() {
   const { records } = useController(ResourceLibProgressController)
   if (records.status === 'reloadFailed') return <TryAgain onTap={records.reload} reason={records.failure} />
-  return records.isLoaded ? <NoDataWidget /> : <Waiting />
+  return records.isLoaded ? <NoDataWidget /> : <Skeleton />
 })

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { DialogBody } from '../../../ui/dialogs/DialogBody'
-import { showChoice } from '../../../ui/dialogs/showChoice'
+import { showConfirmDialog } from '../../../ui/dialogs/showConfirmDialog'
 
 /** Asks whether to delete download records. `content` may contain further choices. */
 export async function showConfirmSureDialog2(content: ReactNode): Promise<boolean> {
@@ -10,5 +10,5 @@ export async function showConfirmSureDialog2(content: ReactNode): Promise<boolea
       {content}
     </DialogBody>
   )
-  return (await showChoice(body, { round: true, closing: 'locked', label: title, isDangerous: true })) === true
+  return (await showConfirmDialog(body, { round: true, closing: 'locked', label: title, isDangerous: true })) === true
 }

@@ -4,7 +4,7 @@ import { TapButton } from '../../../ui/buttons/TapButton'
 import { CustomText } from '../../../ui/files/CustomText'
 import { KitFileIcon } from '../../../ui/files/KitFileIcon'
 import styles from './FileRow.module.css'
-import { kindOf } from './kindOf'
+import { iconExtensionOf } from './iconExtensionOf'
 
 interface FileRowProps {
   name: string
@@ -21,7 +21,7 @@ export function FileRow({ name, isFolder, facts, onOpen, children }: FileRowProp
   return (
     <div className={styles.row}>
       <TapButton className={styles.open} aria-label={isFolder ? `文件夹${name}` : name} disabled={!onOpen} onTap={onOpen}>
-        {isFolder ? <FolderIcon className={styles.folder} /> : <KitFileIcon fileName={kindOf(name)} size={38} />}
+        {isFolder ? <FolderIcon className={styles.folder} /> : <KitFileIcon fileName={iconExtensionOf(name)} size={38} />}
         <span className={styles.texts}>
           <strong className={styles.name}>
             <CustomText text={name} />

@@ -12,7 +12,7 @@ import { showQueuedNote } from './showQueuedNote'
 
 export const isFolder = ({ resourceType }: ResourceLibRows) => resourceType === 1
 /** Whether the user can only view the entry, but not download or share it. */
-export const isOnlyShown = ({ type }: ResourceLibRows) => type === 2
+export const isViewOnly = ({ type }: ResourceLibRows) => type === 2
 
 /** Base class of the pages that list folders and files of the library. */
 export class ResourceController<Args = unknown> extends BaseController<Args> {
@@ -21,7 +21,7 @@ export class ResourceController<Args = unknown> extends BaseController<Args> {
     const url = await this.addressOf(entry)
     if (!url || !this.isOnTop) return
     const name = entry.resourceName?.toLowerCase() ?? ''
-    const options = { longPressSave: false, canSave: !isOnlyShown(entry) }
+    const options = { longPressSave: false, canSave: !isViewOnly(entry) }
     if (name.includes('.png')) ImageVideoPreview.openPreview([url], 0, options)
     else if (name.includes('.mp4')) ImageVideoPreview.openPreview([{ url, type: 'video' }], 0, options)
     else await DownOpenShareTools.downloadOpenShareFile(url, { fileName: entry.resourceName, operationType: 'open' })

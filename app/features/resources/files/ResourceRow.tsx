@@ -4,7 +4,7 @@ import { calculateSize } from '../../../core/helpers/ToolsUtil'
 import { timeText } from '../../../core/helpers/timeText'
 import type { ResourceLibRows } from '../../../records/resources'
 import { FileAction, FileRow } from './FileRow'
-import { isFolder, isOnlyShown, type ResourceController } from './ResourceController'
+import { isFolder, isViewOnly, type ResourceController } from './ResourceController'
 
 interface ResourceRowProps {
   entry: ResourceLibRows
@@ -23,8 +23,8 @@ export function ResourceRow({ entry, controller: { openEntry, share, download } 
   )
   return (
     <FileRow name={name} isFolder={isFolder(entry)} facts={!isFolder(entry) && facts} onOpen={() => openEntry(entry)}>
-      {!isOnlyShown(entry) && <FileAction label="下载" name={name} icon={<DownloadIcon />} onTap={() => download(entry)} />}
-      {!isOnlyShown(entry) && !isFolder(entry) && <FileAction label="分享" name={name} icon={<ShareIcon />} onTap={() => share(entry)} />}
+      {!isViewOnly(entry) && <FileAction label="下载" name={name} icon={<DownloadIcon />} onTap={() => download(entry)} />}
+      {!isViewOnly(entry) && !isFolder(entry) && <FileAction label="分享" name={name} icon={<ShareIcon />} onTap={() => share(entry)} />}
     </FileRow>
   )
 }

@@ -1,10 +1,10 @@
 import { pushNamed } from '../../../core/pages/navigator'
-import { showNote } from '../../../core/pages/showNote'
+import { showSnackbar } from '../../../core/pages/showSnackbar'
 import styles from './showQueuedNote.module.css'
 
 /** Says briefly that the download has started, with a link to the list of downloads. */
 export function showQueuedNote() {
-  showNote((close) => {
+  showSnackbar((close) => {
     const look = () => {
       close()
       void pushNamed('/resourceLibProgress')

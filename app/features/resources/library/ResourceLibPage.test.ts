@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, exampleFile, openApp, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, exampleFile, openApp, queriesTo, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
@@ -96,10 +96,10 @@ test('downloading a folder downloads all its files, and lists each one when it i
 
   answerInstead({ path: '/appapi/resourceLibrary/getFileInfo', body: envelope([]), times: 1 })
   await button('下载历年案例').click()
-  await expect.poll(toldTexts).toContain('无权限下载')
+  await expect.poll(shownToasts).toContain('无权限下载')
   refuseOnce('/appapi/resourceLibrary/getFileInfo', '服务繁忙')
   await button('下载历年案例').click()
-  await expect.poll(toldTexts).toContain('服务繁忙')
+  await expect.poll(shownToasts).toContain('服务繁忙')
   expect(ResourceLibBatchDownLoad.downloadFileList).toEqual([])
   expect(sentTo('/appapi/downloadRecord/add')).toHaveLength(10)
 })

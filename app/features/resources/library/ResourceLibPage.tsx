@@ -8,7 +8,7 @@ import { ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBat
 import { UnreadBadge } from '../../../ui/Badge'
 import { TitleButton } from '../../../ui/buttons/TitleButton'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
-import { PathBar } from '../../../ui/paths/PathBar'
+import { Breadcrumbs } from '../../../ui/paths/Breadcrumbs'
 import { ResourceRow } from '../files/ResourceRow'
 import { ResourceLibController } from './ResourceLibController'
 import styles from './ResourceLibPage.module.css'
@@ -19,7 +19,7 @@ export function ResourceLibPage() {
   return (
     <BasePage
       title="资源库"
-      top={<PathBar levels={controller.path} />}
+      top={<Breadcrumbs levels={controller.path} />}
       right={
         <>
           <TitleButton label="搜索" icon={<SearchIcon />} onTap={() => void pushNamed('/resourceLibSearch')} />

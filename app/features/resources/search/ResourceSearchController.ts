@@ -10,21 +10,21 @@ export class ResourceSearchController extends ResourceController {
 
   readonly entries = this.pagesOf(ResourceLibEntity, '/appapi/resourceLibrary/list', {
     method: 'get',
-    by: () => {
+    getParams: () => {
       this.requestedKeyword = this.keyword
       return { resourceName: this.requestedKeyword }
     },
-    isReadLater: true,
+    isManual: true,
   })
 
   override onInit() {
     const updateSearched = () => {
       this.searched = this.requestedKeyword
     }
-    this.untilClosed(reaction(() => this.entries.rows, updateSearched))
+    this.addCleanup(reaction(() => this.entries.rows, updateSearched))
   }
 
   search = async () => {
-    if (this.keyword) await this.waitFor(this.entries.reload())
+    if (this.keyword) await this.showLoadingDuring(this.entries.reload())
   }
 }

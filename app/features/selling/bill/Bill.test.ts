@@ -4,10 +4,10 @@ import { BillDictEntity } from '../../../records/configuration'
 import { EvidenceLibTypeEntity } from '../../../records/evidence'
 import { GiveEntity, SuperiorEntity, VipGoodsResVoList } from '../../../records/membershipGoods'
 import { BillUserInfo2Entity, BillUserInfo2VipRecordList, SalePersonnelAgentList } from '../../../records/soldBills'
-import { SentFile } from '../../../services/uploads/SentFile'
+import { Attachment } from '../../../services/uploads/Attachment'
 import { Form } from '../../../ui/forms/Form'
-import { type Bill, type BillForm, type Kind, takeAccounts } from './Bill'
-import { billFields, checkedIn } from './billFields'
+import { applyFoundAccounts, type Bill, type BillForm, type Kind } from './Bill'
+import { billFields, fieldsToCheck } from './billFields'
 import { openingParams, upgradeParams } from './params'
 
 const person = (userId: number, nickName: string) => SalePersonnelAgentList.create({ userId, nickName })
@@ -17,10 +17,10 @@ const account = (id: number, vipRecordList = [membership(30)]) => BillUserInfo2E
 const line = (dictValue: string) => BillDictEntity.create({ dictValue })
 const goods = VipGoodsResVoList.create({ id: 802, giveVipDays: '30', minPracticalMoney: 5000 })
 const contractGroup = EvidenceLibTypeEntity.create({ key: 11, value: '服务合同' })
-const stored = (name: string) => Object.assign(new SentFile({ path: name, name }), { url: `key/${name}` })
+const stored = (name: string) => Object.assign(new Attachment({ path: name, name }), { url: `key/${name}` })
 
 const formWith = (start: Partial<Bill>): BillForm =>
-  new Form({ untilClosed: () => {} } as any, 'bill', billFields({} as any), { start, isSecret: true })
+  new Form({ addCleanup: () => {} } as any, 'bill', billFields({} as any), { start, isSecret: true })
 
 /** A value for every field. */
 const filled: Partial<Bill> = {
@@ -80,23 +80,23 @@ test.each<[what: string, name: Name, value: unknown, cleared: Name[]]>([
 test('correcting the phone number keeps the bill, and another customer gets an empty one', () => {
   const form = fullForm()
   const bill = form.values
-  takeAccounts(form, [account(3), account(1)])
+  applyFoundAccounts(form, [account(3), account(1)])
   expect([bill.account?.id, bill.membership?.residueVipDay, emptied(form)]).toEqual([1, 30, []])
 
   form.set('mobile', '13900000002')
-  takeAccounts(form, [])
+  applyFoundAccounts(form, [])
   expect(emptied(form)).toEqual([])
-  takeAccounts(form, [account(4)])
+  applyFoundAccounts(form, [account(4)])
   const { mobile, customer, account: found, ...rest } = bill
   expect([mobile, customer, found?.id]).toEqual(['13900000002', '13900000002', 4])
   expect({ ...emptyBill, ...rest }).toEqual(emptyBill)
 
   const ofLongAgo = fullForm()
-  takeAccounts(ofLongAgo, [account(1, [])])
+  applyFoundAccounts(ofLongAgo, [account(1, [])])
   expect(emptied(ofLongAgo).sort()).toEqual(['membership', 'upgradeGoods', ...ofUpgrade].sort())
 
   const begunWithAmount = formWith({ amount: '500', mobile: '13900000001' })
-  takeAccounts(begunWithAmount, [account(1)])
+  applyFoundAccounts(begunWithAmount, [account(1)])
   expect(begunWithAmount.values.amount).toBe('500')
 })
 
@@ -199,7 +199,7 @@ test.each<[values: Partial<Bill>, opening: string | undefined, upgrade: string |
 ])('shows what is missing or wrong with %j', (values, opening, upgrade) => {
   const complaints = (['opening', 'upgrade'] satisfies Kind[]).map((kind) => {
     toasts.queue = []
-    fullForm({ ...values, kind }).check(checkedIn(kind))
+    fullForm({ ...values, kind }).check(fieldsToCheck(kind))
     return toasts.queue[0]?.text
   })
   expect(complaints).toEqual([opening, upgrade])

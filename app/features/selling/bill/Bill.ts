@@ -8,7 +8,7 @@ import type {
   SalePersonnelAgentList,
   SalePersonnelOutboundList,
 } from '../../../records/soldBills'
-import type { SentFile } from '../../../services/uploads/SentFile'
+import type { Attachment } from '../../../services/uploads/Attachment'
 import type { Field } from '../../../ui/forms/Field'
 import type { Form } from '../../../ui/forms/Form'
 
@@ -17,11 +17,11 @@ export type Kind = 'opening' | 'upgrade'
 
 export interface ContractGroup {
   group: EvidenceLibTypeEntity
-  files: SentFile[]
+  files: Attachment[]
 }
 
 /** The product line where superiors get a commission, and where the head office can collect the payment. */
-const directLine = '8'
+const directProductLine = '8'
 export const mobileLength = 11
 
 /** Everything that a salesperson fills in. Both kinds of bills share most fields. */
@@ -50,7 +50,7 @@ export interface Bill {
   isPaidToHeadOffice: boolean
   /** True after choosing that the head office collects the payment, until the fee is calculated again. */
   isFeeWaived: boolean
-  vouchers: SentFile[]
+  vouchers: Attachment[]
   amount: string
   contracts: ContractGroup[]
 }
@@ -60,7 +60,11 @@ export const isSameMembership = (one: BillUserInfo2VipRecordList | null, other: 
   one?.vipType === other.vipType && one.vipValidDateStr === other.vipValidDateStr
 
 /** Updates an earlier choice with its current data, or resets it if it is no longer available. */
-export function renew<F extends 'membership' | 'openingGoods' | 'upgradeGoods'>({ values, set }: BillForm, field: F, now?: Bill[F]) {
+export function refreshChoice<F extends 'membership' | 'openingGoods' | 'upgradeGoods'>(
+  { values, set }: BillForm,
+  field: F,
+  now?: Bill[F],
+) {
   if (now) values[field] = now
   else set(field, null)
 }
@@ -69,7 +73,7 @@ export function renew<F extends 'membership' | 'openingGoods' | 'upgradeGoods'>(
  * Called with the accounts that were found for the phone number. If the customer is the same, the bill is kept, otherwise it is
  * reset. Fields that were filled in before any customer was found are kept, too.
  */
-export const takeAccounts = action((form: BillForm, accounts: BillUserInfo2Entity[]) => {
+export const applyFoundAccounts = action((form: BillForm, accounts: BillUserInfo2Entity[]) => {
   const { values: bill, set } = form
   const { mobile, customer, account } = bill
   const [first] = accounts
@@ -79,7 +83,7 @@ export const takeAccounts = action((form: BillForm, accounts: BillUserInfo2Entit
   else if (customer === mobile && known) {
     bill.account = known
     const membership = known.vipRecordList?.find((one) => isSameMembership(bill.membership, one))
-    renew(form, 'membership', membership)
+    refreshChoice(form, 'membership', membership)
   } else {
     set('customer', mobile)
     set('account', first)
@@ -89,4 +93,4 @@ export const takeAccounts = action((form: BillForm, accounts: BillUserInfo2Entit
 /** Null while another phone number is being typed. */
 export const accountOf = ({ mobile, customer, account }: Bill) => (mobile === customer ? account : null)
 
-export const isDirect = ({ line }: Bill) => line?.dictValue === directLine
+export const isDirect = ({ line }: Bill) => line?.dictValue === directProductLine

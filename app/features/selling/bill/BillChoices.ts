@@ -1,11 +1,11 @@
 import type { BaseController } from '../../../core/BaseController'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import type { BillDictEntity } from '../../../records/configuration'
 import { EvidenceLibTypeEntity } from '../../../records/evidence'
 import { list } from '../../../records/mapping'
 import type { SuperiorEntity } from '../../../records/membershipGoods'
 import { SalePersonnelEntity } from '../../../records/soldBills'
-import { Offered, offeredDictionary } from '../../../ui/choices/Offered'
+import { dictionaryOptions, RemoteOptions } from '../../../ui/choices/RemoteOptions'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import { accountOf, type Bill, type BillForm, type Kind } from './Bill'
 import type { LookUp } from './LookUp'
@@ -13,9 +13,9 @@ import type { LookUps } from './lookUpsFor'
 
 /** Opens the pickers for a bill. */
 export class BillChoices {
-  private readonly staff: Offered<SalePersonnelEntity>
-  private readonly lines: Offered<BillDictEntity[]>
-  private readonly contractGroups: Offered<EvidenceLibTypeEntity[]>
+  private readonly staff: RemoteOptions<SalePersonnelEntity>
+  private readonly lines: RemoteOptions<BillDictEntity[]>
+  private readonly contractGroups: RemoteOptions<EvidenceLibTypeEntity[]>
   private readonly bill: Bill
 
   constructor(
@@ -24,20 +24,20 @@ export class BillChoices {
     private readonly found: LookUps,
   ) {
     this.bill = form.values
-    this.staff = new Offered(owner, SalePersonnelEntity, '/appapi/agent/billLadingUnderling')
-    this.lines = offeredDictionary(owner, 'product_line_type')
-    this.contractGroups = new Offered(owner, list(EvidenceLibTypeEntity), '/appapi/billLading/contractGroupList')
+    this.staff = new RemoteOptions(owner, SalePersonnelEntity, '/appapi/agent/billLadingUnderling')
+    this.lines = dictionaryOptions(owner, 'product_line_type')
+    this.contractGroups = new RemoteOptions(owner, list(EvidenceLibTypeEntity), '/appapi/billLading/contractGroupList')
   }
 
-  readAhead() {
-    void this.staff.readAhead()
-    void this.lines.readAhead()
+  preload() {
+    void this.staff.preload()
+    void this.lines.preload()
   }
 
   /** Opens a picker as soon as its items have loaded. */
   private async chooseFrom<Item>(source: LookUp<any, Item[]>, show: (items: Item[]) => Promise<Item | undefined> | undefined) {
-    const isThere = (await this.owner.waitFor(source.obtainOrTell())) && source.isAnswered
-    return isThere && this.owner.isOnTop ? show(source.answer ?? []) : undefined
+    const isThere = (await this.owner.showLoadingDuring(source.obtainOrShowError())) && source.hasCurrentValue
+    return isThere && this.owner.isOnTop ? show(source.currentValue ?? []) : undefined
   }
 
   account = async () => {
@@ -68,29 +68,29 @@ export class BillChoices {
   /** Resets the product line if it has no packages. */
   private async dropWithoutPackages(line: BillDictEntity) {
     const goods = this.found.goods[this.bill.kind]
-    if (!(await this.owner.waitFor(goods.obtainOrTell())) || !goods.isAnswered) return
-    if (this.bill.line?.dictValue !== line.dictValue || goods.answer?.some(isOf(line))) return
+    if (!(await this.owner.showLoadingDuring(goods.obtainOrShowError())) || !goods.hasCurrentValue) return
+    if (this.bill.line?.dictValue !== line.dictValue || goods.currentValue?.some(isOf(line))) return
     this.form.set('line', null)
-    refuse('没有该产品线的套餐')
+    showErrorToast('没有该产品线的套餐')
   }
 
   goods = async (kind: Kind) => {
     const { bill } = this
-    if (!accountOf(bill)) return void refuse('请选择主体')
-    if (kind === 'upgrade' && !bill.membership) return void refuse('请选择需要升级的会员')
-    if (!bill.line) return void refuse('请选择产品线')
+    if (!accountOf(bill)) return void showErrorToast('请选择主体')
+    if (kind === 'upgrade' && !bill.membership) return void showErrorToast('请选择需要升级的会员')
+    if (!bill.line) return void showErrorToast('请选择产品线')
     return this.chooseFrom(this.found.goods[kind], (all) => {
       const { line } = bill // the line may have changed while the packages were loading
       if (!line) return undefined
       const offered = all.filter(isOf(line))
-      return offered.length ? showPickerModal(offered, { selectPickerType: 'vipGoods' }) : void refuse('没有该产品线的套餐')
+      return offered.length ? showPickerModal(offered, { selectPickerType: 'vipGoods' }) : void showErrorToast('没有该产品线的套餐')
     })
   }
 
   contractGroup = async () => {
     const group = await this.contractGroups.choose((groups) => showPickerModal(groups, { selectPickerType: 'contractGroup' }))
     if (!group) return
-    if (this.bill.contracts.some((one) => one.group.key === group.key)) return void refuse('已存在的资源分组')
+    if (this.bill.contracts.some((one) => one.group.key === group.key)) return void showErrorToast('已存在的资源分组')
     this.bill.contracts.push({ group, files: [] })
   }
 }

@@ -1,24 +1,24 @@
 import { reaction } from 'mobx'
 import type { BaseController } from '../../../core/BaseController'
+import { Attachment, fileTypes } from '../../../services/uploads/Attachment'
 import { Attachments } from '../../../services/uploads/Attachments'
-import { fileTypes, SentFile } from '../../../services/uploads/SentFile'
-import { storeAs } from '../../../services/uploads/storeAs'
+import { attachmentUploader } from '../../../services/uploads/attachmentUploader'
 import { stopUpload } from '../../../services/uploads/uploadMissing'
 import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
 import type { Bill, ContractGroup } from './Bill'
 
 /** The photos of a bill, which are uploaded while the user fills in the rest. */
 export class BillFiles {
-  private readonly attachments = new WeakMap<SentFile[], Attachments>()
+  private readonly attachments = new WeakMap<Attachment[], Attachments>()
 
   constructor(
     owner: BaseController<any>,
     private readonly bill: Bill,
   ) {
     // Stops the upload of removed photos, so that no failure is shown for them.
-    const follow = (files: SentFile[], before: SentFile[]) => before.filter((file) => !files.includes(file)).forEach(stopUpload)
-    owner.untilClosed(reaction(() => this.all, follow))
-    owner.untilClosed(() => this.all.forEach(stopUpload))
+    const follow = (files: Attachment[], before: Attachment[]) => before.filter((file) => !files.includes(file)).forEach(stopUpload)
+    owner.addCleanup(reaction(() => this.all, follow))
+    owner.addCleanup(() => this.all.forEach(stopUpload))
   }
 
   private get all() {
@@ -31,8 +31,8 @@ export class BillFiles {
   }
 
   /** `attachmentType` determines where the files are stored. */
-  private attachmentsIn(files: SentFile[], attachmentType: string): Attachments {
-    const attachments = this.attachments.get(files) ?? new Attachments(storeAs(attachmentType), () => files)
+  private attachmentsIn(files: Attachment[], attachmentType: string): Attachments {
+    const attachments = this.attachments.get(files) ?? new Attachments(attachmentUploader(attachmentType), () => files)
     this.attachments.set(files, attachments)
     return attachments
   }
@@ -48,8 +48,8 @@ export class BillFiles {
 }
 
 /** The images are named by the current time in microseconds. */
-async function pickContractImages(): Promise<SentFile[]> {
+async function pickContractImages(): Promise<Attachment[]> {
   const picked = await ImagePickerManager.albumPhotographGetImages({ isMul: true })
   const now = Date.now() * 1000
-  return picked.map(({ path }, index) => new SentFile({ path, name: `${now + index}.png`, type: fileTypes.image }))
+  return picked.map(({ path }, index) => new Attachment({ path, name: `${now + index}.png`, type: fileTypes.image }))
 }

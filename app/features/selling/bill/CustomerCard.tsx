@@ -1,21 +1,21 @@
 import { observer } from 'mobx-react-lite'
 import { FormRows } from '../../../ui/forms/FormRows'
 import { FieldCard } from '../../../ui/forms/RowCard'
-import { AskAgain } from './AskAgain'
 import styles from './CustomerCard.module.css'
+import { LookUpRetry } from './LookUpRetry'
 import { Memberships } from './Memberships'
 import type { PartProps } from './PartProps'
 
 /** The customer: their phone number, and the accounts and memberships that belong to it. */
 export const CustomerCard = observer(function CustomerCard({ controller, kind }: PartProps) {
   const { form, account, found } = controller
-  const { status, isAnswered } = found.accounts
+  const { status, hasCurrentValue } = found.accounts
   return (
     <FieldCard>
       <FormRows form={form} only={['mobile']} />
       {status === 'reading' && !account && <p className={styles.state}>正在查询…</p>}
-      {isAnswered && !account && <p className={styles.state}>该手机未注册账号</p>}
-      <AskAgain lookUp={found.accounts} text="查询失败" />
+      {hasCurrentValue && !account && <p className={styles.state}>该手机未注册账号</p>}
+      <LookUpRetry lookUp={found.accounts} text="查询失败" />
       <FormRows form={form} only={['account']} />
       {kind === 'opening' ? <Memberships account={account} /> : <FormRows form={form} only={['membership']} />}
     </FieldCard>

@@ -2,24 +2,24 @@ import { observable, runInAction } from 'mobx'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import { boolean, decimalText } from '../../../records/mapping'
 import type { GiveEntity } from '../../../records/membershipGoods'
 import { Form } from '../../../ui/forms/Form'
 import { accountOf, type BillForm, type Kind } from './Bill'
 import { BillChoices } from './BillChoices'
 import { BillFiles } from './BillFiles'
-import { billFields, checkedIn } from './billFields'
+import { billFields, fieldsToCheck } from './billFields'
 import { feeOf } from './fees'
 import { lookUpsFor } from './lookUpsFor'
 import { openingParams, upgradeParams } from './params'
 
-export const notPossible = '不支持升级该套餐，如需升级请联系业管'
+export const upgradeRefusedText = '不支持升级该套餐，如需升级请联系业管'
 const paths = { opening: '/appapi/goodsVip/openVip', upgrade: '/appapi/goodsVip/upgradeVip' }
 
 /** Lets a salesperson submit a bill, which is the sale of a membership. */
 export class DeliveryOrderController extends BaseController {
-  private readonly mayShowFee = this.answerOf(boolean, '/appapi/agent/getShowBillFee', { method: 'get', ...quietly })
+  private readonly mayShowFee = this.remoteValue(boolean, '/appapi/agent/getShowBillFee', { method: 'get', ...quietly })
   /** Disables the form. The other tabs of the app still work. */
   @observable accessor isSending = false
   /** Number of the current bill, among those that are submitted one after the other. */
@@ -32,7 +32,7 @@ export class DeliveryOrderController extends BaseController {
   readonly files = new BillFiles(this, this.bill)
 
   override onInit() {
-    this.choose.readAhead()
+    this.choose.preload()
     void this.files.uploadAll()
   }
 
@@ -45,7 +45,8 @@ export class DeliveryOrderController extends BaseController {
   }
 
   /** The free gifts, unless the salesperson has removed them. */
-  giftsOf = (kind: Kind): GiveEntity[] => (kind === this.bill.kind && this.bill[`${kind}Gifts`] ? (this.found.gifts.answer ?? []) : [])
+  giftsOf = (kind: Kind): GiveEntity[] =>
+    kind === this.bill.kind && this.bill[`${kind}Gifts`] ? (this.found.gifts.currentValue ?? []) : []
 
   get openingFee() {
     const { openingGoods, amount, isFeeWaived } = this.bill
@@ -55,7 +56,7 @@ export class DeliveryOrderController extends BaseController {
 
   /** The back end calculates this fee for each amount. */
   get upgradeFee() {
-    const { billLadingMoney = null } = this.found.upgradeFee.answer ?? {}
+    const { billLadingMoney = null } = this.found.upgradeFee.currentValue ?? {}
     return billLadingMoney === null ? '' : decimalText(billLadingMoney)
   }
 
@@ -67,7 +68,7 @@ export class DeliveryOrderController extends BaseController {
 
   send = async () => {
     const { kind } = this.bill
-    if (!this.form.check(checkedIn(kind))) return
+    if (!this.form.check(fieldsToCheck(kind))) return
     this.isSending = true
     const { currentTabIndex } = StorageManager
     const hasArrived = await this.submitAs(kind).finally(() => (this.isSending = false))
@@ -81,16 +82,16 @@ export class DeliveryOrderController extends BaseController {
   }
 
   private async submitAs(kind: Kind): Promise<boolean> {
-    if (!(await this.waitFor(this.isComplete(kind), '正在提交'))) return false
-    if (!this.form.check(checkedIn(kind))) return false // `isComplete` may have reset choices that are no longer available
+    if (!(await this.showLoadingDuring(this.isComplete(kind), '正在提交'))) return false
+    if (!this.form.check(fieldsToCheck(kind))) return false // `isComplete` may have reset choices that are no longer available
     const { superiors, gifts } = this.found
-    const found = { superiors: superiors.answer ?? [], gifts: gifts.answer ?? [], fee: this.upgradeFee }
+    const found = { superiors: superiors.currentValue ?? [], gifts: gifts.currentValue ?? [], fee: this.upgradeFee }
     const params = kind === 'opening' ? openingParams(this.bill, found) : upgradeParams(this.bill, found)
     const onFail = (why: string, code: number) => {
-      refuse(why)
+      showErrorToast(why)
       // After a rejection, packages and fees may have changed. Without a response, they are kept, so that the same bill is sent
       // again.
-      if (code > 0) for (const offered of [this.found.goods[kind], this.found.upgradeFee]) void offered.read()
+      if (code > 0) for (const offered of [this.found.goods[kind], this.found.upgradeFee]) void offered.load()
     }
     return this.submit(paths[kind], { params, onFail })
   }
@@ -98,10 +99,10 @@ export class DeliveryOrderController extends BaseController {
   /** Waits for the lookups and uploads that the bill needs. If one of them fails, shows why. */
   private async isComplete(kind: Kind): Promise<boolean> {
     const { goods, superiors, gifts, upgradeFee } = this.found
-    if (!(await goods[kind].obtainOrTell())) return false
+    if (!(await goods[kind].obtainOrShowError())) return false
     await gifts.obtain() // the result does not matter, because a bill can be sent without gifts
-    if (!(await (kind === 'opening' ? superiors : upgradeFee).obtainOrTell())) return false
-    if (kind === 'upgrade' && (upgradeFee.answer?.billLadingMoney ?? 0) < 0) return refuse(notPossible)
-    return (await this.files.uploadAll()) || refuse('文件未上传完，尚未提交')
+    if (!(await (kind === 'opening' ? superiors : upgradeFee).obtainOrShowError())) return false
+    if (kind === 'upgrade' && (upgradeFee.currentValue?.billLadingMoney ?? 0) < 0) return showErrorToast(upgradeRefusedText)
+    return (await this.files.uploadAll()) || showErrorToast('文件未上传完，尚未提交')
   }
 }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, shownToasts, waitUntilLoaded } from '../../../../test/app'
 import { bottomTab, button } from '../../../../test/button'
 import { pop } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
@@ -63,7 +63,7 @@ test('submits a bill only once after a lost response, and then shows the list of
   answerInstead({ path: openPath, isLost: true, times: 1 })
   await button('确认开通').click()
   await expect.poll(() => sentTo(openPath)).toHaveLength(1)
-  await allCame()
+  await waitUntilLoaded()
   await button('确认开通').click()
   await expect.element(page.getByRole('tabpanel', { name: '待审核' }).getByText(member.name).first()).toBeVisible()
   expect(sentTo(openPath).at(-1)).toMatchObject({
@@ -104,7 +104,7 @@ test('a customer without a membership can’t be upgraded', async () => {
   await field('请输入手机号').fill('13000000000')
   await expect.element(form.getByText('该客户没有会员，不能升级')).toBeVisible()
   await button('确认开通').click()
-  await expect.poll(toldTexts).toEqual(['该客户没有会员，不能升级'])
+  await expect.poll(shownToasts).toEqual(['该客户没有会员，不能升级'])
 })
 
 test('sends an upgrade only with all files, and with the fee for the current amount', async () => {
@@ -122,7 +122,7 @@ test('sends an upgrade only with all files, and with the fee for the current amo
   await expect.element(form.getByText('上传失败')).toBeVisible()
   await field('请输入金额').fill('3000')
   await button('确认开通').click()
-  await expect.poll(toldTexts).toContain('文件未上传完，尚未提交')
+  await expect.poll(shownToasts).toContain('文件未上传完，尚未提交')
   await field('请输入金额').fill('1')
   await button('确认开通').click()
   await expect.element(form.getByText('不支持升级该套餐，如需升级请联系业管')).toBeVisible()
@@ -132,13 +132,13 @@ test('sends an upgrade only with all files, and with the fee for the current amo
   await field('请输入金额').fill('4000')
   await button('确认开通').click()
   answer()
-  await expect.poll(toldTexts).toContain('提单费有变化，请核对后重新提交')
+  await expect.poll(shownToasts).toContain('提单费有变化，请核对后重新提交')
   await expect.element(field('提单费')).not.toHaveValue('1.0')
   answerInstead(otherFee)
   answerInstead({ path: upgradePath, isLost: true, times: 1 })
   await button('确认开通').click()
   await expect.poll(() => sentTo(upgradePath)).toHaveLength(2)
-  await allCame()
+  await waitUntilLoaded()
   await button('确认开通').click()
   await expect.poll(() => sentTo(upgradePath)).toHaveLength(3)
   const [, lost, again] = sentTo(upgradePath)
@@ -160,7 +160,7 @@ test('offers only packages of the current line, and does not send one that is no
   await choose(opened, '请选择产品线', '专利申请')
   await choose(opened, '请选择产品线', '诉讼代理')
   await answer()
-  expect(toldTexts()).toEqual([])
+  expect(shownToasts()).toEqual([])
   const packages = page.getByRole('spinbutton')
   await expect.element(packages).toHaveTextContent('诉讼代理标准版')
   await expect.element(packages).not.toHaveTextContent('个人法律顾问')
@@ -176,7 +176,7 @@ test('offers only packages of the current line, and does not send one that is no
   await button('确认开通').click()
   await wait(1000) // until all other responses have arrived
   await answerNone()
-  await expect.poll(toldTexts).toContain('请选择vip套餐')
+  await expect.poll(shownToasts).toContain('请选择vip套餐')
   expect(sentTo(openPath)).toEqual([])
 
   await field('请输入手机号').fill('1')
@@ -202,7 +202,7 @@ test('ignores a late response for an earlier phone number, and resets a line wit
   await field('请选择产品线').click()
   await page.getByRole('spinbutton').getByText('专利申请').click()
   await button('确认').click()
-  await expect.poll(toldTexts).toContain('没有该产品线的套餐')
+  await expect.poll(shownToasts).toContain('没有该产品线的套餐')
   await expect.element(field('请选择产品线')).toHaveValue('')
 
   await field('请输入手机号').fill('13000000000')

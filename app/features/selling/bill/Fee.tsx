@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import { times } from '../../../core/helpers/money'
+import { multiply } from '../../../core/helpers/money'
 import { decimalText } from '../../../records/mapping'
 import { buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
-import { AskAgain } from './AskAgain'
-import { notPossible } from './DeliveryOrderController'
+import { upgradeRefusedText } from './DeliveryOrderController'
 import styles from './Fee.module.css'
 import { shareOf, unknownFee } from './fees'
+import { LookUpRetry } from './LookUpRetry'
 import type { PartProps } from './PartProps'
 
 /** The platform's fee for the sale, with an explanation. */
@@ -30,7 +30,7 @@ const OpeningFee = observer(function OpeningFee({ controller }: Pick<PartProps, 
       {openingFee.tip === 'under' && <p className={styles.tip}>该成交金额低于指导价{decimalText(minPracticalMoney!)}，无法提单</p>}
       {openingFee.tip === 'above' && (
         <p className={styles.tip}>
-          平台将于实际成交金额的 <em>{decimalText(times(platformRatio, 100).toNumber())}%</em> 收取提单费{' '}
+          平台将于实际成交金额的 <em>{decimalText(multiply(platformRatio, 100).toNumber())}%</em> 收取提单费{' '}
           <em>
             ({bill.amount} * {decimalText(platformRatio!)} = {shareOf(bill.amount, platformRatio!)})
           </em>
@@ -42,12 +42,12 @@ const OpeningFee = observer(function OpeningFee({ controller }: Pick<PartProps, 
 
 const UpgradeFee = observer(function UpgradeFee({ controller }: Pick<PartProps, 'controller'>) {
   const { showBillFee, upgradeFee, found } = controller
-  const { status, answer } = found.upgradeFee
+  const { status, currentValue } = found.upgradeFee
   return (
     <>
       {showBillFee && feeField('升级提单费', upgradeFee, status === 'reading' ? '计算中…' : undefined)}
-      <AskAgain lookUp={found.upgradeFee} text="提单费计算失败" />
-      {[answer?.formulaExplain, answer?.formula].map(
+      <LookUpRetry lookUp={found.upgradeFee} text="提单费计算失败" />
+      {[currentValue?.formulaExplain, currentValue?.formula].map(
         (line) =>
           line && (
             <p key={line} className={styles.reason}>
@@ -55,7 +55,7 @@ const UpgradeFee = observer(function UpgradeFee({ controller }: Pick<PartProps, 
             </p>
           ),
       )}
-      {(answer?.billLadingMoney ?? 0) < 0 && <p className={styles.reason}>{notPossible}</p>}
+      {(currentValue?.billLadingMoney ?? 0) < 0 && <p className={styles.reason}>{upgradeRefusedText}</p>}
     </>
   )
 })

@@ -8,7 +8,7 @@ import { Fee } from './Fee'
 import { Gifts } from './Gifts'
 import styles from './GoodsCard.module.css'
 import type { PartProps } from './PartProps'
-import { hasDays } from './params'
+import { hasFreeDays } from './params'
 
 /** The package, the amount, the gifts and the fee. */
 export const GoodsCard = observer(function GoodsCard(part: PartProps) {
@@ -18,7 +18,7 @@ export const GoodsCard = observer(function GoodsCard(part: PartProps) {
   return (
     <FieldCard title="套餐">
       <FormRows form={form} only={['line', `${kind}Goods`]} />
-      {hasDays(goods) && (
+      {hasFreeDays(goods) && (
         <div className={styles.days}>
           <CheckBox round checked={bill[`${kind}Days`]} onChange={(on) => form.set(`${kind}Days`, on)}>
             赠送{goods?.giveVipDays}天

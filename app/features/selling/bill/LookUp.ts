@@ -1,47 +1,47 @@
 import { compareStructural, reaction } from 'mobx'
-import { type Reading, SingleAnswer } from '../../../core/answers/SingleAnswer'
 import type { BaseController } from '../../../core/BaseController'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
+import { RemoteValue, type RemoteValueOptions } from '../../../core/remoteValues/RemoteValue'
 import { wait } from '../../../platform/wait'
 
-interface LookUpOptions<Question, Answer> extends Reading<Answer, Question, unknown> {
-  by: () => Question | null
+interface LookUpOptions<Params, Data> extends RemoteValueOptions<Data, Params, unknown> {
+  getParams: () => Params | null
   /** Delay before each request, so that typing does not send one per letter. */
   pauseMs?: number
 }
 
 /** A value from the back end that depends on fields of a form. It is reloaded when those change. */
-export class LookUp<Question, Answer> extends SingleAnswer<Answer, Question> {
+export class LookUp<Params, Data> extends RemoteValue<Data, Params> {
   private readonly pauseMs: number
 
-  constructor(controller: BaseController<any>, { pauseMs = 0, ...reading }: LookUpOptions<Question, Answer>) {
+  constructor(controller: BaseController<any>, { pauseMs = 0, ...reading }: LookUpOptions<Params, Data>) {
     super(reading)
     this.pauseMs = pauseMs
-    controller.withPage(this, { isReadLater: true })
-    controller.untilClosed(reaction(reading.by, () => void this.read(), { equals: compareStructural, fireImmediately: true }))
+    controller.attachValue(this, { isManual: true })
+    controller.addCleanup(reaction(reading.getParams, () => void this.load(), { equals: compareStructural, fireImmediately: true }))
   }
 
   /** Null if the fields have changed since the value was loaded. */
-  get answer(): Answer | null {
+  get currentValue(): Data | null {
     return this.isOutdated ? null : this.value
   }
 
-  /** True if `answer` was loaded for the current fields. False if there was nothing to request. */
-  get isAnswered() {
-    return !this.isOutdated && this.askedBy !== null
+  /** True if `currentValue` was loaded for the current fields. False if there was nothing to request. */
+  get hasCurrentValue() {
+    return !this.isOutdated && this.loadedParams !== null
   }
 
-  protected override async readNow(run: number, manner: unknown) {
+  protected override async loadNow(run: number, visibility: unknown) {
     if (this.pauseMs) {
       this.status = 'reading'
       await wait(this.pauseMs)
     }
-    if (run === this.run) await super.readNow(run, manner)
+    if (run === this.run) await super.loadNow(run, visibility)
   }
 
   /** Waits for the current value, and retries a failed request. Resolves to whether there is a value. */
-  obtain = async (): Promise<boolean> => (await this.hasCome()) || this.read()
+  obtain = async (): Promise<boolean> => (await this.waitForLoad()) || this.load()
 
   /** Like `obtain`, but shows why it has failed. */
-  obtainOrTell = async (): Promise<boolean> => (await this.obtain()) || refuse(this.failure || '请求失败')
+  obtainOrShowError = async (): Promise<boolean> => (await this.obtain()) || showErrorToast(this.failure || '请求失败')
 }

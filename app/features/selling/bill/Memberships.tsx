@@ -1,4 +1,4 @@
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import type { BillUserInfo2Entity, BillUserInfo2VipRecordList } from '../../../records/soldBills'
 import { isSameMembership } from './Bill'
 import card from './CustomerCard.module.css'
@@ -20,7 +20,7 @@ export function Memberships({ account, chosen = null, onChoose }: MembershipsPro
       {account.vipRecordList.map((membership, index) => {
         const { vipTypeName, vipValidDateStr, residueVipDay, isAllowUpgrade } = membership
         const isChosen = isSameMembership(chosen, membership)
-        const choose = () => isChosen || (isAllowUpgrade ? onChoose?.(membership) : refuse('该套餐已超过可升级期限'))
+        const choose = () => isChosen || (isAllowUpgrade ? onChoose?.(membership) : showErrorToast('该套餐已超过可升级期限'))
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: two memberships can be equal
           <button key={index} type="button" disabled={!onChoose} aria-pressed={isChosen} onClick={choose}>

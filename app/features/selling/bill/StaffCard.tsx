@@ -3,7 +3,7 @@ import { decimalText } from '../../../records/mapping'
 import { FormRows } from '../../../ui/forms/FormRows'
 import { FieldCard } from '../../../ui/forms/RowCard'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
-import { AskAgain } from './AskAgain'
+import { LookUpRetry } from './LookUpRetry'
 import type { PartProps } from './PartProps'
 import styles from './StaffCard.module.css'
 
@@ -24,7 +24,7 @@ export const StaffCard = observer(function StaffCard(part: PartProps) {
       <FormRows form={form} only={['salesperson']} />
       {kind === 'opening' && (
         <>
-          <AskAgain lookUp={found.superiors} text="上级查询失败" />
+          <LookUpRetry lookUp={found.superiors} text="上级查询失败" />
           <FormRows form={form} only={['supervisor', 'director']} />
         </>
       )}

@@ -1,8 +1,8 @@
 import type { BillDictEntity } from '../../../records/configuration'
 import type { BillUserInfo2VipRecordList } from '../../../records/soldBills'
-import type { SentFile } from '../../../services/uploads/SentFile'
+import type { Attachment } from '../../../services/uploads/Attachment'
 import { buildTitle } from '../../../ui/forms/buildTitle'
-import { amount, choice, field, text, unseen } from '../../../ui/forms/fields'
+import { amount, choice, field, hiddenField, text } from '../../../ui/forms/fields'
 import { UploadedPhotos } from '../../../ui/media/UploadedPhotos'
 import { accountOf, type Bill, type BillForm, type ContractGroup, isDirect, type Kind } from './Bill'
 import type { BillChoices } from './BillChoices'
@@ -48,12 +48,12 @@ const checks: Record<keyof Bill, Kind | 'both' | 'never'> = {
   isPaidToHeadOffice: 'never',
   isFeeWaived: 'never',
 }
-export const checkedIn = (kind: Kind) => (Object.keys(checks) as (keyof Bill)[]).filter((name) => [kind, 'both'].includes(checks[name]))
+export const fieldsToCheck = (kind: Kind) => (Object.keys(checks) as (keyof Bill)[]).filter((name) => [kind, 'both'].includes(checks[name]))
 
 const maxVouchers = 16
 const noAccount = '请选择主体'
 const hasAccount = (bill: Bill) => accountOf(bill) !== null
-const faultInAmount = (value: string, { kind, openingGoods }: Bill) => {
+const validateAmount = (value: string, { kind, openingGoods }: Bill) => {
   if (!isAmount(value)) return '成交金额输入有误'
   return kind === 'opening' && Number(value) < (openingGoods?.minPracticalMoney ?? 0) ? '成交金额低于指导价' : undefined
 }
@@ -63,7 +63,7 @@ const goods = { hint: '请选择购买的VIP年限', show: ({ info }: { info: st
 
 /** A superior: the default one, until the salesperson chooses another. */
 const superior = (parts: BillParts, role: 'supervisor' | 'director', title: string) => {
-  const name = () => superiorOf(parts.form.values, role, parts.found.superiors.answer ?? [])?.nickName
+  const name = () => superiorOf(parts.form.values, role, parts.found.superiors.currentValue ?? [])?.nickName
   return choice(title, () => parts.choose.superior(), {
     hint: '请选择',
     show: nickName,
@@ -75,15 +75,15 @@ const superior = (parts: BillParts, role: 'supervisor' | 'director', title: stri
 
 /** To add a field, also add it to `Bill`, to `checks`, to a card, and to `openingParams` or `upgradeParams`. */
 export const billFields = (parts: BillParts): BillForm['fields'] => ({
-  kind: unseen<Kind>('opening'),
+  kind: hiddenField<Kind>('opening'),
   mobile: text('用户手机', {
     hint: '请输入手机号',
     missing: noAccount,
-    faultIn: (_, bill) => (hasAccount(bill) ? undefined : noAccount),
+    validate: (_, bill) => (hasAccount(bill) ? undefined : noAccount),
     keyboardType: 'phone',
     allowed: /\d/,
   }),
-  customer: unseen(''),
+  customer: hiddenField(''),
   account: choice('选择主体', () => parts.choose.account(), {
     hint: noAccount,
     show: ({ nickname }) => nickname,
@@ -94,7 +94,7 @@ export const billFields = (parts: BillParts): BillForm['fields'] => ({
     title: '会员',
     empty: null,
     isEmpty: () => false,
-    faultIn: (chosen, bill) => (chosen ? undefined : accountOf(bill)?.vipRecordList?.length ? '请选择需要升级的会员' : noMembership),
+    validate: (chosen, bill) => (chosen ? undefined : accountOf(bill)?.vipRecordList?.length ? '请选择需要升级的会员' : noMembership),
     resetBy: ['account'],
     draw: ({ value, change }) => <Memberships account={accountOf(parts.form.values)} chosen={value} onChoose={change} />,
   }),
@@ -110,15 +110,15 @@ export const billFields = (parts: BillParts): BillForm['fields'] => ({
     missing: '请选择升级套餐',
     resetBy: ['membership', 'line'],
   }),
-  openingDays: unseen(true, { resetBy: ['openingGoods'] }),
-  upgradeDays: unseen(true, { resetBy: ['upgradeGoods'] }),
-  openingGifts: unseen(true, { resetBy: ['openingGoods'] }),
-  upgradeGifts: unseen(true, { resetBy: ['upgradeGoods'] }),
-  openingGiveType: unseen<string | null>(null, { resetBy: ['openingGoods', 'amount'] }),
-  upgradeGiveType: unseen<string | null>(null, { resetBy: ['upgradeGoods', 'amount'] }),
-  isPaidToHeadOffice: unseen(false, { resetBy: ['account'] }),
-  isFeeWaived: unseen(false, { resetBy: ['isPaidToHeadOffice', 'openingGoods', 'amount'] }),
-  vouchers: field<SentFile[]>({
+  openingDays: hiddenField(true, { resetBy: ['openingGoods'] }),
+  upgradeDays: hiddenField(true, { resetBy: ['upgradeGoods'] }),
+  openingGifts: hiddenField(true, { resetBy: ['openingGoods'] }),
+  upgradeGifts: hiddenField(true, { resetBy: ['upgradeGoods'] }),
+  openingGiveType: hiddenField<string | null>(null, { resetBy: ['openingGoods', 'amount'] }),
+  upgradeGiveType: hiddenField<string | null>(null, { resetBy: ['upgradeGoods', 'amount'] }),
+  isPaidToHeadOffice: hiddenField(false, { resetBy: ['account'] }),
+  isFeeWaived: hiddenField(false, { resetBy: ['isPaidToHeadOffice', 'openingGoods', 'amount'] }),
+  vouchers: field<Attachment[]>({
     title: '凭证截图',
     missing: '请上传凭证',
     empty: [],
@@ -128,11 +128,11 @@ export const billFields = (parts: BillParts): BillForm['fields'] => ({
     draw: ({ title }) => (
       <>
         {buildTitle(title)}
-        <UploadedPhotos photos={parts.files.vouchers} most={maxVouchers} addText="添加凭证" onAdd={parts.files.addVouchers} />
+        <UploadedPhotos photos={parts.files.vouchers} max={maxVouchers} addText="添加凭证" onAdd={parts.files.addVouchers} />
       </>
     ),
   }),
-  amount: amount('实际成交金额', { hint: '请输入金额', missing: '请输入成交金额', faultIn: faultInAmount, resetBy: ['customer'] }),
+  amount: amount('实际成交金额', { hint: '请输入金额', missing: '请输入成交金额', validate: validateAmount, resetBy: ['customer'] }),
   contracts: field<ContractGroup[]>({
     title: '合同资料',
     missing: '请上传合同',

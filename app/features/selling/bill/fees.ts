@@ -1,4 +1,4 @@
-import { cut, times } from '../../../core/helpers/money'
+import { multiply, truncate } from '../../../core/helpers/money'
 import { decimalText } from '../../../records/mapping'
 import type { VipGoodsResVoList } from '../../../records/membershipGoods'
 
@@ -14,7 +14,7 @@ interface Fee {
 export const unknownFee = '待计算'
 
 /** Returns a share of an amount with two decimals, truncated instead of rounded. */
-export const shareOf = (amount: string, ratio: number) => cut(times(amount, ratio)).toFixed(2)
+export const shareOf = (amount: string, ratio: number) => truncate(multiply(amount, ratio)).toFixed(2)
 
 /** Returns the platform's fee for the sale of a new membership. */
 export function feeOf(goods: VipGoodsResVoList, amount: string): Fee {

@@ -2,7 +2,7 @@ import type { GiveEntity, SuperiorEntity } from '../../../records/membershipGood
 import { accountOf, type Bill, type ContractGroup, isDirect } from './Bill'
 
 /** Data from the back end for the current bill. */
-export interface Found {
+export interface LoadedBillData {
   superiors: SuperiorEntity[]
   gifts: GiveEntity[]
   /** The fee of an upgrade, as it is shown. */
@@ -18,7 +18,7 @@ export const superiorOf = (bill: Bill, role: keyof typeof levels, superiors: Sup
 }
 
 /** Whether the package comes with free days. */
-export const hasDays = (goods: Bill['openingGoods']) => Boolean(goods?.giveVipDays) && goods?.giveVipDays !== '0'
+export const hasFreeDays = (goods: Bill['openingGoods']) => Boolean(goods?.giveVipDays) && goods?.giveVipDays !== '0'
 
 const filesOf = ({ contracts }: Bill) =>
   contracts.map(({ group: { key, value }, files }: ContractGroup) => ({
@@ -41,7 +41,7 @@ const common = (bill: Bill) => ({
   type: null,
 })
 
-export function openingParams(bill: Bill, { superiors, gifts }: Found) {
+export function openingParams(bill: Bill, { superiors, gifts }: LoadedBillData) {
   const isPaidToHeadOffice = isDirect(bill) && bill.isPaidToHeadOffice
   const staff = isDirect(bill) ? [superiorOf(bill, 'supervisor', superiors), superiorOf(bill, 'director', superiors)] : []
   return {
@@ -54,15 +54,15 @@ export function openingParams(bill: Bill, { superiors, gifts }: Found) {
     paymentVoucherList: isPaidToHeadOffice ? bill.vouchers.map(({ url }) => url) : [],
     productLineType: bill.line!.dictValue,
     res: null,
-    needGiveDays: bill.openingDays && hasDays(bill.openingGoods),
+    needGiveDays: bill.openingDays && hasFreeDays(bill.openingGoods),
     needGiveGoods: bill.openingGifts,
     vid: bill.openingGoods!.id,
   }
 }
 
-export const upgradeParams = (bill: Bill, { gifts, fee }: Found) => ({
+export const upgradeParams = (bill: Bill, { gifts, fee }: LoadedBillData) => ({
   ...common(bill),
-  needGiveDays: bill.upgradeDays && hasDays(bill.upgradeGoods),
+  needGiveDays: bill.upgradeDays && hasFreeDays(bill.upgradeGoods),
   needGiveGoods: bill.upgradeGifts,
   giveType: gifts.length && bill.upgradeGifts ? bill.upgradeGiveType : null,
   billLadingMoney: fee,

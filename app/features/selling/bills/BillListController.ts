@@ -12,6 +12,8 @@ export const billStates = [
 
 export class BillListController extends BaseController {
   readonly bills = new FilteredLists(this, {}, () =>
-    billStates.map(({ status }) => this.pagesOf(BillLodingEntity, '/appapi/billLading/list', { method: 'get', by: () => ({ status }) })),
+    billStates.map(({ status }) =>
+      this.pagesOf(BillLodingEntity, '/appapi/billLading/list', { method: 'get', getParams: () => ({ status }) }),
+    ),
   )
 }

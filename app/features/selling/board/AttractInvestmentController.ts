@@ -1,6 +1,6 @@
 import { observableRef, reaction } from 'mobx'
-import type { ChosenAnswer } from '../../../core/answers/ChosenAnswer'
-import { BaseController, inBackground } from '../../../core/BaseController'
+import { BaseController, withoutIndicator } from '../../../core/BaseController'
+import type { RemoteValueByChoice } from '../../../core/remoteValues/RemoteValueByChoice'
 import {
   ChartDataEntity,
   ConversationDataEntity,
@@ -9,7 +9,7 @@ import {
   OperationDataEntity,
   WordOrderDataEntity,
 } from '../../../records/investmentBoard'
-import type { Kind } from '../../../records/mapping'
+import type { Schema } from '../../../records/mapping'
 import { showMode } from '../shared/showMode'
 
 /** The period of some figures. A month has two digits, such as 03. With null, the back end decides. */
@@ -17,7 +17,7 @@ interface Period {
   year?: string | null
   month?: string | null
 }
-export type BoardFigures<Answer> = ChosenAnswer<Answer, Period>
+export type BoardFigures<Data> = RemoteValueByChoice<Data, Period>
 
 /** The boards to choose from in the title. */
 export const boards = [
@@ -47,24 +47,24 @@ export class AttractInvestmentController extends BaseController {
 
   override onInit() {
     void this.choose(this.board)
-    this.untilClosed(reaction(showMode, () => void this.getData()))
+    this.addCleanup(reaction(showMode, () => void this.getData()))
   }
 
-  private figures<Answer>(kind: Kind<Answer>, name: string, start: Period = {}): BoardFigures<Answer> {
-    return this.chosenAnswerOf(kind, `/appapi/merchantsData/${name}`, {
+  private figures<Data>(schema: Schema<Data>, name: string, start: Period = {}): BoardFigures<Data> {
+    return this.remoteValueByChoice(schema, `/appapi/merchantsData/${name}`, {
       method: 'get',
       start: () => start,
-      by: (period) => ({ showMode: showMode(), ...period }),
-      isReadLater: true,
-      ...inBackground,
+      getParams: (period) => ({ showMode: showMode(), ...period }),
+      isManual: true,
+      ...withoutIndicator,
     })
   }
 
   /** Reloads a board each time it is selected. */
   choose = (board: Board) => {
     this.board = board
-    return this.waitFor(this.getData())
+    return this.showLoadingDuring(this.getData())
   }
 
-  getData = async () => (await Promise.all(this.figuresOf[this.board.type].map(({ read }) => read()))).every(Boolean)
+  getData = async () => (await Promise.all(this.figuresOf[this.board.type].map(({ load }) => load()))).every(Boolean)
 }

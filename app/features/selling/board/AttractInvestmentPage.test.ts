@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, shownToasts } from '../../../../test/app'
 import { bottomTab, button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { domains } from '../../../core/requests/domains'
@@ -36,7 +36,7 @@ test('loads each board, keeps figures below the year that they belong to, and fo
   await expect.element(months).toBeInTheDocument()
   refuseOnce(`${path}/followCase`, '稍后再试')
   await chooseYear('跟进案件')
-  await expect.poll(toldTexts).toContain('稍后再试')
+  await expect.poll(shownToasts).toContain('稍后再试')
   await expect.element(button('年份 选择年份').first()).toBeVisible()
 
   answerInstead({ path: `${path}/followCase`, body: envelope({ 3: 12 }), times: 1 })

@@ -11,7 +11,7 @@ interface BoardCardProps {
 
 /** A card with some figures, their title and their period. */
 export const BoardCard = ({ title, figures, children }: BoardCardProps) => (
-  <CardFrame title={title} chips={<PeriodChips figures={figures} />} answer={figures}>
+  <CardFrame title={title} chips={<PeriodChips figures={figures} />} source={figures}>
     {children}
   </CardFrame>
 )

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { BasePage } from '../../../core/pages/BasePage'
 import { BackButton } from '../../../ui/buttons/BackButton'
 import { ZoomButtons } from '../../../ui/buttons/ZoomButtons'
-import { holdOnSide, holdUpright } from '../../../ui/holdPhone'
+import { lockLandscape, lockPortrait } from '../../../ui/screenOrientation'
 import styles from './DealerMapPage.module.css'
 import { DynamicBgImage } from './DynamicBgImage'
 
@@ -13,8 +13,8 @@ const [wholeScreen, smallest] = [5, 2]
 export function DealerMapPage() {
   const [fifths, setFifths] = useState(wholeScreen)
   useEffect(() => {
-    void holdOnSide()
-    return () => void holdUpright()
+    void lockLandscape()
+    return () => void lockPortrait()
   }, [])
   return (
     <BasePage label="经销商分布" background="white">

@@ -9,7 +9,7 @@ import { TurnoverLineChart } from './TurnoverLineChart'
 
 export const LegalPanel = observer(function LegalPanel({ controller }: { controller: AttractInvestmentController }) {
   const { legalData, wordOrderData, conversationData } = controller
-  if (wordOrderData.isComing) return null
+  if (wordOrderData.isPending) return null
   const { finishData = null, newData = null } = wordOrderData.value ?? {}
   const { allCount, userCount, legalCount } = conversationData.value ?? {}
   const labels = { madeCount: '合同定制', auditCount: '合同审核', lawyerLetterCount: '律师函', writCount: '代写文书' }
@@ -25,7 +25,7 @@ export const LegalPanel = observer(function LegalPanel({ controller }: { control
       <BoardCard title="工单数据" figures={wordOrderData}>
         {wordOrderData.isLoaded && <TurnoverLineChart lines={lines} />}
       </BoardCard>
-      {!conversationData.isComing && (
+      {!conversationData.isPending && (
         <BoardCard title="会话数据" figures={conversationData}>
           <div className={styles.conversations}>
             <dl>

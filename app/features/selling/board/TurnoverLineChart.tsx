@@ -1,6 +1,6 @@
 import { useId } from 'react'
 import type { ChartDataEntity } from '../../../records/investmentBoard'
-import { Tip } from '../../../ui/charts/Tip'
+import { ChartTooltip } from '../../../ui/charts/ChartTooltip'
 import { useTouchedPlace } from '../../../ui/charts/useTouchedPlace'
 import { axisTop } from './axisTop'
 import { curveThrough } from './curveThrough'
@@ -74,10 +74,10 @@ export function TurnoverLineChart({ lines }: { lines: Line[] }) {
                 style={{ left: percent(across(touched)), bottom: percent(counts[touched]! / top), background: colour }}
               />
             ))}
-            <Tip across={percent(across(touched))} bottom={percent(largest / top)}>
+            <ChartTooltip across={percent(across(touched))} bottom={percent(largest / top)}>
               {touched + 1}月{' '}
               {series.map(({ name, counts }) => (lines.length > 1 ? `${name} ${counts[touched]}` : counts[touched])).join('，')}
-            </Tip>
+            </ChartTooltip>
           </>
         )}
         <div className={styles.numbers} aria-hidden="true">

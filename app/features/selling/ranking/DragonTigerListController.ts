@@ -19,7 +19,7 @@ interface Sort {
   name: string
   figure: keyof DragonTigerRows
 }
-export const sorts: Sort[] = [
+export const sortOptions: Sort[] = [
   { name: '成交单数', figure: 'countTotal' },
   { name: '成交用户数', figure: 'countUser' },
   { name: '成交金额数', figure: 'practicalMoney' },
@@ -32,14 +32,14 @@ const emptyPeriod = { beginTime: null as string | null, endTime: null as string 
 /** A ranking by sales. */
 export class DragonTigerListController extends BaseController {
   @observableRef accessor headType = headTypes[0]!
-  @observableRef accessor sort = sorts[0]!
+  @observableRef accessor sort = sortOptions[0]!
   @observable accessor nickName = ''
   readonly period = observable({ ...emptyPeriod })
 
   readonly winners = this.pagesOf(DragonTigerEntity, '/appapi/merchantsData/winnersList', {
     method: 'get',
     size: 20,
-    by: () => ({
+    getParams: () => ({
       type: this.headType.value,
       nickName: this.nickName,
       ...this.period,
@@ -49,10 +49,10 @@ export class DragonTigerListController extends BaseController {
   })
 
   override onInit() {
-    this.untilClosed(reaction(showMode, () => void this.winners.reload()))
+    this.addCleanup(reaction(showMode, () => void this.winners.reload()))
   }
 
-  search = () => this.waitFor(this.winners.reload())
+  search = () => this.showLoadingDuring(this.winners.reload())
 
   /** Clears the list first, because the old rows do not match the new order and heading. */
   choose = ({ headType = this.headType, sort = this.sort }: { headType?: HeadType; sort?: Sort }) => {

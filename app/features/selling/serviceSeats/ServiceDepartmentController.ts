@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { ImLoginAccount } from '../../../core/events'
 import { pushNamed, removeRouteUntil } from '../../../core/pages/navigator'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import type { Conversation } from '../../../platform/chat'
 import type { SaffSeatImEntity } from '../../../records/soldBills'
 import { CloudImTools } from '../../../services/chat/CloudImTools'
@@ -21,7 +21,7 @@ export class ServiceDepartmentController extends BaseController<Seats> {
   /** The number of the selected seat. */
   @observable accessor index = this.args.index
   /** The number of the seat that is logged in; 0 for the user's own account, null while unknown. */
-  @observable accessor heldIndex: number | null = null
+  @observable accessor loggedInIndex: number | null = null
   /** True if the last login to a seat has failed, or another device has replaced it. */
   @observable accessor hasFailed = false
   private isChanging = false
@@ -31,11 +31,11 @@ export class ServiceDepartmentController extends BaseController<Seats> {
   }
 
   get isSeatLogin() {
-    return this.heldIndex === this.index
+    return this.loggedInIndex === this.index
   }
 
   override onInit() {
-    this.untilClosed(ImLoginAccount.on(this.follow))
+    this.addCleanup(ImLoginAccount.on(this.follow))
     if (CloudImTools.isMainImLogin) void this.logIn()
   }
 
@@ -49,16 +49,16 @@ export class ServiceDepartmentController extends BaseController<Seats> {
    * seat, another employee has taken the seat. Then an open chat closes, so that the user does not continue it in their own name.
    */
   private follow = ({ imIndex }: { imIndex: number }) => {
-    const hadSeat = this.heldIndex !== null
-    this.heldIndex = imIndex
+    const hadSeat = this.loggedInIndex !== null
+    this.loggedInIndex = imIndex
     this.hasFailed = imIndex === 0 && hadSeat
     if (this.hasFailed) removeRouteUntil('/serviceDepartment')
     else if (imIndex === 0) void this.logIn()
   }
 
   chooseSeat = (index: number) => {
-    if (this.heldIndex === null && !this.hasFailed) return
-    if (!this.args.dataList?.[index - 1]) return void refuse('该坐席暂未开通')
+    if (this.loggedInIndex === null && !this.hasFailed) return
+    if (!this.args.dataList?.[index - 1]) return void showErrorToast('该坐席暂未开通')
     this.index = index
     void this.logIn()
   }

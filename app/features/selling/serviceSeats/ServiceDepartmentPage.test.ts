@@ -1,8 +1,8 @@
 import { beforeAll, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { seats } from '../../../../stand-in/chat'
-import { enter } from '../../../../stand-in/chat/testClients'
-import { openApp, toldTexts } from '../../../../test/app'
+import { startLoggedIn } from '../../../../stand-in/chat/testClients'
+import { openApp, shownToasts } from '../../../../test/app'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { CommonRequest } from '../../../core/requests/CommonRequest'
@@ -27,12 +27,12 @@ test('chats as the selected seat while the page is open, and as the user afterwa
   await expect.element(page.getByText('好的，那押金部分呢？')).toBeVisible()
   expect(await loggedIn()).toBe('seat4')
   await seat('我要打官司').click()
-  await expect.poll(toldTexts).toContain('该坐席暂未开通')
+  await expect.poll(shownToasts).toContain('该坐席暂未开通')
   await expect.element(seat('合同审核')).toHaveAttribute('aria-selected', 'true')
 
   await page.getByText('好的，那押金部分呢？').click()
   await expect.poll(() => navigator.openRouteNames.at(-1)).toBe('/chat')
-  await enter(world.chat, 'seat4')
+  await startLoggedIn(world.chat, 'seat4')
   await expect.element(page.getByText('获取失败，点击重试')).toBeVisible()
   await expect.poll(loggedIn).toBe('u1005')
   expect(StorageManager.isLoggedIn).toBe(true)

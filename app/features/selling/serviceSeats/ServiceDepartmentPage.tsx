@@ -4,8 +4,8 @@ import { pinning } from '../../../chat-kit/conversations/pinning'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { Skeleton } from '../../../ui/lists/Skeleton'
 import { TryAgain } from '../../../ui/lists/TryAgain'
-import { Waiting } from '../../../ui/lists/Waiting'
 import { ServiceDepartmentController, seatNames } from './ServiceDepartmentController'
 import styles from './ServiceDepartmentPage.module.css'
 
@@ -32,7 +32,7 @@ export const ServiceDepartmentPage = observer(function ServiceDepartmentPage() {
 const Conversations = observer(function Conversations({ controller }: { controller: ServiceDepartmentController }) {
   const { isSeatLogin, hasFailed, logIn, openConversation } = controller
   if (hasFailed) return <TryAgain onTap={logIn} />
-  if (!isSeatLogin) return <Waiting />
+  if (!isSeatLogin) return <Skeleton />
   return (
     <KitConversation
       onConversationTap={openConversation}

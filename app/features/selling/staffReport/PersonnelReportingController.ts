@@ -1,26 +1,26 @@
 import dayjs from 'dayjs'
-import { SingleAnswer } from '../../../core/answers/SingleAnswer'
-import { BaseController, type Manner, quietly } from '../../../core/BaseController'
+import { BaseController, quietly, type RequestVisibility } from '../../../core/BaseController'
 import { checkoutIsNumber } from '../../../core/helpers/ToolsUtil'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
+import { RemoteValue } from '../../../core/remoteValues/RemoteValue'
 import { writeJson } from '../../../records/json'
 import { ReportEntity } from '../../../records/personnelReport'
 import { showDatePicker, usualDates } from '../../../ui/dates/showDatePicker'
 import type { Field } from '../../../ui/forms/Field'
 import { Form } from '../../../ui/forms/Form'
-import { text, unseen } from '../../../ui/forms/fields'
+import { hiddenField, text } from '../../../ui/forms/fields'
 
 const monthFormat = 'YYYY-MM'
 const maxDigits = 8
 const zero = '0'
 
-function faultIn(count: string) {
+function validateCount(count: string) {
   if (!checkoutIsNumber(count)) return '输入格式有误'
   return count.length > maxDigits ? '请输入正确人员数量' : undefined
 }
 
 function people(title: string): Field<string> {
-  const row = text(title, { keyboardType: 'number', faultIn })
+  const row = text(title, { keyboardType: 'number', validate: validateCount })
   return {
     ...row,
     draw: (drawn) => row.draw({ ...drawn, change: (count) => drawn.change(drawn.value === zero ? withoutZero(count) : count) }),
@@ -35,8 +35,8 @@ function withoutZero(count: string) {
 
 /** Lets the user report the number of staff for a month. */
 export class PersonnelReportingController extends BaseController {
-  private read = (yearMonth: string, manner: Manner) =>
-    this.getRequest(ReportEntity, '/appapi/app/target/getReportData', { params: { yearMonth }, ...manner })
+  private read = (yearMonth: string, visibility: RequestVisibility) =>
+    this.getRequest(ReportEntity, '/appapi/app/target/getReportData', { params: { yearMonth }, ...visibility })
 
   readonly form = new Form(
     this,
@@ -44,7 +44,7 @@ export class PersonnelReportingController extends BaseController {
     {
       saleStaffCount: people('销售人数'),
       rearStaffCount: people('后勤人数'),
-      yearMonth: unseen(dayjs().format(monthFormat), { sends: (yearMonth) => ({ yearMonth }) }),
+      yearMonth: hiddenField(dayjs().format(monthFormat), { toParams: (yearMonth) => ({ yearMonth }) }),
     },
     {
       isSecret: true,
@@ -59,11 +59,11 @@ export class PersonnelReportingController extends BaseController {
   /** The form's values before the user has typed anything, as JSON. */
   private untouched = writeJson(this.form.values)
 
-  readonly report = this.withPage(
-    new SingleAnswer({
-      by: () => this.yearMonth,
-      ask: this.read,
-      take: ({ saleStaffCount, rearStaffCount }) => {
+  readonly report = this.attachValue(
+    new RemoteValue({
+      getParams: () => this.yearMonth,
+      request: this.read,
+      onLoaded: ({ saleStaffCount, rearStaffCount }) => {
         const { values } = this.form
         if (writeJson(values) !== this.untouched) return
         Object.assign(values, { saleStaffCount: saleStaffCount ?? zero, rearStaffCount: rearStaffCount ?? zero })
@@ -84,13 +84,13 @@ export class PersonnelReportingController extends BaseController {
   chooseMonth = async () => {
     const chosen = await showDatePicker({ precision: 'month', start: this.yearMonth, ...usualDates })
     if (!chosen) return
-    if (dayjs(chosen).diff(dayjs(), 'day') >= 1) return void refuse('不能大于当前时间')
+    if (dayjs(chosen).diff(dayjs(), 'day') >= 1) return void showErrorToast('不能大于当前时间')
     const yearMonth = dayjs(chosen).format(monthFormat)
     if (yearMonth === this.yearMonth && !this.report.isOutdated) return // keeps what the user has typed for this month
     this.form.discard()
     this.form.set('yearMonth', yearMonth)
     this.untouched = writeJson(this.form.values)
-    await this.report.read()
+    await this.report.load()
   }
 
   editReportData = () => this.form.send('/appapi/app/target/editReportData')

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, openPage, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
-import { LateChange } from '../../../core/events'
+import { StaleData } from '../../../core/events'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
 import { wait } from '../../../platform/wait'
 
@@ -25,7 +25,7 @@ test('reports the staff of the selected month only', async () => {
     await sales.fill(sale)
     await others.fill(rear)
     await button('提交').click()
-    await expect.poll(toldTexts).toContain(told)
+    await expect.poll(shownToasts).toContain(told)
   }
   await expect.element(sales).toBeInvalid()
 
@@ -75,7 +75,7 @@ test('reports the staff of the selected month only', async () => {
 
   await sales.fill('21')
   const late = answerLater({ path: readPath, times: 1 })
-  LateChange.fire()
+  StaleData.fire()
   await late()
   await wait(100)
   await expect.element(sales).toHaveValue('21')

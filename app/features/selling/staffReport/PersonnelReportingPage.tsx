@@ -12,7 +12,7 @@ import styles from './PersonnelReportingPage.module.css'
 export const PersonnelReportingPage = observer(function PersonnelReportingPage() {
   const { form, yearMonth, chooseMonth, canSubmit, report } = useController(PersonnelReportingController)
   return (
-    <BasePage title="人员报备" bottom={report.status === 'failed' ? <CustomButton text="重新获取" onTap={report.read} /> : <Submit />}>
+    <BasePage title="人员报备" bottom={report.status === 'failed' ? <CustomButton text="重新获取" onTap={report.load} /> : <Submit />}>
       <RowCards>
         <FieldCard>
           <header className={styles.head}>

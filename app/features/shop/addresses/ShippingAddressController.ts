@@ -23,9 +23,9 @@ export class ShippingAddressController extends BaseController<ShippingAddressArg
   }
 
   delete = async ({ id }: ShippingAddressModel) => {
-    const asks = () => showSelectDialogNew('确认删除该地址吗？', { isDangerous: true })
+    const confirm = () => showSelectDialogNew('确认删除该地址吗？', { isDangerous: true })
     const hasHappened = async () => !(await this.addresses.refreshRow(id))
-    const isDone = await this.submit(`/appapi/mallUser/address/${id}`, { method: 'delete', asks, hasHappened }, '操作成功')
+    const isDone = await this.submit(`/appapi/mallUser/address/${id}`, { method: 'delete', confirm, hasHappened }, '操作成功')
     if (isDone) await this.addresses.refreshInPlace()
   }
 }

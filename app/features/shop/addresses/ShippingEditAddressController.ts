@@ -5,9 +5,9 @@ import { type AddressForm, changeAddressForm } from './addressForm'
 
 /** Is opened with the address's id. */
 export class ShippingEditAddressController extends BaseController<ShippingAddressModel['id']> {
-  readonly stored = this.answerOf(AddressModel, `/appapi/mallUser/address/${this.args}`, {
+  readonly stored = this.remoteValue(AddressModel, `/appapi/mallUser/address/${this.args}`, {
     method: 'get',
-    take: (address) => {
+    onLoaded: (address) => {
       if (!this.isClosed) this.form = changeAddressForm(this, address)
     },
   })

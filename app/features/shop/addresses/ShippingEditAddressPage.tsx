@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { AddressFormPage } from './AddressFormPage'
 import { ShippingEditAddressController } from './ShippingEditAddressController'
 
@@ -12,7 +12,7 @@ export const ShippingEditAddressPage = observer(function ShippingEditAddressPage
   if (form) return <AddressFormPage title={title} address={form} />
   return (
     <BasePage title={title}>
-      <UntilRead answer={stored} />
+      <DataPlaceholder source={stored} />
     </BasePage>
   )
 })

@@ -3,7 +3,7 @@ import { list } from '../../../records/mapping'
 import { type AddressModel, ShippingAddressModel } from '../../../records/shop'
 import { Form } from '../../../ui/forms/Form'
 import { onOff } from '../../../ui/forms/fields'
-import { goesOnWithChange } from './goesOnWithChange'
+import { confirmRestoringChanges } from './confirmRestoringChanges'
 import { recipientName, recipientPhone, recipientRegion, recipientStreet, regionOf } from './recipientFields'
 
 const path = '/appapi/mallUser/address/save'
@@ -43,7 +43,7 @@ export function changeAddressForm(controller: BaseController<any>, address: Addr
     pack,
     about: `address ${id}`,
     hasHappened: (sent) => isStored(controller, sent),
-    goesOn: goesOnWithChange,
+    confirmRestore: confirmRestoringChanges,
     start: {
       name: name ?? '',
       tel: tel ?? '',

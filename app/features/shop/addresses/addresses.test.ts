@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, openApp, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 import { wait } from '../../../platform/wait'
@@ -13,7 +13,7 @@ test('adds, edits and deletes an address, despite a rejection and lost responses
   await openApp('/shippingAddress')
   await button('新增地址').click()
   await button('保存').click()
-  expect(toldTexts()).toEqual(['请填写收货人姓名'])
+  expect(shownToasts()).toEqual(['请填写收货人姓名'])
   await page.getByPlaceholder('收货人姓名').fill('李女士')
   await page.getByPlaceholder('收货人手机号').fill('139-0000-7919')
   await page.getByPlaceholder('请选择省/市/区').click()
@@ -23,7 +23,7 @@ test('adds, edits and deletes an address, despite a rejection and lost responses
   await page.getByPlaceholder('街道门牌、楼层房间号等信息').fill('新华道1号')
   refuseOnce(savePath, '超出配送范围')
   await button('保存').click()
-  await expect.poll(toldTexts).toContain('超出配送范围')
+  await expect.poll(shownToasts).toContain('超出配送范围')
   answerInstead({ path: savePath, isLost: true, times: 2 })
   await button('保存').click()
   await expect.element(page.getByText('河北省唐山市路南区新华道1号')).toBeVisible()
@@ -56,7 +56,7 @@ test('adds, edits and deletes an address, despite a rejection and lost responses
   await button('删除').first().click()
   await button('确定').click()
   await expect.element(page.getByText('李经理')).not.toBeInTheDocument()
-  expect(toldTexts()).not.toContain('服务器异常，请稍后重试')
+  expect(shownToasts()).not.toContain('服务器异常，请稍后重试')
 })
 
 test('after a lost response, a name can be changed back and then changed again', async () => {
@@ -70,7 +70,7 @@ test('after a lost response, a name can be changed back and then changed again',
   answerInstead({ path: savePath, isLost: true, times: 1 })
   answerInstead({ path: '/appapi/mallUser/address/queryByUser', status: 500, times: 2 })
   await save('李经理')
-  await expect.poll(toldTexts).toHaveLength(1)
+  await expect.poll(shownToasts).toHaveLength(1)
   await save('李女士')
   await expect.element(name).not.toBeInTheDocument()
   await button('编辑').first().click()
@@ -105,7 +105,7 @@ test('a region begins at the given district, resets its lower levels, and omits 
   const choice = new RegionChoice('440305')
   expect(choice.region).toEqual({ province: '广东省', city: '深圳市', district: '南山区', areaCode: '440305' })
   expect(regionText(choice.region)).toBe('广东省深圳市南山区')
-  choice.turn(0, 0)
+  choice.select(0, 0)
   expect(choice.region.areaCode).toBe('110101')
   expect(regionText(choice.region)).toBe('北京市东城区')
   expect(new RegionChoice('999999').region.areaCode).toBe('110101')

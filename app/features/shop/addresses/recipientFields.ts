@@ -15,7 +15,7 @@ export const recipientRegion = () =>
     show: regionText,
     hint: '请选择省/市/区',
     missing: '请选择区域',
-    sends: (region) => ({ ...region }),
+    toParams: (region) => ({ ...region }),
   })
 
 /** A single line of text, which wraps if it is long. */

@@ -1,15 +1,15 @@
 import { BaseController, quietly } from '../../../core/BaseController'
 import { PagedList } from '../../../core/lists/PagedList'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import { any, list } from '../../../records/mapping'
 import { GoodsListModel } from '../../../records/shop'
 import { shopTabs } from '../shared/MallRoutes'
 import { openGoods } from '../shared/openGoods'
-import { confirmOrder, inCart } from '../shared/ordering'
+import { aboutCartItem, openOrderConfirmation } from '../shared/ordering'
 import { RefreshCart, ShopTabIndex, ShopTabShown } from '../shared/shopEvents'
 import { CartCount } from './CartCount'
 import { CartRow } from './CartRow'
-import { watchShopPlace } from './watchShopPlace'
+import { createShopTabCheck } from './createShopTabCheck'
 
 const path = '/appapi/mallUser/cart'
 
@@ -22,8 +22,8 @@ export class CartController extends BaseController {
   private changes = 0
 
   override onInit() {
-    this.untilClosed(RefreshCart.on(() => void this.cart.refreshInPlace()))
-    this.untilClosed(ShopTabShown.on((tab) => tab === shopTabs.cart && void this.cart.refreshInPlace()))
+    this.addCleanup(RefreshCart.on(() => void this.cart.refreshInPlace()))
+    this.addCleanup(ShopTabShown.on((tab) => tab === shopTabs.cart && void this.cart.refreshInPlace()))
   }
 
   private readGoods = () => this.getRequest(list(GoodsListModel), `${path}/queryByUser`, quietly)
@@ -71,14 +71,14 @@ export class CartController extends BaseController {
     for (const row of this.cart.rows) row.isTicked = isTicked
   }
   select = (row: CartRow, isTicked: boolean) => {
-    if (row.isSoldOut) return void refuse('该商品库存不足')
+    if (row.isSoldOut) return void showErrorToast('该商品库存不足')
     row.isTicked = isTicked
   }
 
   changeBy = ({ goods: { stock }, count }: CartRow, step: 1 | -1) => {
     const wanted = count.wanted + step
-    if (wanted < 1) return void refuse('该宝贝不能减少了哟~')
-    if (step > 0 && stock !== null && wanted > stock) return void refuse('该商品库存不足')
+    if (wanted < 1) return void showErrorToast('该宝贝不能减少了哟~')
+    if (step > 0 && stock !== null && wanted > stock) return void showErrorToast('该商品库存不足')
     count.set(wanted)
   }
 
@@ -86,13 +86,13 @@ export class CartController extends BaseController {
   private async changeCount({ id, idGoods, idSku }: GoodsListModel, from: number, to: number): Promise<number | null> {
     this.changes++
     const hasHappened = () => this.holds((rows) => rows.some((row) => row.id === id && row.count === to))
-    const options = { hasHappened, meaning: `${from} to ${to}`, about: inCart(idGoods, idSku), ...quietly }
+    const options = { hasHappened, meaning: `${from} to ${to}`, about: aboutCartItem(idGoods, idSku), ...quietly }
     const { succeeded, dataInt, isLost, msg } = await (to > from
       ? this.change(any, `${path}/add`, { ...options, params: { idGoods, count: to - from, idSku, isCartEdit: true } })
       : this.change(any, `${path}/update/${id}/${to}`, options))
     if (isLost) void this.cart.refreshInPlace()
     if (succeeded) return dataInt ?? to
-    refuse(msg || '请求失败~')
+    showErrorToast(msg || '请求失败~')
     return null
   }
 
@@ -100,28 +100,28 @@ export class CartController extends BaseController {
     if (idGoods !== null) openGoods(idGoods)
   }
 
-  delete = (row: CartRow) => this.hold(this.remove(row))
+  delete = (row: CartRow) => this.lockFields(this.remove(row))
 
   /** Sends pending counts first, because a late one would restore the deleted goods. */
   private async remove({ goods: { id, idGoods, idSku }, count }: CartRow) {
-    await this.waitFor(count.send())
+    await this.showLoadingDuring(count.send())
     const hasHappened = () => this.holds((rows) => rows.every((row) => row.id !== id))
-    if (await this.submit(`${path}/remove/${id}`, { hasHappened, about: inCart(idGoods, idSku) })) await this.cart.refreshInPlace()
+    if (await this.submit(`${path}/remove/${id}`, { hasHappened, about: aboutCartItem(idGoods, idSku) })) await this.cart.refreshInPlace()
   }
 
   /** Sends pending counts first, because the back end calculates the price from its own copy of the cart. */
-  settle = async () => {
+  checkOut = async () => {
     const { selected } = this
-    if (selected.length === 0) return void refuse('请选择结算商品')
-    await this.hold(this.price(selected))
+    if (selected.length === 0) return void showErrorToast('请选择结算商品')
+    await this.lockFields(this.price(selected))
   }
 
   private async price(selected: CartRow[]) {
-    const isStillHere = watchShopPlace()
-    const haveArrived = await this.waitFor(Promise.all(selected.map(({ count }) => count.send())))
+    const isStillHere = createShopTabCheck()
+    const haveArrived = await this.showLoadingDuring(Promise.all(selected.map(({ count }) => count.send())))
     if (!haveArrived.every(Boolean)) return
     const cartRows = selected.map(({ goods, count }) => ({ ...goods, count: count.wanted }))
-    if (!(await confirmOrder(this, { cartRows }, isStillHere))) void this.cart.refreshInPlace()
+    if (!(await openOrderConfirmation(this, { cartRows }, isStillHere))) void this.cart.refreshInPlace()
   }
 
   goShopping = () => ShopTabIndex.fire(shopTabs.home)

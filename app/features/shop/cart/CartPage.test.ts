@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answersTo } from '../../../../test/answersTo'
-import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { waitForResponses } from '../../../../test/waitForResponses'
 import { navigator } from '../../../core/pages/navigator'
 import { RefreshCart } from '../shared/shopEvents'
 
@@ -18,7 +18,7 @@ test('counts change at once, and the order contains the counts on the screen', a
   await expect.element(page.getByText('818.00')).toBeVisible()
   await expect.element(tick('全选')).toBeChecked()
   await tick(/^选择房屋租赁/).click({ force: true })
-  expect(toldTexts()).toEqual(['该商品库存不足'])
+  expect(shownToasts()).toEqual(['该商品库存不足'])
 
   const answer = answerLater({ path: add, times: 1 })
   await more(0).click()
@@ -43,17 +43,17 @@ test('shows the count that the back end returns, and restores the old one after 
   await expect.element(settle(10)).toBeVisible()
   refuseOnce(add, '每人限购7件')
   await more(0).click()
-  await expect.poll(toldTexts).toEqual(['每人限购7件'])
+  await expect.poll(shownToasts).toEqual(['每人限购7件'])
   refuseOnce(add, '')
   await more(0).click()
-  await expect.poll(toldTexts).toContain('请求失败~')
+  await expect.poll(shownToasts).toContain('请求失败~')
   await expect.element(settle(10)).toBeVisible()
 
   const less = page.getByRole('button', { name: '减少' }).nth(1)
   await less.click()
   await less.click()
   await less.click()
-  await expect.poll(toldTexts).toContain('该宝贝不能减少了哟~')
+  await expect.poll(shownToasts).toContain('该宝贝不能减少了哟~')
   await expect.element(settle(8)).toBeVisible()
 })
 
@@ -66,7 +66,7 @@ test('after a lost response, this tap and the next one count once each', async (
   await expect.poll(() => sentTo(add)).toHaveLength(2)
   await settle(7).click()
   await expect.element(page.getByText('x4')).toBeVisible()
-  expect(toldTexts()).toEqual([])
+  expect(shownToasts()).toEqual([])
 })
 
 test('after a lost response, a count that goes down and up ends as the user leaves it', async () => {
@@ -79,7 +79,7 @@ test('after a lost response, a count that goes down and up ends as the user leav
   answerInstead({ path, isLost: true, times: 1 })
   refuseOnce(readPath, '服务繁忙')
   await less.click()
-  await expect.poll(toldTexts).toHaveLength(1)
+  await expect.poll(shownToasts).toHaveLength(1)
   await expect.element(settle(4)).toBeVisible()
   await more(0).click()
   await less.click()
@@ -87,7 +87,7 @@ test('after a lost response, a count that goes down and up ends as the user leav
   const asked = sentTo(readPath).length
   RefreshCart.fire('refresh')
   await expect.poll(() => sentTo(readPath)).toHaveLength(asked + 1)
-  await answersTo(readPath)
+  await waitForResponses(readPath)
   await expect.element(settle(4)).toBeVisible()
 })
 

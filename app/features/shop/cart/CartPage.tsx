@@ -28,7 +28,7 @@ export const CartPage = observer(function CartPage() {
 
 /** The total of the selected goods, and the button to order them. */
 const CartBottom = observer(function CartBottom({ controller }: { controller: CartController }) {
-  const { isAllSelected, selectAll, total, pieces, settle } = controller
+  const { isAllSelected, selectAll, total, pieces, checkOut } = controller
   return (
     <div className={styles.bottom}>
       <CheckBox checked={isAllSelected} onChange={selectAll}>
@@ -38,7 +38,7 @@ const CartBottom = observer(function CartBottom({ controller }: { controller: Ca
         合计:
         <Price fen={total} />
       </span>
-      <CustomButton text={`结算(${pieces})`} className={styles.settle} onTap={settle} />
+      <CustomButton text={`结算(${pieces})`} className={styles.settle} onTap={checkOut} />
     </div>
   )
 })

@@ -11,6 +11,6 @@ export const couponTabs = [
 
 export class MyCouponController extends BaseController {
   readonly coupons = new FilteredLists<CouponListRecords, object>(this, {}, () =>
-    couponTabs.map(({ useStatus }) => this.pagesOf(CouponListEntity, '/appapi/mallCoupon/mylist', { by: () => ({ useStatus }) })),
+    couponTabs.map(({ useStatus }) => this.pagesOf(CouponListEntity, '/appapi/mallCoupon/mylist', { getParams: () => ({ useStatus }) })),
   )
 }

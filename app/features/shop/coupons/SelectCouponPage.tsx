@@ -6,12 +6,12 @@ import { list } from '../../../records/mapping'
 import { CouponListRecords } from '../../../records/shop'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
-import type { Wanted } from '../shared/arguments'
+import type { OrderRequest } from '../shared/arguments'
 import { CouponCard } from './CouponCard'
 import styles from './SelectCouponPage.module.css'
 
-class SelectCouponController extends BaseController<Wanted> {
-  readonly coupons = this.allOf(list(CouponListRecords), '/appapi/mallCoupon/getUsableList', { by: () => this.args })
+class SelectCouponController extends BaseController<OrderRequest> {
+  readonly coupons = this.allOf(list(CouponListRecords), '/appapi/mallCoupon/getUsableList', { getParams: () => this.args })
 
   choose = (coupon: CouponListRecords) => navigator.close(this.route, coupon)
 }

@@ -6,12 +6,12 @@ import type { ProductDetailsController } from './ProductDetailsController'
 
 /** The coupons that the user can claim. */
 export const CouponStrip = observer(function CouponStrip({ controller }: { controller: ProductDetailsController }) {
-  const { coupons, takenCoupons, receiveMallCoupon } = controller
+  const { coupons, claimedCoupons, receiveMallCoupon } = controller
   if (coupons.rows.length === 0) return null
   return (
     <section className={styles.strip} aria-label="优惠券">
       {coupons.rows.map((coupon) => {
-        const isTaken = takenCoupons.includes(coupon.id)
+        const isTaken = claimedCoupons.includes(coupon.id)
         return (
           <article key={String(coupon.id)} className={styles.coupon}>
             <span className={styles.worth}>

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import ServiceIcon from '~icons/ph/chat-circle-dots'
 import StarIcon from '~icons/ph/star'
 import StarChosenIcon from '~icons/ph/star-fill'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { SideButton } from '../../../ui/buttons/SideButton'
 import type { ProductDetailsController } from './ProductDetailsController'
@@ -11,7 +11,7 @@ import { showBottomMenu } from './showBottomMenu'
 /** The buttons at the bottom of a product's page. */
 export const DetailBottom = observer(function DetailBottom({ controller }: { controller: ProductDetailsController }) {
   const { goods, isFavourite, addLike, service } = controller
-  const choose = (isAddCart: boolean) => (goods?.stock === 0 ? refuse('商品已售罄') : showBottomMenu(controller, { isAddCart }))
+  const choose = (isAddCart: boolean) => (goods?.stock === 0 ? showErrorToast('商品已售罄') : showBottomMenu(controller, { isAddCart }))
   return (
     <>
       <SideButton text="客服" icon={<ServiceIcon />} onTap={service.chat} />

@@ -1,4 +1,4 @@
-import { yuanOf } from '../../../core/helpers/money'
+import { fenToYuan } from '../../../core/helpers/money'
 import type { GoodsModelDetail } from '../../../records/shop'
 import { ImageVideoPreview } from '../../../ui/media/ImageVideoPreview'
 import { OldPrice } from '../../../ui/OldPrice'
@@ -25,7 +25,7 @@ export const DetailsTopArea = ({ goods, pictures }: { goods: GoodsModelDetail; p
         <OldPrice fen={goods.marketingPrice} price={goods.price} />
       </p>
       <p className={styles.halves}>
-        <span>运费：{(goods.expressFee ?? 0) < 1 ? '免运费' : `¥${yuanOf(goods.expressFee)}`}</span>
+        <span>运费：{(goods.expressFee ?? 0) < 1 ? '免运费' : `¥${fenToYuan(goods.expressFee)}`}</span>
         {goods.stock !== null && <span>剩余：{goods.stock}</span>}
       </p>
     </div>

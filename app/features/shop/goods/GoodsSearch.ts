@@ -27,14 +27,14 @@ export class GoodsSearch {
   ) {
     this.goods = controller.pagesOf(HotEntity, path, {
       method: 'get',
-      by: () => ({ ...more, key: this.text, orderByColumn: this.orderByColumn, isAsc: this.isAsc }),
+      getParams: () => ({ ...more, key: this.text, orderByColumn: this.orderByColumn, isAsc: this.isAsc }),
     })
   }
 
   /** Clears the list first, because the old rows belong to another text or order. */
   search = () => {
     this.goods.clear()
-    return this.controller.waitFor(this.goods.reload())
+    return this.controller.showLoadingDuring(this.goods.reload())
   }
 
   sort = (tab: number) => {

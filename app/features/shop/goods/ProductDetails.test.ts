@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, openPage, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, openPage, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop } from '../../../core/pages/navigator'
 
@@ -27,12 +27,12 @@ test('a double tap adds the selected variant to the cart only once, and the vari
   await button('中号').click()
   await expect.element(page.getByText('¥44.85')).toBeVisible()
   await button('减少').click()
-  expect(toldTexts()).toContain('该宝贝不能减少了哟~')
+  expect(shownToasts()).toContain('该宝贝不能减少了哟~')
   await button('增加').click()
 
   refuseOnce(addPath, '库存不足')
   await button('确定加入购物车').click()
-  await expect.poll(toldTexts).toContain('库存不足')
+  await expect.poll(shownToasts).toContain('库存不足')
   const answer = answerLater({ path: addPath })
   const add = button('确定加入购物车').element() as HTMLElement
   add.click()
@@ -47,7 +47,7 @@ test('a double tap adds the selected variant to the cart only once, and the vari
   await expect.element(button('棕色')).toHaveAttribute('aria-pressed', 'true')
   await button('棕色').click()
   await button('确认购买').click()
-  expect(toldTexts()).toContain('请选择规格')
+  expect(shownToasts()).toContain('请选择规格')
 })
 
 test('buying opens the order with the back end’s price, unless the back end rejects it', async () => {
@@ -55,10 +55,10 @@ test('buying opens the order with the back end’s price, unless the back end re
   await button('马上购买').click()
   refuseOnce('/appapi/mallUser/order/imputedOrderPrice', '商品已下架')
   await button('确认购买').click()
-  await expect.poll(toldTexts).toContain('商品已下架')
+  await expect.poll(shownToasts).toContain('商品已下架')
   answerInstead({ path: '/appapi/mallUser/order/imputedOrderPrice', body: envelope(null), times: 1 })
   await button('确认购买').click()
-  await expect.poll(toldTexts).toContain('价格计算失败，请稍后重试')
+  await expect.poll(shownToasts).toContain('价格计算失败，请稍后重试')
   await expect.element(page.getByRole('dialog')).toBeVisible()
   await button('确认购买').click()
   await expect.poll(() => navigator.routes.map(({ name }) => name)).toEqual(['/productDetail', '/confirmOrder'])
@@ -71,7 +71,7 @@ test.each(['deleted', 'ordered'])('goods that were %s after a lost response can 
   answerInstead({ path: addPath, isLost: true, times: 1 })
   await button('加入购物车').click()
   await add.click()
-  await expect.poll(toldTexts).toHaveLength(1)
+  await expect.poll(shownToasts).toHaveLength(1)
   await openPage('/shopIndex', { tab: 3 })
   await expect.element(row).toBeInTheDocument()
   if (way === 'deleted') {
@@ -95,12 +95,12 @@ test('favourites and coupons are saved despite a lost response, and a coupon can
   answerInstead({ path: `/appapi/mallUser/favorite/add/${goodsId}`, isLost: true })
   await button('收藏').click()
   await expect.element(button('已收藏')).toBeVisible()
-  expect(toldTexts()).toEqual(['收藏成功'])
+  expect(shownToasts()).toEqual(['收藏成功'])
   await button('领取').first().click()
   await expect.element(button('已领取')).toBeDisabled()
   answerInstead({ path: '/appapi/mallCoupon/receive/302', isLost: true })
   await button('领取').first().click()
-  await expect.poll(toldTexts).toEqual(['收藏成功', '领取成功', '操作成功'])
+  await expect.poll(shownToasts).toEqual(['收藏成功', '领取成功', '操作成功'])
 })
 
 test('a late response about the favourites does not undo the user’s tap', async () => {
@@ -120,6 +120,6 @@ test.each([
   const body = envelope({ goods: { id: 7, name: '卷宗', price: '1990', ...facts } })
   await openApp('/productDetail', { args: { goodsId: 7 }, before: () => answerInstead({ path: '/appapi/mallGoods/7', body }) })
   await button(name).click()
-  if (told) return expect(toldTexts()).toEqual([told])
+  if (told) return expect(shownToasts()).toEqual([told])
   await expect.poll(() => navigator.openRouteNames).toContain('/shopIndex')
 })

@@ -8,7 +8,7 @@ import { UnreadBadge } from '../../../ui/Badge'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { FloatingButton, FloatingButtons } from '../../../ui/buttons/FloatingButtons'
 import { HtmlView } from '../../../ui/HtmlView'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { MallRoutes, shopTabs } from '../shared/MallRoutes'
 import { CouponStrip } from './CouponStrip'
 import { DetailBottom } from './DetailBottom'
@@ -21,7 +21,7 @@ const farDown = 400
 /** The page of one product. */
 export const ProductDetails = observer(function ProductDetails() {
   const controller = useController(ProductDetailsController)
-  const { answer, goods, addCount } = controller
+  const { source, goods, addCount } = controller
   const scroller = useRef<HTMLDivElement>(null)
   const [isFarDown, setIsFarDown] = useState(false)
   const toTop = () => scroller.current?.scrollTo({ top: 0, behavior: 'smooth' })
@@ -31,7 +31,7 @@ export const ProductDetails = observer(function ProductDetails() {
   if (!goods)
     return (
       <BasePage title={title}>
-        <UntilRead answer={answer} />
+        <DataPlaceholder source={source} />
       </BasePage>
     )
   if (!goods.isOnSale)

@@ -1,42 +1,42 @@
 import { observable } from 'mobx'
 import { BaseController, quietly } from '../../../core/BaseController'
-import { refuse, showTextToast } from '../../../core/pages/toast'
+import { showErrorToast, showTextToast } from '../../../core/pages/toast'
 import { any } from '../../../records/mapping'
 import { CouponListEntity, type CouponListRecords, GoodsListModel, GoodsModelAndSku } from '../../../records/shop'
 import type { ProductDetailArguments } from '../shared/arguments'
 import { CustomerService } from '../shared/CustomerService'
 import { readLike, setLike } from '../shared/like'
-import { confirmOrder, inCart } from '../shared/ordering'
+import { aboutCartItem, openOrderConfirmation } from '../shared/ordering'
 import { RefreshCart } from '../shared/shopEvents'
 import { Specification } from './Specification'
 
 export class ProductDetailsController extends BaseController<ProductDetailArguments> {
   private readonly goodsId = encodeURIComponent(String(this.args.goodsId))
-  readonly answer = this.answerOf(GoodsModelAndSku, `/appapi/mallGoods/${this.goodsId}`, {
+  readonly source = this.remoteValue(GoodsModelAndSku, `/appapi/mallGoods/${this.goodsId}`, {
     method: 'get',
-    take: ({ sku }) => this.specification.update(sku ?? { tree: [], list: [] }),
+    onLoaded: ({ sku }) => this.specification.update(sku ?? { tree: [], list: [] }),
   })
   /** Null until the state has loaded, or the user has changed it. */
   @observable accessor isFavourite: boolean | null = null
   /** How often goods were added to the cart on this page, for the badge. */
   @observable accessor addCount = 0
-  @observable accessor takenCoupons: CouponListRecords['id'][] = []
+  @observable accessor claimedCoupons: CouponListRecords['id'][] = []
 
   readonly specification = new Specification()
   readonly service = new CustomerService(this)
-  readonly coupons = this.allOf(CouponListEntity, '/appapi/mallCoupon/list', { by: () => ({ pageNum: 1, pageSize: 100 }) })
+  readonly coupons = this.allOf(CouponListEntity, '/appapi/mallCoupon/list', { getParams: () => ({ pageNum: 1, pageSize: 100 }) })
 
   override onInit() {
     void readLike(this, this.goodsId).then((like) => {
       this.isFavourite ??= like
     })
-    void this.service.readAhead()
+    void this.service.preload()
     void this.coupons.reload()
-    this.untilClosed(RefreshCart.on(() => void this.answer.read(quietly)))
+    this.addCleanup(RefreshCart.on(() => void this.source.load(quietly)))
   }
 
   get goods() {
-    return this.answer.value?.goods ?? null
+    return this.source.value?.goods ?? null
   }
 
   get pictures(): string[] {
@@ -55,18 +55,18 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
 
   addOne = () => {
     const { specification, stock } = this
-    if (stock !== null && specification.count >= stock) return refuse('商品已超过最大库存数量')
+    if (stock !== null && specification.count >= stock) return showErrorToast('商品已超过最大库存数量')
     specification.count++
   }
   reduceOne = () => {
-    if (this.specification.count <= 1) return refuse('该宝贝不能减少了哟~')
+    if (this.specification.count <= 1) return showErrorToast('该宝贝不能减少了哟~')
     this.specification.count--
   }
 
   /** Whether the selection can be ordered. If not, shows why. */
   private isReady() {
-    if (this.specification.isNeeded && !this.specification.sku) return refuse('请选择规格')
-    return this.stock === 0 ? refuse('商品已售罄') : true
+    if (this.specification.isNeeded && !this.specification.sku) return showErrorToast('请选择规格')
+    return this.stock === 0 ? showErrorToast('商品已售罄') : true
   }
 
   /** Resolves to whether the goods were added. */
@@ -74,7 +74,7 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
     if (!this.isReady()) return false
     const { count, sku } = this.specification
     const params = { idGoods: this.args.goodsId, count, idSku: sku?.id ?? null, isCartEdit: false }
-    const about = inCart(params.idGoods, params.idSku)
+    const about = aboutCartItem(params.idGoods, params.idSku)
     const { succeeded, msg } = await this.change(any, '/appapi/mallUser/cart/add', { params, about })
     RefreshCart.fire('refresh') // also after a rejection, because the goods may have changed
     if (!succeeded) return false
@@ -90,7 +90,7 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
     const { count, sku, name: skuCodeName } = this.specification
     const chosen = { idGoods: this.args.goodsId, idSku: sku?.id ?? null, skuCodeName, count, price: this.price }
     const product = GoodsListModel.create({ name, pic, descript, marketingPrice, ...chosen })
-    const isPriced = await confirmOrder(this, { product })
+    const isPriced = await openOrderConfirmation(this, { product })
     if (!isPriced) RefreshCart.fire('refresh')
     return isPriced
   }
@@ -102,6 +102,6 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
 
   receiveMallCoupon = async ({ id }: CouponListRecords) => {
     const hasHappened = async () => !(await this.coupons.refreshRow(id))
-    if (await this.submit(`/appapi/mallCoupon/receive/${id ?? 0}`, { hasHappened })) this.takenCoupons.push(id)
+    if (await this.submit(`/appapi/mallCoupon/receive/${id ?? 0}`, { hasHappened })) this.claimedCoupons.push(id)
   }
 }

@@ -6,7 +6,7 @@ import type { Specification } from './Specification'
 export const SpecificaButton = observer(function SpecificaButton({ specification }: { specification: Specification }) {
   return (
     <div className={styles.dimensions}>
-      {specification.offer.tree.map(({ k, k_s, v }, index) => (
+      {specification.variants.tree.map(({ k, k_s, v }, index) => (
         <fieldset key={k_s} className={styles.dimension}>
           <legend>{k}</legend>
           {v.map((value) => (

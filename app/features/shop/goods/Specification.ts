@@ -5,7 +5,7 @@ type Choice = (VModel['id'] | undefined)[]
 
 /** The selected variant of a product: one value per dimension, such as colour and size, which together identify a SKU. */
 export class Specification {
-  @observableRef accessor offer: SkuModel = { tree: [], list: [] }
+  @observableRef accessor variants: SkuModel = { tree: [], list: [] }
   /** Ids of the selected values, in the order of the dimensions. Undefined where the user has deselected one. */
   @observableRef private accessor choice: Choice = []
   @observable accessor count = 1
@@ -13,7 +13,7 @@ export class Specification {
   /** Updates the variants after a reload. The selected one is kept if it is still sold. */
   update(offer: SkuModel) {
     const { code } = this.sku ?? {}
-    this.offer = offer
+    this.variants = offer
     if (offer.list.some((sku) => sku.code === code)) return
     const first = offer.list.find((sku) => sku.code.split(',').length === offer.tree.length)
     const parts = first?.code.split(',') ?? []
@@ -22,7 +22,7 @@ export class Specification {
   }
 
   get isNeeded() {
-    return this.offer.list.length > 0
+    return this.variants.list.length > 0
   }
 
   /** Null until a value is selected in each dimension. */
@@ -32,7 +32,7 @@ export class Specification {
 
   /** The names of the selected values. */
   get name() {
-    return this.offer.tree.map(({ v }, index) => v.find((value) => this.isChosen(index, value))?.name ?? '').join(' ')
+    return this.variants.tree.map(({ v }, index) => v.find((value) => this.isChosen(index, value))?.name ?? '').join(' ')
   }
 
   isChosen = (index: number, { id }: VModel) => this.choice[index] === id
@@ -51,7 +51,7 @@ export class Specification {
   }
 
   private skuOf(choice: Choice) {
-    return (isComplete(choice) && this.offer.list.find(({ code }) => code === choice.join(','))) || null
+    return (isComplete(choice) && this.variants.list.find(({ code }) => code === choice.join(','))) || null
   }
 }
 

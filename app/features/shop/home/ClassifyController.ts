@@ -8,15 +8,15 @@ const path = '/appapi/mallCategory/list'
 export class ClassifyController extends BaseController {
   @observable accessor selectedId: ShopCategoryEntity['id'] = null
 
-  readonly topCategories = this.answerOf(list(ShopCategoryEntity), path, {
+  readonly topCategories = this.remoteValue(list(ShopCategoryEntity), path, {
     method: 'get',
-    take: ([first]) => first && this.select(first),
+    onLoaded: ([first]) => first && this.select(first),
     ...quietly,
   })
   readonly subCategories = this.allOf(list(ShopCategoryEntity), path, {
     method: 'get',
-    by: () => ({ parentId: this.selectedId }),
-    isReadLater: true,
+    getParams: () => ({ parentId: this.selectedId }),
+    isManual: true,
   })
 
   select = ({ id }: ShopCategoryEntity) => {

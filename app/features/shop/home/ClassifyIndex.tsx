@@ -3,8 +3,8 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
-import { UntilRead } from '../../../ui/lists/UntilRead'
 import { openCategory } from '../shared/openGoods'
 import { ClassifyController } from './ClassifyController'
 import styles from './ClassifyIndex.module.css'
@@ -42,7 +42,7 @@ export const ClassifyIndex = observer(function ClassifyIndex() {
           </div>
         </div>
       ) : (
-        <UntilRead answer={topCategories} />
+        <DataPlaceholder source={topCategories} />
       )}
     </BasePage>
   )

@@ -1,6 +1,6 @@
-import { SingleAnswer } from '../../../core/answers/SingleAnswer'
-import { BaseController, inBackground, type Manner } from '../../../core/BaseController'
-import { refuse, showTextToast } from '../../../core/pages/toast'
+import { BaseController, type RequestVisibility, withoutIndicator } from '../../../core/BaseController'
+import { showErrorToast, showTextToast } from '../../../core/pages/toast'
+import { RemoteValue } from '../../../core/remoteValues/RemoteValue'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { any, id, list } from '../../../records/mapping'
 import { ShopHomeBannerEntity } from '../../../records/pending'
@@ -8,31 +8,31 @@ import { GoodsModel, ShopCategoryEntity } from '../../../records/shop'
 import { MallRoutes } from '../shared/MallRoutes'
 import { openGoods } from '../shared/openGoods'
 
-const reading = { method: 'get', ...inBackground } as const
+const reading = { method: 'get', ...withoutIndicator } as const
 
 /** The home tab of the shop. Each part loads separately, and keeps its old content if that fails. */
 export class HomeController extends BaseController {
-  readonly categories = this.answerOf(list(ShopCategoryEntity), '/appapi/mallCategory/list', reading)
-  readonly banners = this.answerOf(list(ShopHomeBannerEntity), '/appapi/mallUser/ad/list', reading)
+  readonly categories = this.remoteValue(list(ShopCategoryEntity), '/appapi/mallCategory/list', reading)
+  readonly banners = this.remoteValue(list(ShopHomeBannerEntity), '/appapi/mallUser/ad/list', reading)
   readonly hotGoods = this.goodsOf('/appapi/mallGoods/searchHot')
   readonly newGoods = this.goodsOf('/appapi/mallGoods/searchNew')
 
   /** The goods are in "data", "data.records" or "records" of the response. */
   private goodsOf(path: string) {
-    const ask = async (_: unknown, { onFail = refuse }: Manner) => {
+    const request = async (_: unknown, { onFail = showErrorToast }: RequestVisibility) => {
       const answer = await QLYNetwork.request(any, path, { login: this.login })
       if (!answer.succeeded) onFail(answer.msg ?? '', answer.code ?? 0)
       const { data, records } = (answer.body ?? {}) as Record<string, any>
       const goods = [data, data?.records, records].find(Array.isArray)
       return answer.map(() => list(GoodsModel).fromJson(goods))
     }
-    return this.withPage(new SingleAnswer({ ask }))
+    return this.attachValue(new RemoteValue({ request }))
   }
 
   /** Resolves to false if a part fails to load. */
   refresh = async () => {
     const { categories, banners, hotGoods, newGoods } = this
-    return (await Promise.all([categories.read(), banners.read(), hotGoods.read(), newGoods.read()])).every(Boolean)
+    return (await Promise.all([categories.load(), banners.load(), hotGoods.load(), newGoods.load()])).every(Boolean)
   }
 
   /** Leads to goods, to a topic or to a web page. */

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answersTo } from '../../../../test/answersTo'
-import { answerInstead, answerLater, envelope, leavePagesEmpty, openApp, openPage, queriesTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, openPage, queriesTo, shownToasts, stubPages } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { waitForResponses } from '../../../../test/waitForResponses'
 import { navigator } from '../../../core/pages/navigator'
 
 const opened = () => [navigator.topPage?.name, navigator.topPage?.args]
@@ -17,10 +17,10 @@ test.each([
 ])('a banner of type %s with the value %s', async (redirectType, redirectValue, page, told) => {
   const body = envelope([{ id: 1, title: '横幅', url: 'x', redirectType, redirectValue }])
   await openApp('/shopIndex', { before: () => answerInstead({ path: '/appapi/mallUser/ad/list', body }) })
-  leavePagesEmpty('/productDetail', '/specialDetail', '/webView')
+  stubPages('/productDetail', '/specialDetail', '/webView')
   await button('横幅').click()
   expect(opened()).toEqual(page ?? ['/shopIndex', undefined])
-  expect(toldTexts()).toEqual(told)
+  expect(shownToasts()).toEqual(told)
 })
 
 test('shows goods from "records", without a lower list price, and with a dash for an invalid price', async () => {
@@ -42,7 +42,7 @@ test('shows goods from "records", without a lower list price, and with a dash fo
     )
     .toEqual([...goods, ...goods])
   await expect.element(button('合同法 ￥50.00').last()).toBeInTheDocument()
-  leavePagesEmpty('/productDetail')
+  stubPages('/productDetail')
   await button(/公司法/)
     .first()
     .click()
@@ -80,7 +80,7 @@ test('parts below one that is still loading wait, so that nothing moves', async 
   const answer = answerLater({ path: '/appapi/mallUser/ad/list' })
   await openPage('/shopIndex')
   await expect.poll(() => queriesTo('/appapi/mallGoods/searchHot')).toHaveLength(1)
-  await answersTo('/appapi/mallGoods/searchHot')
+  await waitForResponses('/appapi/mallGoods/searchHot')
   await expect.element(page.getByRole('progressbar', { name: '正在加载' })).toBeVisible()
   expect(page.getByText('热门推荐').query()).toBeNull()
   await answer()
@@ -93,7 +93,7 @@ test('a part that fails shows why without affecting the others, and categories o
   })
   await expect.element(page.getByText('新品推荐')).toBeVisible()
   await expect.element(page.getByText('热门推荐')).not.toBeInTheDocument()
-  await expect.poll(toldTexts).toEqual(['稍后再试'])
+  await expect.poll(shownToasts).toEqual(['稍后再试'])
   await button('分类').click()
   await button('法律图书').last().click()
   await button('实务用书').click()

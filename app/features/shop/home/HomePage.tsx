@@ -5,8 +5,8 @@ import type { GoodsModel } from '../../../records/shop'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
+import { Skeleton } from '../../../ui/lists/Skeleton'
 import { TryAgain } from '../../../ui/lists/TryAgain'
-import { Waiting } from '../../../ui/lists/Waiting'
 import { Carousel } from '../shared/Carousel'
 import { openCategory } from '../shared/openGoods'
 import { ProductList } from '../shared/ProductList'
@@ -17,10 +17,10 @@ export const HomePage = observer(function HomePage() {
   const { banners, categories, hotGoods, newGoods, refresh, openBanner } = useController(HomeController)
   const parts = [banners, categories, hotGoods, newGoods]
   // On the first load, each part waits for the parts above, so that nothing moves under the finger.
-  const firstComing = parts.findIndex(({ isComing, failure }) => isComing && failure === null)
+  const firstComing = parts.findIndex(({ isPending, failure }) => isPending && failure === null)
   const canBeShown = (part: (typeof parts)[number]) => firstComing < 0 || parts.indexOf(part) < firstComing
   const isEmpty = ![banners, hotGoods, newGoods].some(({ isLoaded }) => isLoaded)
-  const isWaiting = firstComing >= 0 || (isEmpty && parts.some(({ isComing }) => isComing))
+  const isWaiting = firstComing >= 0 || (isEmpty && parts.some(({ isPending }) => isPending))
   return (
     <BasePage title="Quillory商城">
       <PullRefreshWidget onRefresh={refresh}>
@@ -35,7 +35,7 @@ export const HomePage = observer(function HomePage() {
         {canBeShown(categories) && <Categories />}
         {canBeShown(hotGoods) && hotGoods.value && <Goods title="热门推荐" goods={hotGoods.value} />}
         {canBeShown(newGoods) && newGoods.value?.length ? <Goods title="新品推荐" goods={newGoods.value} /> : null}
-        {isWaiting && <Waiting />}
+        {isWaiting && <Skeleton />}
         {isEmpty && !isWaiting && <TryAgain onTap={refresh} reason={hotGoods.failure} />}
       </PullRefreshWidget>
     </BasePage>

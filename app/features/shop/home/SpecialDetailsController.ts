@@ -7,14 +7,14 @@ import type { SpecialDetailArguments } from '../shared/arguments'
 const maxImageWaitMs = 1500
 
 export class SpecialDetailsController extends BaseController<SpecialDetailArguments> {
-  readonly topic = this.answerOf(SpecialDetailEntity, `/appapi/mallTopic/${encodeURIComponent(this.args.topicId)}`, {
+  readonly topic = this.remoteValue(SpecialDetailEntity, `/appapi/mallTopic/${encodeURIComponent(this.args.topicId)}`, {
     method: 'get',
-    take: () => wait(maxImageWaitMs).then(this.showGoods),
+    onLoaded: () => wait(maxImageWaitMs).then(this.showGoods),
   })
   /** True once the article has loaded, or after `maxImageWaitMs`. */
-  @observable accessor hasGoodsPlace = false
+  @observable accessor canShowGoods = false
 
   showGoods = () => {
-    this.hasGoodsPlace = true
+    this.canShowGoods = true
   }
 }

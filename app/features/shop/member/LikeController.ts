@@ -9,12 +9,12 @@ import { setLike } from '../shared/like'
 export const goodsIdOf = ({ idGoods, id }: GoodsModel) => idGoods ?? id
 
 export class LikeController extends BaseController {
-  readonly goods = this.listWithPage(new PagedList<GoodsModel>(Number.POSITIVE_INFINITY, () => this.read(), { hasMore: () => false }))
+  readonly goods = this.attachList(new PagedList<GoodsModel>(Number.POSITIVE_INFINITY, () => this.read(), { hasMore: () => false }))
 
   override onInit() {
     // Goods can also be removed from the favourites on their own pages.
     const readAgain = (isCovered: boolean) => isCovered || void this.goods.refreshInPlace()
-    this.untilClosed(reaction(() => this.isCovered, readAgain))
+    this.addCleanup(reaction(() => this.isCovered, readAgain))
   }
 
   /** If a response has no data, the old list stays. */

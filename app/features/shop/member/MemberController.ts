@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import { BaseController, inBackground, quietly } from '../../../core/BaseController'
+import { BaseController, quietly, withoutIndicator } from '../../../core/BaseController'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
 import { UserInfoModel } from '../../../records/shop'
 import { CustomerService } from '../shared/CustomerService'
@@ -7,15 +7,15 @@ import { MallRoutes, shopTabs } from '../shared/MallRoutes'
 import { ShopTabShown } from '../shared/shopEvents'
 
 export class MemberController extends BaseController {
-  readonly user = this.answerOf(UserInfoModel, '/appapi/mallUser/getInfo', { method: 'get', followsChanges: true, ...inBackground })
+  readonly user = this.remoteValue(UserInfoModel, '/appapi/mallUser/getInfo', { method: 'get', followsChanges: true, ...withoutIndicator })
   readonly service = new CustomerService(this)
 
   override onInit() {
-    void this.service.readAhead()
-    this.untilClosed(ShopTabShown.on((tab) => tab === shopTabs.member && void this.user.read(quietly)))
+    void this.service.preload()
+    this.addCleanup(ShopTabShown.on((tab) => tab === shopTabs.member && void this.user.load(quietly)))
     // Other pages of the shop may have changed the counts of the orders.
     const isSeen = () => navigator.topPage === this.route
-    this.untilClosed(reaction(isSeen, (isBack) => isBack && void this.user.read(quietly)))
+    this.addCleanup(reaction(isSeen, (isBack) => isBack && void this.user.load(quietly)))
   }
 
   openOrders = (tab: number) => void MallRoutes.pushTo('/orderList', { tab })

@@ -1,19 +1,19 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answersTo } from '../../../../test/answersTo'
-import { allCame, answerInstead, answerLater, envelope, leavePagesEmpty, openApp, queriesTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, shownToasts, stubPages, waitUntilLoaded } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { waitForResponses } from '../../../../test/waitForResponses'
 import { navigator, pop } from '../../../core/pages/navigator'
 
 const top = () => navigator.topPage?.name
 
 test('refreshes the order counts after a visit to the orders', async () => {
   const world = await openApp('/shopIndex', { args: { tab: 4 }, user: '陈雨晴' })
-  leavePagesEmpty('/orderList')
+  stubPages('/orderList')
   await expect.element(button(/待付款/)).toHaveTextContent('2')
   await button(/待付款/).click()
   expect(navigator.topPage?.args).toEqual({ tab: 1 })
-  world.substitutes.unshift({ path: '/appapi/mallUser/getInfo', body: '{"code":200,"data":{"unPayOrderCount":0}}' })
+  world.responseOverrides.unshift({ path: '/appapi/mallUser/getInfo', body: '{"code":200,"data":{"unPayOrderCount":0}}' })
   pop()
   await expect.element(button('待付款')).toHaveTextContent(/^待付款$/)
 })
@@ -23,7 +23,7 @@ test.each([
   ['何晓敏', '/shopChatList'],
 ])('for %s, the customer service button opens %s', async (user, route) => {
   await openApp('/shopIndex', { args: { tab: 4 }, user })
-  leavePagesEmpty('/chat', '/shopChatList')
+  stubPages('/chat', '/shopChatList')
   await expect.element(page.getByText(user)).toBeVisible()
   await button('客服').click()
   await expect.poll(top).toBe(route)
@@ -35,7 +35,7 @@ test('a favourite can be removed in the list and on its own page', async () => {
   answerInstead({ path: '/appapi/mallUser/favorite/dislike/109', isLost: true, times: 1 })
   await button('取消收藏').first().click()
   await expect.element(page.getByText('档案卷宗袋')).not.toBeInTheDocument()
-  expect(toldTexts()).toEqual(['取消收藏成功'])
+  expect(shownToasts()).toEqual(['取消收藏成功'])
 
   await button(/^办公礼品套装/).click()
   await button('已收藏').click()
@@ -50,7 +50,7 @@ test('a favourite can be removed in the list and on its own page', async () => {
   const asked = queriesTo(listPath).length
   pop()
   await expect.poll(() => queriesTo(listPath)).toHaveLength(asked + 1)
-  await answersTo(listPath)
+  await waitForResponses(listPath)
   await answer()
   await expect.element(page.getByText('股权转让协议套装')).not.toBeInTheDocument()
 })
@@ -62,6 +62,6 @@ test('a response without data keeps the list of favourites', async () => {
   answerInstead({ path, body: envelope(null) })
   await button('取消收藏').last().click()
   await expect.poll(() => queriesTo(path)).toHaveLength(2)
-  await allCame()
+  await waitUntilLoaded()
   await expect.element(page.getByText('档案卷宗袋')).toBeVisible()
 })

@@ -27,11 +27,11 @@ import styles from './MemberPage.module.css'
 
 /** The member tab of the shop: links to the user's orders, addresses, favourites and coupons. */
 export const MemberPage = observer(function MemberPage() {
-  const { user: answer, service, openOrders, openService } = useController(MemberController)
-  const user = answer.value
+  const { user: source, service, openOrders, openService } = useController(MemberController)
+  const user = source.value
   return (
     <BasePage title="我的" right={<TitleButton label="联系客服" icon={<ServiceIcon />} onTap={() => void service.chat()} />}>
-      <PullRefreshWidget onRefresh={answer.read}>
+      <PullRefreshWidget onRefresh={source.load}>
         <header className={styles.head}>
           <QLYNetworkImage url={user?.avatar} width={60} height={60} shape="circle" isHeadImg className={styles.avatar} />
           <span className={styles.names}>

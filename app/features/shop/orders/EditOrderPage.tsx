@@ -3,7 +3,7 @@ import { useController } from '../../../core/pages/NavigatorView'
 import type { OrderModel } from '../../../records/shop'
 import { Form } from '../../../ui/forms/Form'
 import { AddressFormPage } from '../addresses/AddressFormPage'
-import { goesOnWithChange } from '../addresses/goesOnWithChange'
+import { confirmRestoringChanges } from '../addresses/confirmRestoringChanges'
 import { recipientName, recipientPhone, recipientRegion, recipientStreet, regionOf } from '../addresses/recipientFields'
 import { findOrder } from './readOrder'
 
@@ -23,7 +23,7 @@ class EditOrderController extends BaseController<OrderModel> {
     },
     {
       about: `recipient of ${this.order.orderSn}`,
-      goesOn: goesOnWithChange,
+      confirmRestore: confirmRestoringChanges,
       hasHappened: async (sent) =>
         (await findOrder(this, this.order.orderSn!, (order) => recipientOf(order) === recipientOf(sent))) !== null,
       start: {

@@ -1,5 +1,5 @@
 import type { BaseController } from '../../../core/BaseController'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import type { OrderModel } from '../../../records/shop'
 import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
@@ -17,11 +17,12 @@ export class OrderActions {
   ) {}
 
   do = (action: OrderAction, order: OrderModel): Promise<unknown> => {
-    if (!order.orderSn) return Promise.resolve(refuse('订单信息有误'))
+    if (!order.orderSn) return Promise.resolve(showErrorToast('订单信息有误'))
     const acts: Record<OrderAction, () => Promise<unknown>> = {
       pay: () => this.pay(order),
       changeAddress: () => this.changeAddress(order),
-      cancel: async () => awaitedPayments.isFree('shop', order.orderSn!) && this.changeState('确认取消该订单', 'cancel', order, cancelled),
+      cancel: async () =>
+        awaitedPayments.canPayOrChange('shop', order.orderSn!) && this.changeState('确认取消该订单', 'cancel', order, cancelled),
       confirm: () => this.changeState('确认收到该商品？', 'confirm', order, finished),
       buyAgain: () => this.buyAgain(order),
     }
@@ -42,14 +43,14 @@ export class OrderActions {
     const orderSn = order.orderSn!
     const hasHappened = async () => (await findOrder(this.controller, orderSn, ({ orderStatus }) => orderStatus === aim)) !== null
     const path = `/appapi/mallUser/order/${action}/${encodeURIComponent(orderSn)}`
-    await this.controller.submit(path, { asks: () => showSelectDialogNew(question, { isDangerous: true }), hasHappened })
+    await this.controller.submit(path, { confirm: () => showSelectDialogNew(question, { isDangerous: true }), hasHappened })
     // Also after a rejection, because the order's status may have changed.
     await this.onChanged(order)
   }
 
   /** Adds the goods of an order to the cart, and opens the cart. */
   private async buyAgain({ id }: OrderModel) {
-    if (id === null) return refuse('订单id为空')
+    if (id === null) return showErrorToast('订单id为空')
     const isDone = await this.controller.submit(`/appapi/mallUser/cart/addByOrderId/${id}`, { about: 'cart' })
     RefreshCart.fire('refresh') // the goods may have been added even if the response was lost
     if (isDone && this.controller.isOnTop) MallRoutes.restart(shopTabs.cart)

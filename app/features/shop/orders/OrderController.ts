@@ -1,6 +1,6 @@
 import { BaseController } from '../../../core/BaseController'
 import { FilteredLists } from '../../../core/lists/FilteredLists'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import { type OrderModel, OrderPageEntity } from '../../../records/shop'
 import type { OrderDetailArguments, OrderListArguments } from '../shared/arguments'
 import { MallRoutes } from '../shared/MallRoutes'
@@ -16,12 +16,12 @@ export class OrderController extends BaseController<OrderListArguments | undefin
   readonly actions = new OrderActions(this, ({ id }) => this.orders.shown.refreshRow(id))
 
   private ordersOf(status: number) {
-    const by = () => (status ? { orderStatus: status } : {})
-    return this.pagesOf(OrderPageEntity, '/appapi/mallUser/order/getOrders', { method: 'get', by })
+    const getParams = () => (status ? { orderStatus: status } : {})
+    return this.pagesOf(OrderPageEntity, '/appapi/mallUser/order/getOrders', { method: 'get', getParams })
   }
 
   openOrder = async ({ id, orderSn }: OrderModel) => {
-    if (!orderSn) return void refuse('订单信息有误')
+    if (!orderSn) return void showErrorToast('订单信息有误')
     const { shown } = this.orders
     await MallRoutes.pushTo('/shopOrderDetail', { orderSn } satisfies OrderDetailArguments)
     await shown.refreshRow(id)

@@ -1,6 +1,6 @@
-import { SingleAnswer } from '../../../core/answers/SingleAnswer'
-import { BaseController, inBackground, type Manner } from '../../../core/BaseController'
+import { BaseController, type RequestVisibility, withoutIndicator } from '../../../core/BaseController'
 import { copyContext } from '../../../core/helpers/copyContext'
+import { RemoteValue } from '../../../core/remoteValues/RemoteValue'
 import type { GoodsListModel } from '../../../records/shop'
 import type { OrderDetailArguments } from '../shared/arguments'
 import { CustomerService } from '../shared/CustomerService'
@@ -9,14 +9,17 @@ import { OrderActions } from './OrderActions'
 import { readOrder } from './readOrder'
 
 export class OrderDetailController extends BaseController<OrderDetailArguments> {
-  readonly order = this.withPage(new SingleAnswer({ ask: (_, manner: Manner) => readOrder(this, this.args.orderSn, manner) }), {
-    followsChanges: true,
-  })
+  readonly order = this.attachValue(
+    new RemoteValue({ request: (_, visibility: RequestVisibility) => readOrder(this, this.args.orderSn, visibility) }),
+    {
+      followsChanges: true,
+    },
+  )
   readonly service = new CustomerService(this)
-  readonly actions = new OrderActions(this, () => this.order.read(inBackground))
+  readonly actions = new OrderActions(this, () => this.order.load(withoutIndicator))
 
   override onInit() {
-    void this.service.readAhead()
+    void this.service.preload()
   }
 
   copy = (text: string | null) => void copyContext(text ?? '')

@@ -3,7 +3,7 @@ import ServiceIcon from '~icons/ph/headset'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { SideButton } from '../../../ui/buttons/SideButton'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { OrderButtons } from './OrderButtons'
 import { OrderDetailController } from './OrderDetailController'
 import { OrderFacts } from './OrderFacts'
@@ -11,8 +11,8 @@ import { OrderFacts } from './OrderFacts'
 /** All about one order of the shop. */
 export const OrderDetailPage = observer(function OrderDetailPage() {
   const controller = useController(OrderDetailController)
-  const { order: answer, actions, service } = controller
-  const order = answer.value
+  const { order: source, actions, service } = controller
+  const order = source.value
   const bottom = order && (
     <>
       <SideButton text="客服" icon={<ServiceIcon />} onTap={service.chat} />
@@ -21,7 +21,7 @@ export const OrderDetailPage = observer(function OrderDetailPage() {
   )
   return (
     <BasePage title="订单详情" bottom={bottom}>
-      {order ? <OrderFacts order={order} controller={controller} /> : <UntilRead answer={answer} />}
+      {order ? <OrderFacts order={order} controller={controller} /> : <DataPlaceholder source={source} />}
     </BasePage>
   )
 })

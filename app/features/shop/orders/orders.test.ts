@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, openPage, queriesTo, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, openPage, queriesTo, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop } from '../../../core/pages/navigator'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
@@ -67,7 +67,7 @@ test('the recipient of an unpaid order can be changed, and changed again after a
   answerInstead({ path: savePath, isLost: true, times: 1 })
   answerInstead({ path: `/appapi/mallUser/order/${(navigator.topPage!.args as OrderModel).orderSn}`, status: 500, times: 2 })
   await button('保存').click()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   await name.fill('李经理')
   await button('保存').click()
   await expect.element(page.getByText('李经理')).toBeVisible()
@@ -96,7 +96,7 @@ test('buying an order again adds its goods to the cart', async () => {
   await expect.element(page.getByText('￥19.90').first()).toBeVisible()
   expect(page.getByText('实付金额').query()).toBeNull()
   await button('再次购买').first().click()
-  await expect.poll(toldTexts).toEqual(['订单id为空'])
+  await expect.poll(shownToasts).toEqual(['订单id为空'])
   await button('再次购买').last().click()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/shopIndex'])
   await expect.element(button('购物车')).toHaveAttribute('aria-current', 'page')
@@ -111,7 +111,7 @@ test('goods that were deleted after a lost response can be bought again', async 
   }
   answerInstead({ path: '/appapi/mallUser/cart/addByOrderId/40152', isLost: true, times: 1 })
   await orderAgain()
-  await expect.poll(toldTexts).toHaveLength(1)
+  await expect.poll(shownToasts).toHaveLength(1)
   pop()
   await expect.element(goods).toBeInTheDocument()
   await button('删除').nth(1).click()

@@ -1,7 +1,7 @@
-import { type BaseController, type Manner, quietly } from '../../../core/BaseController'
+import { type BaseController, quietly, type RequestVisibility } from '../../../core/BaseController'
 import { OrderDetailModel } from '../../../records/shop'
 
-export const readOrder = (controller: BaseController<any>, orderSn: string, options: Manner = {}) =>
+export const readOrder = (controller: BaseController<any>, orderSn: string, options: RequestVisibility = {}) =>
   controller.getRequest(OrderDetailModel, `/appapi/mallUser/order/${encodeURIComponent(orderSn)}`, options)
 
 /** Returns the order if `matches` accepts it, or null. This tells whether a change was made whose response was lost. */

@@ -1,8 +1,8 @@
 import { observable, observableRef } from 'mobx'
-import { BaseController, inBackground, quietly } from '../../../core/BaseController'
-import { yuanOf } from '../../../core/helpers/money'
+import { BaseController, quietly, withoutIndicator } from '../../../core/BaseController'
+import { fenToYuan } from '../../../core/helpers/money'
 import { pushNamed } from '../../../core/pages/navigator'
-import { refuse, showTextToast } from '../../../core/pages/toast'
+import { showErrorToast, showTextToast } from '../../../core/pages/toast'
 import { list } from '../../../records/mapping'
 import { CreateOrderEntity } from '../../../records/orders'
 import { CouponListRecords, type CreateShopOrderEntity, ShippingAddressModel } from '../../../records/shop'
@@ -11,23 +11,23 @@ import { Form } from '../../../ui/forms/Form'
 import { longText } from '../../../ui/forms/fields'
 import type { ConfirmOrderArguments } from '../shared/arguments'
 import { MallRoutes } from '../shared/MallRoutes'
-import { askPrice, wantedOf } from '../shared/ordering'
+import { loadPrice, orderRequestOf } from '../shared/ordering'
 import { RefreshCart } from '../shared/shopEvents'
 import { findPlacedOrder, newestUnpaid } from './findPlacedOrder'
+import { loadCurrentGoods, sumOf } from './loadCurrentGoods'
 import type { PayArguments } from './PayController'
-import { presentGoods, sumOf } from './presentGoods'
 
 /** Places an order, with an address, a coupon and a remark. */
 export class ConfirmOrderController extends BaseController<ConfirmOrderArguments> {
   @observableRef accessor goods = 'cartRows' in this.args ? this.args.cartRows : [this.args.product]
-  private readonly wanted = wantedOf(this.args)
+  private readonly orderRequest = orderRequestOf(this.args)
   /** After each load, the selected address is kept if it still exists. Otherwise the default address is selected. */
-  readonly addresses = this.answerOf(list(ShippingAddressModel), '/appapi/mallUser/address/queryByUser', {
+  readonly addresses = this.remoteValue(list(ShippingAddressModel), '/appapi/mallUser/address/queryByUser', {
     method: 'get',
-    take: (stored) => {
+    onLoaded: (stored) => {
       this.address = stored.find(({ id }) => id === this.address?.id) ?? stored.find(({ isDefault }) => isDefault) ?? null
     },
-    ...inBackground,
+    ...withoutIndicator,
   })
   @observableRef accessor address: ShippingAddressModel | null = null
   /** The price with `coupon`, if one is selected. */
@@ -55,14 +55,14 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
   private async followPrices() {
     if (sumOf(this.goods) === this.price.totalPrice) return
     RefreshCart.fire('refresh')
-    const goods = await presentGoods(this, this.args)
+    const goods = await loadCurrentGoods(this, this.args)
     if (!goods) return
     if (sumOf(goods) !== sumOf(this.goods)) showTextToast('商品价格或数量有变化，请核对')
     this.goods = goods
   }
 
   private async readCoupons() {
-    const options = { params: this.wanted, ...quietly }
+    const options = { params: this.orderRequest, ...quietly }
     const { succeeded, result } = await this.readByPost(list(CouponListRecords), '/appapi/mallCoupon/getUsableList', options)
     if (succeeded) this.hasCoupons = Boolean(result?.length)
   }
@@ -70,15 +70,15 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
   chooseAddress = async () => {
     const chosen = await MallRoutes.pushTo<ShippingAddressModel>('/shippingAddress', { isSelect: true })
     if (chosen) this.address = chosen
-    await this.addresses.read(quietly)
+    await this.addresses.load(quietly)
   }
 
   /** Applies a coupon only once the price with that coupon has loaded. */
   chooseCoupon = async () => {
-    const coupon = await MallRoutes.pushTo<CouponListRecords>('/selectCoupon', this.wanted)
+    const coupon = await MallRoutes.pushTo<CouponListRecords>('/selectCoupon', this.orderRequest)
     if (!coupon) return
     this.isPricing = true
-    const price = await askPrice(this, this.args, coupon.id)
+    const price = await loadPrice(this, this.args, coupon.id)
     this.isPricing = false
     if (!price) return
     Object.assign(this, { price, coupon })
@@ -86,9 +86,9 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
   }
 
   placeOrder = async () => {
-    if (!this.address && !this.addresses.isLoaded) return void this.waitFor(this.addresses.read())
-    if (!this.address) return void refuse('收货地址不能为空！')
-    const { isPlaced, toPay } = await this.hold(this.order(this.address))
+    if (!this.address && !this.addresses.isLoaded) return void this.showLoadingDuring(this.addresses.load())
+    if (!this.address) return void showErrorToast('收货地址不能为空！')
+    const { isPlaced, toPay } = await this.lockFields(this.order(this.address))
     if (!isPlaced) return
     this.form.discard()
     if (toPay && !this.isClosed && (await this.isPriceAccepted(toPay))) void pushNamed('/pay', { args: toPay })
@@ -99,12 +99,12 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
   /** Asks the user whether to pay if the price has changed before the order was placed. */
   private async isPriceAccepted({ price }: PayArguments) {
     if (price === this.price.realPrice) return true
-    return showSelectDialogNew(`订单金额有变化，应付款现为￥${yuanOf(price)}`, { cancelText: '暂不支付', sureText: '继续支付' })
+    return showSelectDialogNew(`订单金额有变化，应付款现为￥${fenToYuan(price)}`, { cancelText: '暂不支付', sureText: '继续支付' })
   }
 
   /** If the response is lost or has no order number, looks for the order among the user's orders. */
   private async order(address: ShippingAddressModel): Promise<{ isPlaced: boolean; toPay?: PayArguments }> {
-    const { goodsId: idGoods, skuId: idSku, cartIds: idCarts, count } = this.wanted
+    const { goodsId: idGoods, skuId: idSku, cartIds: idCarts, count } = this.orderRequest
     const { message } = this.form.values
     const common = { message, idAddress: address.id, couponUserId: this.coupon?.id ?? null }
     const [path, params] = idCarts ? ['save', { ...common, idCarts }] : ['saveByGoods', { ...common, idGoods, count, idSku }]

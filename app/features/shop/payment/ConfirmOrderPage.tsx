@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import ArrowIcon from '~icons/ph/caret-right'
 import PlaceIcon from '~icons/ph/map-pin-fill'
-import { yuanOf } from '../../../core/helpers/money'
+import { fenToYuan } from '../../../core/helpers/money'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import type { CreateShopOrderEntity, ShippingAddressModel } from '../../../records/shop'
@@ -69,6 +69,6 @@ const AddressText = ({ address }: { address: ShippingAddressModel }) => (
 )
 
 function couponText({ couponPrice }: CreateShopOrderEntity, hasCoupons: boolean) {
-  if (couponPrice && couponPrice > 0) return <span className={styles.discount}>-¥{yuanOf(couponPrice)}</span>
+  if (couponPrice && couponPrice > 0) return <span className={styles.discount}>-¥{fenToYuan(couponPrice)}</span>
   return hasCoupons ? '请选择优惠券' : '暂无优惠券'
 }

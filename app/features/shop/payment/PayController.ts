@@ -1,10 +1,10 @@
 import { observableRef } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import { list } from '../../../records/mapping'
 import { CreateOrderPaymentTypeResVoList, PayOrderEntity } from '../../../records/orders'
 import { Payment } from '../../../services/payments/Payment'
-import { shopPayments } from '../../../services/payments/places'
+import { shopPayments } from '../../../services/payments/paymentAreas'
 import { MallRoutes } from '../shared/MallRoutes'
 
 export interface PayArguments {
@@ -14,7 +14,7 @@ export interface PayArguments {
 }
 
 export class PayController extends BaseController<PayArguments> {
-  readonly methods = this.answerOf(list(CreateOrderPaymentTypeResVoList), '/appapi/mallUser/order/getPaymentTypes', { method: 'get' })
+  readonly methods = this.remoteValue(list(CreateOrderPaymentTypeResVoList), '/appapi/mallUser/order/getPaymentTypes', { method: 'get' })
   @observableRef accessor chosen: CreateOrderPaymentTypeResVoList | null = null
   /** While a payment is not confirmed, no second one is offered. */
   readonly payment = new Payment(this, shopPayments, { order: () => this.args.orderNo, onPaid: () => this.showSuccess() })
@@ -26,7 +26,7 @@ export class PayController extends BaseController<PayArguments> {
   payShop = async () => {
     const { orderNo } = this.args
     const paymentType = this.chosen?.value
-    if (paymentType == null) return void refuse('请选择支付方式')
+    if (paymentType == null) return void showErrorToast('请选择支付方式')
     await this.payment.pay(paymentType, () =>
       this.change(PayOrderEntity, '/appapi/mallUser/order/initiateOrderPay', { params: { orderNo, paymentType } }),
     )

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { CardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { Price } from '../../../ui/Price'
 import { PayButton } from '../../../ui/payments/PayButton'
 import { PaymentMethods } from '../../../ui/payments/PaymentMethods'
@@ -19,7 +19,7 @@ export const PayPage = observer(function PayPage() {
         </RowCard>
         {methods.value && <PaymentMethods methods={methods.value} chosen={chosen} onChoose={choose} />}
       </RowCards>
-      {!methods.value && <UntilRead answer={methods} />}
+      {!methods.value && <DataPlaceholder source={methods} />}
     </BasePage>
   )
 })

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answersTo } from '../../../../test/answersTo'
-import { answerInstead, envelope, openApp, openPage, queriesTo, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, openPage, queriesTo, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import { waitForResponses } from '../../../../test/waitForResponses'
 import { navigator, pop, removeRouteUntil } from '../../../core/pages/navigator'
 
 const pricePath = '/appapi/mallUser/order/imputedOrderPrice'
@@ -18,7 +18,7 @@ test('orders and pays for the cart, with a coupon, a remark and another address'
   await button(/^优惠券/).click()
   refuseOnce(pricePath, '优惠券已过期')
   await page.getByText('春季满减券').click()
-  await expect.poll(toldTexts).toEqual(['优惠券已过期'])
+  await expect.poll(shownToasts).toEqual(['优惠券已过期'])
   await button(/^优惠券/).click()
   await page.getByText('春季满减券').click()
   await expect.element(page.getByText('-¥30.00')).toBeVisible()
@@ -32,7 +32,7 @@ test('orders and pays for the cart, with a coupon, a remark and another address'
   expect(sent).toEqual({ message: '周末送货', idAddress: expect.any(Number) })
   expect([idCarts, sentTo(pricePath).at(-1).couponUserId]).toEqual([sentTo(pricePath)[0].cartIds, couponUserId])
   await button('立即支付').click()
-  expect(toldTexts()).toContain('请选择支付方式')
+  expect(shownToasts()).toContain('请选择支付方式')
   await page.getByRole('radio', { name: '微信支付' }).click()
   await button('立即支付').click()
   await button('支付成功').click()
@@ -51,7 +51,7 @@ test('a rejected order shows why, and keeps the remark', async () => {
   const cartPath = '/appapi/mallUser/cart/queryByUser'
   const asked = queriesTo(cartPath).length
   await button('去支付').click()
-  await expect.poll(toldTexts).toEqual(['库存不足'])
+  await expect.poll(shownToasts).toEqual(['库存不足'])
   await expect.poll(() => queriesTo(cartPath)).toHaveLength(asked + 1) // the cart is refreshed, because the goods are sold out
   await expect.element(page.getByPlaceholder('请输入备注')).toHaveValue('急用')
 
@@ -61,17 +61,17 @@ test('a rejected order shows why, and keeps the remark', async () => {
   pop()
   await expect.element(page.getByText('添加收货地址')).toBeVisible()
   await button('去支付').click()
-  expect(toldTexts()).toContain('收货地址不能为空！')
+  expect(shownToasts()).toContain('收货地址不能为空！')
 })
 
 test('if the addresses have failed to load, the order button loads them instead of ordering', async () => {
   const before = () => refuseOnce('/appapi/mallUser/address/queryByUser', '服务繁忙')
   await openApp('/confirmOrder', { args: { product: { id: 1, count: 1 }, price: { realPrice: 1990 } }, before })
-  await expect.poll(toldTexts).toEqual(['服务繁忙'])
+  await expect.poll(shownToasts).toEqual(['服务繁忙'])
   await expect.element(page.getByText('选择收货地址')).toBeVisible()
   await button('去支付').click()
   await expect.element(page.getByText(/世纪大道100号/)).toBeVisible()
-  expect(toldTexts()).toEqual(['服务繁忙'])
+  expect(shownToasts()).toEqual(['服务繁忙'])
   expect(sentTo('/appapi/mallUser/order/saveByGoods')).toEqual([])
 })
 
@@ -87,7 +87,7 @@ test('shows changed prices before ordering, and again before paying', async () =
   isPricedAt(90000)
   await button('结算(2)').click()
   await expect.element(page.getByRole('main').getByText('￥900.00')).toBeVisible()
-  expect(toldTexts()).toEqual(['商品价格或数量有变化，请核对'])
+  expect(shownToasts()).toEqual(['商品价格或数量有变化，请核对'])
 
   answerInstead({ path: savePath, body: envelope({ orderNo: 'S1', price: 328000 }) })
   await button('去支付').click()
@@ -102,7 +102,7 @@ test('finds an order after a lost response, even at another price, and opens its
   await page.getByPlaceholder('请输入备注').fill('急用')
   answerInstead({ path: savePath, status: 500, times: 1 })
   await button('去支付').click()
-  await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
+  await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])
   answerInstead({ path: savePath, isLost: true, times: 1 })
   await page.getByPlaceholder('请输入备注').fill('周末送货')
   await button('去支付').click()
@@ -126,20 +126,20 @@ test('a failed order is not mistaken for an earlier one of the same goods', asyn
   const failWith = (msg: string) =>
     answerInstead({ path: '/appapi/mallUser/order/saveByGoods', status: 500, body: envelope(null, 500, msg) })
 
-  refuseOnce(ordersPath, '服务繁忙') // so that the newest order before this one is unknown
+  refuseOnce(ordersPath, '服务繁忙') // the app can't look up which orders existed before this one
   await buy()
   await button(/世纪大道100号/).click()
   await page.getByText(/漕溪北路88号/).click()
   failWith('服务器异常')
   await button('去支付').click()
-  await expect.poll(toldTexts).toContain('服务器异常')
+  await expect.poll(shownToasts).toContain('服务器异常')
 
   removeRouteUntil('/shopIndex')
   await buy()
-  await answersTo(ordersPath)
+  await waitForResponses(ordersPath)
   failWith('服务器维护中')
   await button('去支付').click()
-  await expect.poll(toldTexts).toContain('服务器维护中')
+  await expect.poll(shownToasts).toContain('服务器维护中')
   expect(navigator.topPage?.name).toBe('/confirmOrder')
 })
 
@@ -152,7 +152,7 @@ test.each([
   if (status !== 200) answerInstead({ path: '/appapi/mallUser/order/getOrders', status })
   await button('去支付').click()
   await expect.poll(() => navigator.openRouteNames).toEqual(pages)
-  expect(toldTexts()).toEqual(told)
+  expect(shownToasts()).toEqual(told)
   expect(sentTo(savePath)).toHaveLength(1)
 })
 
@@ -182,7 +182,7 @@ test('a confirmed payment opens nothing if the user has opened another page', as
   await payUndecided()
   await openPage('/shippingAddress')
   answerInstead({ path: '/appapi/mallUser/order/P1', body: envelope({ payStatus: 2 }) })
-  await expect.poll(toldTexts).toContain('支付成功')
+  await expect.poll(shownToasts).toContain('支付成功')
   await expect.poll(() => navigator.openRouteNames).toEqual(['/orderList', '/shippingAddress'])
 })
 
@@ -193,8 +193,8 @@ test('an order with an unconfirmed payment can’t be paid again', async () => {
   await expect.element(button('支付结果确认中')).toBeDisabled()
   await button('更多').first().click()
   await button('取消订单').click()
-  await expect.poll(toldTexts).toContain('支付结果确认中，请稍候')
+  await expect.poll(shownToasts).toContain('支付结果确认中，请稍候')
   await openPage('/shopOrderDetail', { orderSn: orderNo })
   await expect.element(page.getByText('获取失败，点击重试')).toBeVisible()
-  expect(toldTexts()).not.toContain('支付失败')
+  expect(shownToasts()).not.toContain('支付失败')
 })

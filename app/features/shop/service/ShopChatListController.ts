@@ -2,7 +2,7 @@ import { BaseController } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import type { Conversation } from '../../../platform/chat'
 import { CloudImTools } from '../../../services/chat/CloudImTools'
-import { tellUnread } from '../../../services/chat/tellUnread'
+import { reportUnread } from '../../../services/chat/reportUnread'
 
 /** For employees of the shop's customer service. */
 export class ShopChatListController extends BaseController {
@@ -11,7 +11,7 @@ export class ShopChatListController extends BaseController {
   }
 
   openConversation = (selectedConversation: Conversation) => {
-    void tellUnread(selectedConversation)
+    void reportUnread(selectedConversation)
     void pushNamed('/chat', { args: { selectedConversation, isMallIm: true }, preventDuplicates: false })
   }
 }

@@ -2,16 +2,16 @@ import type { BaseController } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
 import { chat, newSingleConversation } from '../../../platform/chat'
 import { ServiceEntity } from '../../../records/shop'
-import { Offered } from '../../../ui/choices/Offered'
+import { RemoteOptions } from '../../../ui/choices/RemoteOptions'
 
 /** Opens a chat with the shop's customer service. */
 export class CustomerService {
-  private readonly account: Offered<ServiceEntity>
-  readonly readAhead: () => Promise<unknown>
+  private readonly account: RemoteOptions<ServiceEntity>
+  readonly preload: () => Promise<unknown>
 
   constructor(controller: BaseController<any>) {
-    this.account = new Offered(controller, ServiceEntity, '/appapi/mallIm/getCustomerIm')
-    this.readAhead = this.account.readAhead
+    this.account = new RemoteOptions(controller, ServiceEntity, '/appapi/mallIm/getCustomerIm')
+    this.preload = this.account.preload
   }
 
   chat = async () => {

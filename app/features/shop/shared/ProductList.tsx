@@ -1,5 +1,5 @@
 import { memo } from 'react'
-import { yuanOf } from '../../../core/helpers/money'
+import { fenToYuan } from '../../../core/helpers/money'
 import type { GoodsModel } from '../../../records/shop'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
@@ -24,7 +24,7 @@ export const ProductList = ({ goods }: { goods: readonly Shown[] }) => (
 export const ProductTile = memo(function ProductTile({ goods }: { goods: Shown }) {
   const { idGoods = null, id, name, pic, price, marketingPrice } = goods
   return (
-    <TapButton className={styles.tile} aria-label={`${name ?? ''} ￥${yuanOf(price)}`} onTap={() => openGoods(id ?? idGoods)}>
+    <TapButton className={styles.tile} aria-label={`${name ?? ''} ￥${fenToYuan(price)}`} onTap={() => openGoods(id ?? idGoods)}>
       <QLYNetworkImage url={pic} width="100%" className={styles.tilePicture} />
       <span className={styles.tileName}>{name}</span>
       <span className={styles.prices}>

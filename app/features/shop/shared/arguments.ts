@@ -3,7 +3,7 @@ import type { CreateShopOrderEntity, GoodsListModel } from '../../../records/sho
 type Id = number | bigint | null
 
 /** What to price or to order: either rows of the cart, or a number of one product. */
-export interface Wanted {
+export interface OrderRequest {
   cartIds: Id[] | null
   goodsId: Id
   skuId: Id

@@ -1,10 +1,10 @@
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import type { ShopCategoryEntity } from '../../../records/shop'
 import type { ProductDetailArguments, ProductListArguments } from './arguments'
 import { MallRoutes } from './MallRoutes'
 
 export function openGoods(goodsId: number | bigint | null, complaint = '商品信息有误') {
-  if (goodsId === null) return void refuse(complaint)
+  if (goodsId === null) return void showErrorToast(complaint)
   void MallRoutes.pushTo('/productDetail', { goodsId } satisfies ProductDetailArguments)
 }
 

@@ -1,33 +1,37 @@
 import type { BaseController } from '../../../core/BaseController'
-import { watchPlace } from '../../../core/pages/navigator'
-import { refuse } from '../../../core/pages/toast'
+import { createTopRouteCheck } from '../../../core/pages/navigator'
+import { showErrorToast } from '../../../core/pages/toast'
 import { CreateShopOrderEntity, type GoodsListModel } from '../../../records/shop'
-import type { ConfirmOrderArguments, Wanted } from './arguments'
+import type { ConfirmOrderArguments, OrderRequest } from './arguments'
 import { MallRoutes } from './MallRoutes'
 
 /** Rows of the cart, or one product, which needs `idGoods`, `idSku` and `count`. */
 type Ordered = { cartRows: GoodsListModel[] } | { product: GoodsListModel }
 
-export function wantedOf(ordered: Ordered): Wanted {
+export function orderRequestOf(ordered: Ordered): OrderRequest {
   if ('cartRows' in ordered) return { goodsId: null, skuId: null, cartIds: ordered.cartRows.map(({ id }) => id), count: null }
   const { idGoods, idSku, count } = ordered.product
   return { goodsId: idGoods, skuId: idSku, cartIds: null, count }
 }
 
 /** Loads the price of an order. Null on failure, which is shown to the user. */
-export async function askPrice(controller: BaseController<any>, ordered: Ordered, couponUserId: number | bigint | null = null) {
-  const params = { ...wantedOf(ordered), couponUserId }
+export async function loadPrice(controller: BaseController<any>, ordered: Ordered, couponUserId: number | bigint | null = null) {
+  const params = { ...orderRequestOf(ordered), couponUserId }
   const { succeeded, result } = await controller.readByPost(CreateShopOrderEntity, '/appapi/mallUser/order/imputedOrderPrice', { params })
-  if (succeeded && !result) refuse('价格计算失败，请稍后重试')
+  if (succeeded && !result) showErrorToast('价格计算失败，请稍后重试')
   return result
 }
 
 /** Loads the price and opens the order confirmation, unless the user has left. Resolves to false if there is no price. */
-export async function confirmOrder(controller: BaseController<any>, ordered: Ordered, isStillHere = watchPlace()): Promise<boolean> {
-  const price = await askPrice(controller, ordered)
+export async function openOrderConfirmation(
+  controller: BaseController<any>,
+  ordered: Ordered,
+  isStillHere = createTopRouteCheck(),
+): Promise<boolean> {
+  const price = await loadPrice(controller, ordered)
   if (price && isStillHere()) void MallRoutes.pushTo('/confirmOrder', { ...ordered, price } satisfies ConfirmOrderArguments)
   return price !== null
 }
 
 /** The option `about` for requests that change these goods in the cart. */
-export const inCart = (idGoods: GoodsListModel['idGoods'], idSku: GoodsListModel['idSku']) => `cart ${idGoods} ${idSku}`
+export const aboutCartItem = (idGoods: GoodsListModel['idGoods'], idSku: GoodsListModel['idSku']) => `cart ${idGoods} ${idSku}`

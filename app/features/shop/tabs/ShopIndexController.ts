@@ -7,7 +7,7 @@ export class ShopIndexController extends BaseController<{ tab?: number } | undef
   @observable accessor tab = this.args?.tab ?? shopTabs.home
 
   override onInit() {
-    this.untilClosed(ShopTabIndex.on(this.select))
+    this.addCleanup(ShopTabIndex.on(this.select))
   }
 
   select = (tab: number) => {

@@ -47,7 +47,7 @@ function channelBoard(owner: Owner): BoardCard[] {
   const week = new BoardCard(channelCards.week, owner)
   const monthReport = (choice: { month: string }) => {
     const { route, args } = channelCards.month.report(choice)
-    return { route, args: { ...(args as object), weekDateIndex: week.answer.choice.week?.order } }
+    return { route, args: { ...(args as object), weekDateIndex: week.source.choice.week?.order } }
   }
   const month = new BoardCard({ ...channelCards.month, report: monthReport }, owner)
   return [days, week, month, new BoardCard(regionCard, owner), new BoardCard(managerCard, owner)]

@@ -5,8 +5,8 @@ import { SaleAllChannelEntity, SaleDirectEntity } from '../../../records/warZone
 import type { Figure } from '../../../ui/cards/Figures'
 import type { Period } from '../../../ui/dates/Period'
 import type { CardData, Report } from '../cards/CardData'
-import { choosingDay, choosingDays, choosingMetric, choosingMonth, type MetricOfMonth } from '../cards/choosings'
-import { choosingWeek, type WeekOfMonth } from '../cards/choosingWeek'
+import { dayFilter, daysFilter, type MetricOfMonth, metricFilter, monthFilter } from '../cards/cardFilters'
+import { type WeekOfMonth, weekFilter } from '../cards/weekFilter'
 import { dateOf, monthStart } from '../dates'
 import { barsOf } from './barsOf'
 
@@ -24,7 +24,7 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
     permission,
     method: 'post' as const,
     path: '/appapi/channelData/performanceDetail',
-    answer: SaleAllChannelEntity,
+    response: SaleAllChannelEntity,
     content: (sales: SaleAllChannelEntity | null) => ({
       figures: saleFigures(sales?.householdsCount, sales?.yearsCount, decimalText(sales?.billAmount ?? 0), String(sales?.sellAmount ?? 0)),
     }),
@@ -35,7 +35,7 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
     days: {
       ...common,
       title: '业绩明细',
-      choosing: choosingDays,
+      filter: daysFilter,
       params: ({ from, to }: Period) => ({ ...params, beginTime: from, endTime: to }),
       report: ({ from, to }: Period): Report => ({
         route: '/agentDetailReportStatistics',
@@ -45,7 +45,7 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
     week: {
       ...common,
       title: '每周看板',
-      choosing: choosingWeek,
+      filter: weekFilter,
       params: ({ month, week }: WeekOfMonth) =>
         week && { ...params, monthStart: monthStart(month), weekStart: week.start, weekRank: week.order },
       report: ({ month, week }: WeekOfMonth): Report => ({
@@ -56,7 +56,7 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
     month: {
       ...common,
       title: '每月看板',
-      choosing: choosingMonth,
+      filter: monthFilter,
       params: ({ month }: { month: string }) => ({ ...params, monthStart: monthStart(month) }),
       report: ({ month }: { month: string }): Report => ({ route: '/agentReportStatistics', args: { monthDate: dateOf(month), ...all } }),
     },
@@ -70,7 +70,7 @@ const ofPartners = {
   permission: 'app_getHomeDataGather',
   method: 'get' as const,
   path: '/appapi/warzone/getHomeDataGather',
-  answer: SaleDirectEntity,
+  response: SaleDirectEntity,
   content: (sales: SaleDirectEntity | null) => ({
     figures: saleFigures(
       sales?.sumUserCount,
@@ -84,14 +84,14 @@ export const partnerCards = {
   day: {
     ...ofPartners,
     title: '业绩每日看板',
-    choosing: choosingDay,
+    filter: dayFilter,
     params: ({ day }: { day: string }) => ({ monthStart: monthStart(day), weekStart: null, dayStart: day }),
     report: ({ day }: { day: string }): Report => ({ route: '/dayStatistics', args: dateOf(day) }),
   },
   week: {
     ...ofPartners,
     title: '合伙人周看板',
-    choosing: choosingWeek,
+    filter: weekFilter,
     params: ({ month, week }: WeekOfMonth) => week && { monthStart: monthStart(month), weekStart: week.start, dayStart: null },
     report: ({ month, week }: WeekOfMonth): Report => ({
       route: '/weekStatistics',
@@ -101,7 +101,7 @@ export const partnerCards = {
   month: {
     ...ofPartners,
     title: '合伙人月看板',
-    choosing: choosingMonth,
+    filter: monthFilter,
     params: ({ month }: { month: string }) => ({ monthStart: monthStart(month), weekStart: null, dayStart: null }),
     report: ({ month }: { month: string }): Report => ({ route: '/monthStatistics', args: dateOf(month) }),
   },
@@ -116,11 +116,11 @@ const channelBars = (
 ): CardData<MetricOfMonth, CollectionEntity> => ({
   title,
   permission,
-  choosing: choosingMetric,
+  filter: metricFilter,
   method: 'post',
   path: '/appapi/channelData/barStatistics',
   params: ({ month, metric }) => ({ monthStart: monthStart(month), channelTargetType: metric.type, channelLevelType }),
-  answer: CollectionEntity,
+  response: CollectionEntity,
   content: barsOf,
   report: ({ month }) => ({ route, args: dateOf(month) }),
 })

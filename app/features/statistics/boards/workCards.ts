@@ -3,18 +3,18 @@ import { OperationsDetailEntity, OperationsTotalEntity } from '../../../records/
 import { CollectionEntity, LegalManageEntity, LegalServiceStatisticsEntity, ManageDataEntity } from '../../../records/statistics'
 import type { Figure } from '../../../ui/cards/Figures'
 import type { CardData } from '../cards/CardData'
-import { choosingYear, nothingToChoose } from '../cards/choosings'
-import { choosingTime, type TimeChoice, timeParams } from '../cards/choosingTime'
+import { noFilter, yearFilter } from '../cards/cardFilters'
+import { type TimeChoice, timeFilter, timeParams } from '../cards/timeFilter'
 import { barsOf } from './barsOf'
 
 const figuresOfTime = (title: string, permission: string, path: string): CardData<TimeChoice, ManageDataEntity[]> => ({
   title,
   permission,
-  choosing: choosingTime,
+  filter: timeFilter,
   method: 'post',
   path,
   params: timeParams,
-  answer: list(ManageDataEntity),
+  response: list(ManageDataEntity),
   content: (figures) => ({ figures: figures?.map(({ label, value }) => ({ label: label ?? '', value: String(value ?? '') })) }),
 })
 
@@ -28,11 +28,11 @@ const operationsFigures = (totals: OperationsTotalEntity | null): Figure[] => [
 const operationsTotals: CardData<null, OperationsTotalEntity> = {
   title: '总数据',
   permission: 'app_totalDate',
-  choosing: nothingToChoose,
+  filter: noFilter,
   method: 'get',
   path: '/appapi/operate/statistics/totalDate',
   params: () => ({}),
-  answer: OperationsTotalEntity,
+  response: OperationsTotalEntity,
   content: (totals) => ({ figures: operationsFigures(totals) }),
   report: () => ({ route: '/operateTotalStatistics' }),
 }
@@ -40,11 +40,11 @@ const operationsTotals: CardData<null, OperationsTotalEntity> = {
 const operationsByMonth: CardData<{ year: string }, OperationsDetailEntity[]> = {
   title: '每月明细',
   permission: 'app_detail',
-  choosing: choosingYear,
+  filter: yearFilter,
   method: 'post',
   path: '/appapi/operate/statistics/detail',
   params: ({ year }) => ({ years: Number(year.slice(0, 4)) }),
-  answer: list(OperationsDetailEntity),
+  response: list(OperationsDetailEntity),
   content: (months) => ({
     parts: months?.map((month) => ({
       title: `${month.month ?? ''}月数据`,
@@ -63,11 +63,11 @@ export const operationsCards = [
 const mediators: CardData<TimeChoice, CollectionEntity> = {
   title: '人员回款统计',
   permission: 'app_personnel',
-  choosing: choosingTime,
+  filter: timeFilter,
   method: 'post',
   path: '/appapi/mediatorStatistics/personnel',
   params: timeParams,
-  answer: CollectionEntity,
+  response: CollectionEntity,
   content: barsOf,
 }
 
@@ -86,11 +86,11 @@ const countsOf =
 const legalStaff: CardData<null, LegalManageEntity> = {
   title: '管理数据',
   permission: 'app_managementData',
-  choosing: nothingToChoose,
+  filter: noFilter,
   method: 'get',
   path: '/appapi/legalStatistics/managementData',
   params: () => ({}),
-  answer: LegalManageEntity,
+  response: LegalManageEntity,
   content: countsOf([
     ['法务人数', 'legalTotal'],
     ['服务客户数', 'customersTotal'],
@@ -100,11 +100,11 @@ const legalStaff: CardData<null, LegalManageEntity> = {
 const legalServices: CardData<TimeChoice, LegalServiceStatisticsEntity> = {
   title: '服务统计',
   permission: 'app_serverStatistics',
-  choosing: choosingTime,
+  filter: timeFilter,
   method: 'post',
   path: '/appapi/legalStatistics/serverStatistics',
   params: timeParams,
-  answer: LegalServiceStatisticsEntity,
+  response: LegalServiceStatisticsEntity,
   content: countsOf([
     ['电话跟进', 'phoneTotal'],
     ['普通咨询', 'consultTotal'],

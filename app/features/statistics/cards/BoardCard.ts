@@ -1,39 +1,39 @@
-import type { ChosenAnswer } from '../../../core/answers/ChosenAnswer'
+import type { RemoteValueByChoice } from '../../../core/remoteValues/RemoteValueByChoice'
 import type { CardContent, CardData, Chip, Owner } from './CardData'
 
 /** A card of a board: the user's choice, and the figures that belong to it. */
-export class BoardCard<Choice = any, Answer = any> {
-  readonly answer: ChosenAnswer<Answer, Choice>
+export class BoardCard<Choice = any, Data = any> {
+  readonly source: RemoteValueByChoice<Data, Choice>
 
   constructor(
-    readonly data: CardData<Choice, Answer>,
+    readonly data: CardData<Choice, Data>,
     owner: Owner,
   ) {
-    const { start, complete } = data.choosing
-    this.answer = owner.chosenAnswerOf(data.answer, data.path, {
+    const { start, completeChoice } = data.filter
+    this.source = owner.remoteValueByChoice(data.response, data.path, {
       method: data.method,
       start,
-      complete: complete && ((choice, manner) => complete(choice, owner, manner)),
-      by: (choice) => {
+      completeChoice: completeChoice && ((choice, visibility) => completeChoice(choice, owner, visibility)),
+      getParams: (choice) => {
         const params = data.params(choice)
         return params && { ...params, agentTenantType: owner.agentTenantType }
       },
-      isReadLater: true,
+      isManual: true,
     })
   }
 
   get content(): CardContent {
-    return this.data.content(this.answer.value)
+    return this.data.content(this.source.value)
   }
 
   /** True if the response has no figures. */
   get isEmpty() {
     const { figures, bars, parts } = this.content
-    return this.answer.isLoaded && !figures?.length && !bars?.length && !parts?.length
+    return this.source.isLoaded && !figures?.length && !bars?.length && !parts?.length
   }
 
   choose = async (chip: Chip<Choice>) => {
-    const choice = await chip.choose(this.answer.choice)
-    if (choice !== undefined) await this.answer.choose(choice)
+    const choice = await chip.choose(this.source.choice)
+    if (choice !== undefined) await this.source.choose(choice)
   }
 }

@@ -1,7 +1,7 @@
-import type { BaseController, Manner } from '../../../core/BaseController'
+import type { BaseController, RequestVisibility } from '../../../core/BaseController'
 import type { PageName } from '../../../core/pages/navigator'
 import type { BaseResponse } from '../../../core/requests/BaseResponse'
-import type { Kind } from '../../../records/mapping'
+import type { Schema } from '../../../records/mapping'
 import type { Figure } from '../../../ui/cards/Figures'
 
 /** A button on a card that shows and changes one part of the choice. */
@@ -16,11 +16,11 @@ export interface Chip<Choice> {
 export type Owner = BaseController & { readonly agentTenantType: number }
 
 /** The choice that a card's figures depend on, and the chips to change it. */
-export interface Choosing<Choice> {
+export interface CardFilter<Choice> {
   start: () => Choice
   chips: (choice: Choice) => Chip<Choice>[]
   /** Loads parts that the choice lacks but the request needs. Returns undefined if nothing is missing. */
-  complete?: (choice: Choice, owner: Owner, manner: Manner) => Promise<BaseResponse<Choice>> | undefined
+  completeChoice?: (choice: Choice, owner: Owner, visibility: RequestVisibility) => Promise<BaseResponse<Choice>> | undefined
 }
 
 export interface Bar {
@@ -44,17 +44,17 @@ export interface CardContent {
 }
 
 /** Defines a card: its title, its choices, its request, and how to show the response. */
-export interface CardData<Choice, Answer> {
+export interface CardData<Choice, Data> {
   title: string
   /** The permission that the user needs to see the card. */
   permission: string
-  choosing: Choosing<Choice>
+  filter: CardFilter<Choice>
   method: 'get' | 'post'
   path: string
   /** Returns the request parameters, or null if there is nothing to request. */
   params: (choice: Choice) => Record<string, unknown> | null
-  answer: Kind<Answer>
+  response: Schema<Data>
   /** `answer` is null until there is a response. */
-  content: (answer: Answer | null) => CardContent
+  content: (answer: Data | null) => CardContent
   report?: (choice: Choice) => Report
 }

@@ -12,17 +12,17 @@ const opening = (report: Report | undefined) => report && (() => void openReport
 
 /** A card of a board, with its chips and figures. */
 export const CardView = observer(function CardView({ card }: { card: BoardCard }) {
-  const { data, answer, content, isEmpty } = card
+  const { data, source, content, isEmpty } = card
   const { figures, bars, parts } = content
   return (
     <>
-      <CardFrame title={data.title} chips={<Chips card={card} />} onOpen={opening(data.report?.(answer.choice))} answer={answer}>
+      <CardFrame title={data.title} chips={<Chips card={card} />} onOpen={opening(data.report?.(source.choice))} source={source}>
         {figures && figures.length > 0 && <Figures figures={figures} />}
         {bars && bars.length > 0 && <Bars bars={bars} />}
         {isEmpty && <p className={styles.empty}>暂无数据</p>}
       </CardFrame>
       {parts?.map((part) => (
-        <CardFrame key={part.title} title={part.title} onOpen={opening(part.report)} isOutdated={answer.isOutdated}>
+        <CardFrame key={part.title} title={part.title} onOpen={opening(part.report)} isOutdated={source.isOutdated}>
           <Figures figures={part.figures} />
         </CardFrame>
       ))}

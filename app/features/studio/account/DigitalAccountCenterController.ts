@@ -4,7 +4,7 @@ import { signOut } from '../../../ui/signOut'
 
 /** Is opened with the user's data, if they have loaded already. */
 export class DigitalAccountCenterController extends BaseController<HumanUserInfoEntity | undefined> {
-  private readonly info = this.answerOf(HumanUserInfoEntity, '/appapi/humanUser/getInfo')
+  private readonly info = this.remoteValue(HumanUserInfoEntity, '/appapi/humanUser/getInfo')
 
   get user() {
     return this.info.value ?? this.args

@@ -17,13 +17,13 @@ export class DigitalAccountInfoController extends BaseController<HumanUserInfoEn
   selectPhoto = async () => {
     const picked = (await ImagePickerManager.selectImagePhotoType()).at(-1)
     if (!picked) return
-    this.photo.take(picked)
+    this.photo.setFile(picked)
     await this.saveHumanProfile()
   }
 
   /** Saves the image after it has been uploaded. */
   saveHumanProfile = async () => {
-    const avatar = await this.waitFor(this.photo.address(), '上传中')
+    const avatar = await this.showLoadingDuring(this.photo.address(), '上传中')
     if (!avatar) return
     const hasHappened = async () => {
       const { result } = await this.readByPost(HumanUserInfoEntity, '/appapi/humanUser/getInfo', quietly)

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import sound from '../../../../stand-in/studio/samples/man.m4a?url'
 import film from '../../../../stand-in/studio/samples/woman.mp4?url'
-import { answerInstead, answerLater, openApp, openPage, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, openApp, openPage, refuseOnce, requests, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
@@ -39,7 +39,7 @@ test('clones a figure from an uploaded video, and offers it for the new video th
   await page.getByLabelText('数字人分身名称').fill('我')
   const submit = button('200点克隆形象')
   await submit.click()
-  expect(toldTexts()).toEqual(['请上传视频'])
+  expect(shownToasts()).toEqual(['请上传视频'])
   await button(/^上传视频/).click()
   await page
     .getByRole('dialog', { name: /^文件须小于10MB/ })
@@ -94,14 +94,14 @@ test('clones a voice from an audio file, which is kept after a failure, and show
   await page.getByLabelText('音色名称').fill('我的新声音')
   await button('从文件中选择 >').click()
   await button('每次50点克隆音色').click()
-  await expect.poll(toldTexts).toEqual(['不是音频文件', '请先录音'])
+  await expect.poll(shownToasts).toEqual(['不是音频文件', '请先录音'])
 
   await button('从文件中选择 >').click()
   await expect.element(page.getByText('当前选择: 录音.MP3')).toBeVisible()
   await page.getByRole('radio', { name: '女' }).click()
   answerInstead({ path, status: 502, times: 1 })
   await button('每次50点克隆音色').click()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   pop()
   await button('一键克隆').first().click()
   await expect.element(page.getByText('当前选择: 录音.MP3')).toBeVisible()

@@ -1,6 +1,6 @@
 import { StorageManager } from '../../../core/account/StorageManager'
-import { BaseController, inBackground } from '../../../core/BaseController'
-import { pushNamed, watchPlace } from '../../../core/pages/navigator'
+import { BaseController, withoutIndicator } from '../../../core/BaseController'
+import { createTopRouteCheck, pushNamed } from '../../../core/pages/navigator'
 import { FigureListEntity, type FigureListRecords, HumanArticleDetailEntity, HumanModelEntity } from '../../../records/digitalHuman'
 import { HumanUserInfoEntity } from '../../../records/digitalHumanAccount'
 import { list } from '../../../records/mapping'
@@ -9,17 +9,17 @@ import { showAgreement } from './showAgreement'
 
 export class DigitalHumanHomeController extends BaseController {
   readonly assistants = this.allOf(list(HumanModelEntity), '/publicApi/humanHome/list')
-  private readonly article = this.answerOf(
+  private readonly article = this.remoteValue(
     HumanArticleDetailEntity,
     '/publicApi/article/getDetailsByCode//human_use_protocol',
-    inBackground,
+    withoutIndicator,
   )
 
   /** Opens the form for a new video with the user's first figure. The first time, the user has to accept the terms of use. */
   createVideo = async () => {
-    const isStillHere = watchPlace()
+    const isStillHere = createTopRouteCheck()
     const params = { pageNum: 1, pageSize: 10, isPublicModel: 0, platformServiceId: null }
-    const { succeeded, result } = await this.readByPost(FigureListEntity, '/appapi/figure/list', { params, ...inBackground })
+    const { succeeded, result } = await this.readByPost(FigureListEntity, '/appapi/figure/list', { params, ...withoutIndicator })
     if (!succeeded || !isStillHere()) return
     const figure = result?.records?.[0] ?? null
     if (StorageManager.humanVideoDialog) return openMaking(figure)
@@ -36,8 +36,8 @@ export class DigitalHumanHomeController extends BaseController {
 
   /** Offers a membership to users without one. */
   private async isMember(): Promise<boolean> {
-    const isStillHere = watchPlace()
-    const { result } = await this.readByPost(HumanUserInfoEntity, '/appapi/humanUser/getInfo', inBackground)
+    const isStillHere = createTopRouteCheck()
+    const { result } = await this.readByPost(HumanUserInfoEntity, '/appapi/humanUser/getInfo', withoutIndicator)
     if (!result || !isStillHere()) return false
     if (result.isVip) return true
     const joins = await showSelectDialogNew('您还不是会员，无法使用该功能，是否立即开通会员', { sureText: '立即开通' })

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useController } from '../../../core/pages/NavigatorView'
-import { publicFile } from '../../../services/files/fileHosts'
+import { publicFileUrl } from '../../../services/files/fileHosts'
 import { BackButton } from '../../../ui/buttons/BackButton'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
@@ -23,7 +23,7 @@ export const DigitalHumanHomeView = observer(function DigitalHumanHomeView() {
   )
   return (
     <div className={styles.home} data-ground="dark">
-      <QLYNetworkImage url={publicFile('brn/static/images/ai/index_bg.jpg')} width="100%" missing={null} className={styles.backdrop} />
+      <QLYNetworkImage url={publicFileUrl('brn/static/images/ai/index_bg.jpg')} width="100%" missing={null} className={styles.backdrop} />
       <RefreshableList list={assistants} header={head} empty={null}>
         <div className={styles.assistants}>
           {assistants.rows.map((assistant) => (

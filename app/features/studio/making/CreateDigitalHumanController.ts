@@ -1,15 +1,15 @@
 import { observable, reaction } from 'mobx'
-import { BaseController, inBackground } from '../../../core/BaseController'
-import { refuse } from '../../../core/pages/toast'
+import { BaseController, withoutIndicator } from '../../../core/BaseController'
+import { showErrorToast } from '../../../core/pages/toast'
 import { util } from '../../../platform/util'
 import { DigitalHumanListEntity, type FigureListRecords, HumanVideoInfoEntity } from '../../../records/digitalHuman'
 import { Form } from '../../../ui/forms/Form'
 import { showInStudio } from '../shared/finish'
 import { Playback } from '../sound/Playback'
 import { SoundInput } from '../sound/SoundInput'
-import { FigureOffer } from './FigureOffer'
+import { AvailableFigures } from './AvailableFigures'
+import { AvailableVoices } from './AvailableVoices'
 import { modes } from './modes'
-import { VoiceOffer } from './VoiceOffer'
 import { videoFields } from './videoFields'
 
 interface Args {
@@ -22,8 +22,8 @@ interface Args {
 
 export class CreateDigitalHumanController extends BaseController<Args | undefined> {
   readonly playback = new Playback(this, this.route)
-  private readonly figures = new FigureOffer(this)
-  private readonly voices = new VoiceOffer(this, this.playback)
+  private readonly figures = new AvailableFigures(this)
+  private readonly voices = new AvailableVoices(this, this.playback)
   /** The existing videos. If the response to an order is lost, the new one is looked up here. */
   private readonly videos = this.pagesOf(DigitalHumanListEntity, '/appapi/video/list')
   readonly form = this.makeForm()
@@ -40,8 +40,8 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
       form.set('figure', figure)
       form.set('isSuggested', Boolean(isSuggestion))
     }
-    this.untilClosed(reaction(() => form.values.figure?.platformServiceId, this.getPriceInfo, { fireImmediately: true }))
-    this.untilClosed(reaction(() => form.values.voiceType, this.stopSounds))
+    this.addCleanup(reaction(() => form.values.figure?.platformServiceId, this.getPriceInfo, { fireImmediately: true }))
+    this.addCleanup(reaction(() => form.values.voiceType, this.stopSounds))
     void this.voices.list.reload()
     void this.readFigures()
     void this.videos.reload()
@@ -77,7 +77,7 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
     this.priceInfo = null
     if (!figure) return
     const path = `/appapi/video/getPriceInfo/${encodeURIComponent(String(figure.platformServiceId))}`
-    const { result } = await this.readByPost(HumanVideoInfoEntity, path, inBackground)
+    const { result } = await this.readByPost(HumanVideoInfoEntity, path, withoutIndicator)
     if (figure.platformServiceId === this.form.values.figure?.platformServiceId) this.priceInfo = result
   }
 
@@ -87,7 +87,7 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
     return unitPrice ? `每${unitName ?? ''}${unitPrice}点生成视频` : '生成视频'
   }
 
-  addDigitalHumanVideo = () => this.hold(this.send())
+  addDigitalHumanVideo = () => this.lockFields(this.send())
 
   /** Sends either the text and its voice, or the sound, depending on the mode. */
   private async send() {
@@ -104,7 +104,7 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
 
   /** Loads the missing price, because the user has to see it before ordering. */
   private async askAgain() {
-    await this.waitFor(this.getPriceInfo())
-    return refuse(this.priceInfo ? '价格已更新，请确认后提交' : '暂时无法获取价格，请稍后重试')
+    await this.showLoadingDuring(this.getPriceInfo())
+    return showErrorToast(this.priceInfo ? '价格已更新，请确认后提交' : '暂时无法获取价格，请稍后重试')
   }
 }

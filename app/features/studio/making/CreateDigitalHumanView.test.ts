@@ -11,7 +11,7 @@ import {
   refuseOnce,
   requests,
   sentTo,
-  toldTexts,
+  shownToasts,
 } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
@@ -54,7 +54,7 @@ test('orders a video of a text only once, with the selected figure and voice and
   await chooseFigure('书房·男律师')
   await expect.element(button('每次40点生成视频')).toBeVisible()
   await button(/生成视频$/).click()
-  expect(toldTexts()).toEqual(missing)
+  expect(shownToasts()).toEqual(missing)
 
   await chooseFigure('办公室·正装')
   const answer = answerLater({ path: '/appapi/video/getPriceInfo/12', times: 1 })
@@ -67,7 +67,7 @@ test('orders a video of a text only once, with the selected figure and voice and
   answerInstead({ path: '/appapi/video/list', status: 500, times: 2 })
   await button('每次20点生成视频').dblClick()
   await expect.poll(() => sentTo(path)).toHaveLength(1)
-  await expect.poll(() => toldTexts().length).toBe(4)
+  await expect.poll(() => shownToasts().length).toBe(4)
   await expect.element(page.getByLabelText('文案')).toHaveValue('今天聊一聊合同。')
   await button('每次20点生成视频').click()
 
@@ -105,10 +105,10 @@ test('a video can’t be ordered before its price was shown', async () => {
   await page.getByRole('radio', { name: '我的声音' }).click()
   refuseOnce('/appapi/video/getPriceInfo/12', '服务繁忙')
   await chooseFigure('书房·男律师')
-  await expect.poll(toldTexts).toEqual(['服务繁忙'])
+  await expect.poll(shownToasts).toEqual(['服务繁忙'])
   await button('生成视频').click()
   await expect.element(button('每次40点生成视频')).toBeVisible()
-  await expect.poll(toldTexts).toContain('价格已更新，请确认后提交')
+  await expect.poll(shownToasts).toContain('价格已更新，请确认后提交')
   expect(sentTo(path)).toEqual([])
 })
 
@@ -119,7 +119,7 @@ test('orders a video only after its sound was uploaded, and a new sound replaces
   await page.getByRole('tab', { name: '音频驱动' }).click()
   const order = button('每次20点生成视频')
   await order.click()
-  expect(toldTexts()).toEqual(['请先录音或选择音频'])
+  expect(shownToasts()).toEqual(['请先录音或选择音频'])
 
   const record = async () => {
     await button('开始录音').click()
@@ -181,7 +181,7 @@ test('changing the mode ends a recording, and closing the form before its upload
   await expect.element(page.getByText('等待上传')).toBeVisible()
   await button('每次20点生成视频').click()
   pop()
-  await expect.poll(toldTexts).toEqual(['附件未上传完，尚未提交'])
+  await expect.poll(shownToasts).toEqual(['附件未上传完，尚未提交'])
   await answer()
   expect(sentTo(path)).toEqual([])
 })

@@ -1,8 +1,8 @@
 import PlayIcon from '~icons/ph/play-fill'
 import AddIcon from '~icons/ph/user-plus-duotone'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
-import { FilmCover } from '../shared/FilmCover'
-import { showFilm } from '../shared/showFilm'
+import { showVideo } from '../shared/showVideo'
+import { VideoCover } from '../shared/VideoCover'
 import styles from './FigureCard.module.css'
 import { type FigureChoice, showFigures } from './showFigures'
 
@@ -21,8 +21,8 @@ export function FigureCard(choice: FigureChoice) {
   return (
     <section className={styles.card} aria-label={figure.name ?? ''}>
       <div className={styles.picture}>
-        <FilmCover cover={figure.videoCover} film={figure.videoSourceUrl} isWhole />
-        <button type="button" aria-label="播放形象视频" onClick={() => showFilm(figure.videoSourceUrl ?? '')}>
+        <VideoCover cover={figure.videoCover} videoUrl={figure.videoSourceUrl} isWhole />
+        <button type="button" aria-label="播放形象视频" onClick={() => showVideo(figure.videoSourceUrl ?? '')}>
           <PlayIcon />
         </button>
       </div>

@@ -3,20 +3,20 @@ import type { VoiceListRecords } from '../../../records/digitalHuman'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { NoDataLine } from '../../../ui/lists/NoDataLine'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { Skeleton } from '../../../ui/lists/Skeleton'
 import { TryAgain } from '../../../ui/lists/TryAgain'
-import { useReading } from '../../../ui/lists/useReading'
-import { Waiting } from '../../../ui/lists/Waiting'
+import { useAutoLoad } from '../../../ui/lists/useAutoLoad'
 import { TabBar } from '../../../ui/tabs/TabBar'
 import { AddLink } from '../shared/AddLink'
 import { ServiceTag } from '../shared/ServiceTag'
-import { PlayMark } from '../sound/PlayMark'
+import { PlayButton } from '../sound/PlayButton'
+import type { AvailableVoices } from './AvailableVoices'
 import styles from './VoiceChoice.module.css'
-import type { VoiceOffer } from './VoiceOffer'
 
 const sources = ['我的音色', '公共音色']
 
 interface ChoiceProps {
-  voices: VoiceOffer
+  voices: AvailableVoices
   chosen: VoiceListRecords | null
   onChoose: (voice: VoiceListRecords) => void
 }
@@ -29,7 +29,7 @@ const Voice = observer(function Voice({ voices, chosen, onChoose, voice }: Choic
       <input type="radio" className={styles.choose} aria-label={name} checked={isChosen} onChange={() => onChoose(voice)} />
       <ServiceTag name={voice.platformServiceName} />
       <b>{name}</b>
-      <PlayMark playback={voices.playback} whose={voice.id} url={voice.voiceSourceUrl} name={name} />
+      <PlayButton playback={voices.playback} soundId={voice.id} url={voice.voiceSourceUrl} name={name} />
     </div>
   )
 })
@@ -37,10 +37,10 @@ const Voice = observer(function Voice({ voices, chosen, onChoose, voice }: Choic
 const Voices = observer(function Voices(choice: ChoiceProps) {
   const { list } = choice.voices
   const { rows, status, failure, isLoaded, hasMore, reload, loadMore } = list
-  useReading(list)
+  useAutoLoad(list)
   if (rows.length === 0) {
     if (status === 'reloadFailed') return <TryAgain onTap={reload} reason={failure} />
-    return isLoaded ? <NoDataWidget /> : <Waiting rows={2} />
+    return isLoaded ? <NoDataWidget /> : <Skeleton rows={2} />
   }
   return (
     <>

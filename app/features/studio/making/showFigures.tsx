@@ -3,15 +3,15 @@ import AddIcon from '~icons/ph/plus-bold'
 import { showTextToast } from '../../../core/pages/toast'
 import type { FigureListRecords } from '../../../records/digitalHuman'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
-import { withoutRepeats } from '../../../ui/lists/withoutRepeats'
+import { removeDuplicates } from '../../../ui/lists/removeDuplicates'
 import { showSheet } from '../../../ui/sheets/showSheet'
-import { FilmCover } from '../shared/FilmCover'
 import { ServiceTag } from '../shared/ServiceTag'
-import type { FigureOffer } from './FigureOffer'
+import { VideoCover } from '../shared/VideoCover'
+import type { AvailableFigures } from './AvailableFigures'
 import styles from './showFigures.module.css'
 
 export interface FigureChoice {
-  figures: FigureOffer
+  figures: AvailableFigures
   chosen: FigureListRecords | null
   onChoose: (figure: FigureListRecords) => void
 }
@@ -38,9 +38,9 @@ const Figures = observer(function Figures({ choice, onLeave }: { choice: FigureC
     <RefreshableList list={list} empty={<div className={styles.figures}>{newOne}</div>}>
       <div className={styles.figures}>
         {newOne}
-        {withoutRepeats(list.rows, ({ id }) => id ?? 0).map((figure) => (
+        {removeDuplicates(list.rows, ({ id }) => id ?? 0).map((figure) => (
           <button key={String(figure.id)} type="button" aria-pressed={figure.id === chosen?.id} onClick={() => choose(figure)}>
-            <FilmCover cover={figure.videoCover} film={figure.videoSourceUrl} />
+            <VideoCover cover={figure.videoCover} videoUrl={figure.videoSourceUrl} />
             <ServiceTag name={figure.platformServiceName} isOnPicture />
             <b>{figure.name}</b>
           </button>

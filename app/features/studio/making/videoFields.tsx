@@ -1,43 +1,43 @@
 import type { FigureListRecords, VoiceListRecords } from '../../../records/digitalHuman'
-import type { SentFile } from '../../../services/uploads/SentFile'
+import type { Attachment } from '../../../services/uploads/Attachment'
 import { buildMaxLineTextField } from '../../../ui/forms/buildTextField'
-import { field, text, unseen } from '../../../ui/forms/fields'
+import { field, hiddenField, text } from '../../../ui/forms/fields'
+import type { AvailableFigures } from './AvailableFigures'
+import type { AvailableVoices } from './AvailableVoices'
 import { FigureCard } from './FigureCard'
-import type { FigureOffer } from './FigureOffer'
 import { ModeChoice } from './ModeChoice'
 import { modes } from './modes'
 import { VoiceChoice } from './VoiceChoice'
-import type { VoiceOffer } from './VoiceOffer'
 import styles from './videoFields.module.css'
 
 const isText = ({ voiceType }: { voiceType: number }) => voiceType === modes.text
 const maxCharacters = 500
 
 /** The fields of a new video, in the order in which missing ones are reported. */
-export const videoFields = (figures: FigureOffer, voices: VoiceOffer) => ({
+export const videoFields = (figures: AvailableFigures, voices: AvailableVoices) => ({
   name: text('视频标题', { hint: '请输入视频标题...', missing: '请输入视频标题', maxLength: maxCharacters, clears: true }),
   figure: field<FigureListRecords | null>({
     title: '形象',
     missing: '请选择形象',
     empty: null,
-    sends: (figure) => ({ figureId: figure?.id }),
+    toParams: (figure) => ({ figureId: figure?.id }),
     draw: ({ value, change }) => <FigureCard figures={figures} chosen={value} onChoose={change} />,
   }),
   /** True if the app has selected the figure, not the user. */
-  isSuggested: unseen(false, { resetBy: ['figure'] }),
+  isSuggested: hiddenField(false, { resetBy: ['figure'] }),
   voiceType: field<number>({
     title: '驱动方式',
     empty: modes.text,
     isEmpty: () => false,
     draw: ({ value, change }) => <ModeChoice mode={value} onChange={change} />,
   }),
-  sound: unseen<SentFile[]>([]),
+  sound: hiddenField<Attachment[]>([]),
   voice: field<VoiceListRecords | null>({
     title: '音色',
     missing: '请选择音色',
     empty: null,
     when: isText,
-    sends: (voice) => ({ voiceModelId: voice?.id }),
+    toParams: (voice) => ({ voiceModelId: voice?.id }),
     draw: ({ value, change }) => <VoiceChoice voices={voices} chosen={value} onChoose={change} />,
   }),
   text: field<string>({

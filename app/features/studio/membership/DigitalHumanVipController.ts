@@ -6,8 +6,8 @@ import { list } from '../../../records/mapping'
 import { orderAndPay } from '../shared/orderAndPay'
 
 export class DigitalHumanVipController extends BaseController {
-  readonly cards = this.answerOf(list(DigitalHumanVipEntity), '/appapi/vipCard/list', {
-    take: () => {
+  readonly cards = this.remoteValue(list(DigitalHumanVipEntity), '/appapi/vipCard/list', {
+    onLoaded: () => {
       this.selectedGoods = this.goodsList.find(({ isDefault }) => isDefault) ?? null
     },
   })

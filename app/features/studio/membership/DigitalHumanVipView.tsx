@@ -6,7 +6,7 @@ import type { DigitalHumanVipGoodsList } from '../../../records/digitalHumanAcco
 import { decimalText } from '../../../records/mapping'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { Agreements } from '../shared/Agreements'
 import { DigitalHumanVipController } from './DigitalHumanVipController'
 import styles from './DigitalHumanVipView.module.css'
@@ -74,7 +74,7 @@ export const DigitalHumanVipView = observer(function DigitalHumanVipView() {
   return (
     <BasePage title="会员中心" background="#14151d" barBackground="#14151d">
       <div className={styles.page} data-ground="dark">
-        {goodsList.length === 0 && <UntilRead answer={cards} />}
+        {goodsList.length === 0 && <DataPlaceholder source={cards} />}
         <div className={styles.content} hidden={goodsList.length === 0}>
           <h2>充值套餐</h2>
           <div className={styles.packages}>

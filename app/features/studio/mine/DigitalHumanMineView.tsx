@@ -17,8 +17,8 @@ import { WorkTabs } from './works/WorkTabs'
 /** The user's account in the studio, and the works that were made with it. */
 export const DigitalHumanMineView = observer(function DigitalHumanMineView() {
   const controller = useController(DigitalHumanMineController)
-  const { shown, shelf, add, refresh } = controller
-  const { none, add: addText } = kinds[shown]
+  const { selectedKind, currentList, add, refresh } = controller
+  const { none, add: addText } = kinds[selectedKind]
   const header = (
     <>
       <AccountHead controller={controller} />
@@ -39,12 +39,12 @@ export const DigitalHumanMineView = observer(function DigitalHumanMineView() {
   )
   return (
     <div className={styles.mine}>
-      <RefreshableList list={shelf.list} onRefresh={refresh} header={header} empty={empty} end={end}>
+      <RefreshableList list={currentList.list} onRefresh={refresh} header={header} empty={empty} end={end}>
         <WorkCards controller={controller} />
       </RefreshableList>
       <FloatingButtons isDocked>
         <FloatingButton isMain label={addText} icon={<AddIcon />} onTap={add} />
-        <FloatingButton label="刷新" icon={<RefreshIcon />} onTap={() => controller.waitFor(shelf.list.reload())} />
+        <FloatingButton label="刷新" icon={<RefreshIcon />} onTap={() => controller.showLoadingDuring(currentList.list.reload())} />
       </FloatingButtons>
     </div>
   )

@@ -3,7 +3,7 @@ import { BaseController } from '../../../core/BaseController'
 import { showTextToast } from '../../../core/pages/toast'
 import { type CreateOrderEntity, type CreateOrderPaymentTypeResVoList, PayOrderEntity } from '../../../records/orders'
 import { Payment } from '../../../services/payments/Payment'
-import { studioPayments } from '../../../services/payments/places'
+import { studioPayments } from '../../../services/payments/paymentAreas'
 
 /** Opened with the order that is to be paid. */
 export class HuManPayController extends BaseController<CreateOrderEntity | undefined> {

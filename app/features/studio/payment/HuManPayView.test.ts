@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
 import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
@@ -15,7 +15,7 @@ test('buys points for a custom amount, and adds them after the payment', async (
   const amount = page.getByPlaceholder('请输入充值金额')
   await amount.fill('1.2.3')
   await button('立即充值  ¥0').click()
-  expect(toldTexts()).toEqual(['请选择充值金额', '充值金额有误'])
+  expect(shownToasts()).toEqual(['请选择充值金额', '充值金额有误'])
   await amount.fill('0.09')
   await button('立即充值  ¥0.09').click()
   expect(sentTo(orderPath)).toEqual([])
@@ -23,15 +23,15 @@ test('buys points for a custom amount, and adds them after the payment', async (
   await expect.element(page.getByText('得43点')).toBeVisible()
   answerInstead({ path: orderPath, body: envelope(null), times: 1 })
   await button('立即充值  ¥4.35').click()
-  await expect.poll(toldTexts).toContain('下单失败，请稍后重试')
+  await expect.poll(shownToasts).toContain('下单失败，请稍后重试')
   await button('立即充值  ¥4.35').click()
 
   await button('去支付').click()
-  expect(toldTexts()).toContain('请选择支付方式')
+  expect(shownToasts()).toContain('请选择支付方式')
   await page.getByRole('radio', { name: '支付宝' }).click()
   await button('去支付').click()
   await button('取消支付').click()
-  await expect.poll(toldTexts).toContain('支付失败')
+  await expect.poll(shownToasts).toContain('支付失败')
   await button('去支付').click()
   await button('支付成功').click()
   await expect.element(page.getByText('1153')).toBeVisible()

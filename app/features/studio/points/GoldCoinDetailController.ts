@@ -8,7 +8,7 @@ export const changeFilters = ['全部', '获取', '消耗']
 export class GoldCoinDetailController extends BaseController {
   readonly records = new FilteredLists(this, {}, () =>
     changeFilters.map((_, index) =>
-      this.pagesOf(GoldCoinDetailEntity, '/appapi/humanUser/getPointsRecord', { size: 100, by: () => ({ searchType: index + 1 }) }),
+      this.pagesOf(GoldCoinDetailEntity, '/appapi/humanUser/getPointsRecord', { size: 100, getParams: () => ({ searchType: index + 1 }) }),
     ),
   )
 }

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { cut, times } from '../../../core/helpers/money'
+import { multiply, truncate } from '../../../core/helpers/money'
 import { showTextToast } from '../../../core/pages/toast'
 import { HumanUserInfoEntity, PointsGoodsListEntity, type PointsGoodsListGoodsList } from '../../../records/digitalHumanAccount'
 import { orderAndPay } from '../shared/orderAndPay'
@@ -9,20 +9,20 @@ import { StudioAccountChanged } from '../shared/studioEvents'
 const wellFormed = /^\d+(\.\d*)?$/
 
 export class MyGoldCoinController extends BaseController {
-  readonly account = this.answerOf(HumanUserInfoEntity, '/appapi/humanUser/getInfo', { followsChanges: true })
-  readonly pointsGoods = this.answerOf(PointsGoodsListEntity, '/appapi/humanPointsGoods/getData')
+  readonly account = this.remoteValue(HumanUserInfoEntity, '/appapi/humanUser/getInfo', { followsChanges: true })
+  readonly pointsGoods = this.remoteValue(PointsGoodsListEntity, '/appapi/humanPointsGoods/getData')
   @observableRef accessor selectedGoods: PointsGoodsListGoodsList | 'free' | null = null
   /** As typed, in yuan. */
   @observable accessor amount = ''
 
   override onInit() {
-    this.untilClosed(StudioAccountChanged.on(() => void this.account.read()))
+    this.addCleanup(StudioAccountChanged.on(() => void this.account.load()))
   }
 
   /** The points for the typed amount, or an empty text if that is no number. */
   get pointsForAmount(): string {
     const ratio = this.pointsGoods.value?.rechargeRatio
-    return ratio && wellFormed.test(this.amount) ? cut(times(this.amount, ratio), 0).toFixed() : ''
+    return ratio && wellFormed.test(this.amount) ? truncate(multiply(this.amount, ratio), 0).toFixed() : ''
   }
 
   get price(): number | null {

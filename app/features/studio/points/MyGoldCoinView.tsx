@@ -8,8 +8,8 @@ import { decimalText } from '../../../records/mapping'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { bind } from '../../../ui/fields/bind'
 import { CustomTextField } from '../../../ui/fields/CustomTextField'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { TryAgainLine } from '../../../ui/lists/TryAgainLine'
-import { UntilRead } from '../../../ui/lists/UntilRead'
 import { Agreements } from '../shared/Agreements'
 import { MyGoldCoinController } from './MyGoldCoinController'
 import styles from './MyGoldCoinView.module.css'
@@ -92,11 +92,11 @@ export const MyGoldCoinView = observer(function MyGoldCoinView() {
             <ArrowIcon />
           </button>
         </div>
-        <TryAgainLine answer={account} />
+        <TryAgainLine source={account} />
       </header>
       <div className={styles.sheet}>
         <h2>充值点数</h2>
-        {pointsGoods.value ? <PointsGoods controller={controller} /> : <UntilRead answer={pointsGoods} rows={3} />}
+        {pointsGoods.value ? <PointsGoods controller={controller} /> : <DataPlaceholder source={pointsGoods} rows={3} />}
         {selectedGoods === 'free' && <FreeAmount controller={controller} />}
       </div>
     </BasePage>

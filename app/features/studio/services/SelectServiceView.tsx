@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { SelectServiceController } from './SelectServiceController'
 import styles from './SelectServiceView.module.css'
 
@@ -28,7 +28,7 @@ export const SelectServiceView = observer(function SelectServiceView() {
           ))}
         </ul>
       ) : (
-        <UntilRead answer={services} rows={2} />
+        <DataPlaceholder source={services} rows={2} />
       )}
     </BasePage>
   )

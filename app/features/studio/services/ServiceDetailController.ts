@@ -15,7 +15,7 @@ export const tabLabels = tabs.map(([label]) => label)
 export class ServiceDetailController extends BaseController {
   readonly records = new FilteredLists(this, {}, () =>
     tabs.map(([, serviceType]) =>
-      this.pagesOf(ServiceRecordsEntity, '/appapi/humanUser/getServiceRecord', { by: () => ({ serviceType }) }),
+      this.pagesOf(ServiceRecordsEntity, '/appapi/humanUser/getServiceRecord', { getParams: () => ({ serviceType }) }),
     ),
   )
 }

@@ -1,9 +1,9 @@
 import type { BaseController } from '../../../core/BaseController'
-import { refuse } from '../../../core/pages/toast'
+import { showErrorToast } from '../../../core/pages/toast'
 import type { Picked } from '../../../platform/pickers'
+import { Attachment, fileTypes } from '../../../services/uploads/Attachment'
 import { Attachments } from '../../../services/uploads/Attachments'
-import { fileTypes, SentFile } from '../../../services/uploads/SentFile'
-import { storeForStudio } from '../../../services/uploads/storeForStudio'
+import { studioUploader } from '../../../services/uploads/studioUploader'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 
 /** The kinds of files in the studio's storage, each with its number on the back end and its file type. */
@@ -23,35 +23,35 @@ export class StudioFile {
     private readonly controller: BaseController<any>,
     kind: keyof typeof studioFiles,
     /** Returns the files that are stored with a form's draft, so that the file is still there when the form is reopened. */
-    kept?: () => SentFile[],
+    kept?: () => Attachment[],
     /** The recommended maximum size. */
     private readonly maxMegabytes = Number.POSITIVE_INFINITY,
   ) {
     const [resourceType, type] = studioFiles[kind]
     this.type = type
-    this.uploads = new Attachments(storeForStudio(resourceType), kept)
+    this.uploads = new Attachments(studioUploader(resourceType), kept)
     void this.uploads.uploadAll()
-    controller.untilClosed(() => this.uploads.stop())
+    controller.addCleanup(() => this.uploads.stop())
   }
 
-  get file(): SentFile | undefined {
+  get file(): Attachment | undefined {
     return this.uploads.list[0]
   }
 
   /** Asks for confirmation if the file is larger than recommended. */
-  async takePicked(picked: Picked) {
+  async setPickedFile(picked: Picked) {
     const { controller, maxMegabytes } = this
     const isLarge = picked.size >= maxMegabytes * 1024 ** 2
     if (isLarge && !(await showSelectDialogNew(`文件须小于${maxMegabytes}MB，否则可能无法克隆。是否仍要使用？`))) return
-    if (!controller.isClosed) this.take(picked)
+    if (!controller.isClosed) this.setFile(picked)
   }
 
-  take({ path, name }: { path: string; name: string }) {
-    this.forget()
-    this.uploads.add(new SentFile({ path, name, type: this.type }))
+  setFile({ path, name }: { path: string; name: string }) {
+    this.removeFile()
+    this.uploads.add(new Attachment({ path, name, type: this.type }))
   }
 
-  forget() {
+  removeFile() {
     for (const file of [...this.uploads.list]) this.uploads.remove(file)
   }
 
@@ -60,9 +60,9 @@ export class StudioFile {
 
   /** Like `address`, but for sending a form. Shows `missing` without a file. If the user leaves, shows that nothing was sent. */
   async addressToSend(missing: string): Promise<string | null> {
-    const isThere = await this.controller.waitFor(this.uploads.uploadAllToSend(), '上传中')
+    const isThere = await this.controller.showLoadingDuring(this.uploads.uploadAllToSend(), '上传中')
     const address = (isThere && this.file?.url) || null
-    if (!address && !this.controller.isClosed) refuse(missing)
+    if (!address && !this.controller.isClosed) showErrorToast(missing)
     return address
   }
 }

@@ -1,6 +1,6 @@
 import type { BaseController } from '../../../core/BaseController'
-import { pushNamed, watchPlace } from '../../../core/pages/navigator'
-import { refuse } from '../../../core/pages/toast'
+import { createTopRouteCheck, pushNamed } from '../../../core/pages/navigator'
+import { showErrorToast } from '../../../core/pages/toast'
 import { CreateOrderEntity } from '../../../records/orders'
 import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
@@ -9,8 +9,8 @@ import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 export async function orderAndPay(controller: BaseController<any>, path: string, params: object) {
   // An earlier payment may not be confirmed yet.
   if (awaitedPayments.find('studio') && !(await showSelectDialogNew('上一笔支付结果确认中，确定再次下单？'))) return
-  const isStillHere = watchPlace()
+  const isStillHere = createTopRouteCheck()
   const { succeeded, result } = await controller.change(CreateOrderEntity, path, { params })
-  if (succeeded && !result?.orderNo) refuse('下单失败，请稍后重试')
+  if (succeeded && !result?.orderNo) showErrorToast('下单失败，请稍后重试')
   else if (succeeded && isStillHere()) void pushNamed('/huManPay', { args: result })
 }

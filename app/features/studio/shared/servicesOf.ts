@@ -1,7 +1,7 @@
-import { type BaseController, inBackground } from '../../../core/BaseController'
+import { type BaseController, withoutIndicator } from '../../../core/BaseController'
 import { AiServiceEntity } from '../../../records/digitalHuman'
 import { list } from '../../../records/mapping'
 
 /** The services for cloning: type "1" for figures, "3" for voices. */
 export const servicesOf = (controller: BaseController<any>, type: string) =>
-  controller.answerOf(list(AiServiceEntity), `/appapi/platformService/getList//${encodeURIComponent(type)}`, inBackground)
+  controller.remoteValue(list(AiServiceEntity), `/appapi/platformService/getList//${encodeURIComponent(type)}`, withoutIndicator)

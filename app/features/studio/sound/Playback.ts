@@ -3,7 +3,7 @@ import type { BaseController } from '../../../core/BaseController'
 import { navigator, type Route } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { type AudioState, audio } from '../../../platform/audio'
-import { currentAddress } from '../../../services/files/fileHosts'
+import { withCurrentHost } from '../../../services/files/fileHosts'
 
 /** Plays one sound at a time for a page. Stops when the page is closed or covered. */
 export class Playback {
@@ -20,7 +20,7 @@ export class Playback {
       (isSeen) => isSeen || this.stop(),
     )
     const stopListening = this.player.onState(this.follow)
-    controller.untilClosed(() => {
+    controller.addCleanup(() => {
       stopWatching()
       stopListening()
       this.stop()
@@ -31,7 +31,7 @@ export class Playback {
   toggle = async (whose: unknown, pathOrUrl: string | null | undefined) => {
     if (this.playing === whose) return this.stop()
     if (!pathOrUrl) return showTextToast('播放失败')
-    const starting = this.player.play(currentAddress(pathOrUrl)) // stops the previous sound
+    const starting = this.player.play(withCurrentHost(pathOrUrl)) // stops the previous sound
     this.playing = whose
     await starting.catch(() => {
       this.stop()

@@ -9,7 +9,7 @@ import { permissions } from '../../../platform/permissions'
 import { pickers } from '../../../platform/pickers'
 import { recorder } from '../../../platform/recorder'
 import { NativeRecordVoice } from '../../../services/NativeRecordVoice'
-import type { SentFile } from '../../../services/uploads/SentFile'
+import type { Attachment } from '../../../services/uploads/Attachment'
 import { askPermission } from '../../../ui/permissions/askPermission'
 import { StudioFile } from '../shared/StudioFile'
 
@@ -30,7 +30,7 @@ export class SoundInput {
   constructor(
     private readonly controller: BaseController<any>,
     page: Route,
-    kept: () => SentFile[],
+    kept: () => Attachment[],
     maxMegabytes?: number,
   ) {
     this.upload = new StudioFile(controller, 'sound', kept, maxMegabytes)
@@ -41,7 +41,7 @@ export class SoundInput {
       () => navigator.topPage === page,
       (isSeen) => isSeen || controller.isClosed || void this.completeRecord(),
     )
-    controller.untilClosed(() => {
+    controller.addCleanup(() => {
       stopListening()
       stopWatching()
       clearInterval(this.timer)
@@ -75,7 +75,7 @@ export class SoundInput {
     const path = `${await files.tempDir()}/${name}`
     if (!(await NativeRecordVoice.recordVoice(path))) return
     if (this.controller.isClosed) return void recorder.stopRecordVoice()
-    this.upload.forget()
+    this.upload.removeFile()
     this.recorded = { path, name }
     this.isRecording = true
     this.seconds = 0
@@ -89,7 +89,7 @@ export class SoundInput {
     const isKept = await NativeRecordVoice.stopRecordVoice()
     this.isRecording = false
     clearInterval(this.timer)
-    if (isKept && !this.controller.isClosed) this.upload.take(this.recorded)
+    if (isKept && !this.controller.isClosed) this.upload.setFile(this.recorded)
   }
 
   pick = async () => {
@@ -97,6 +97,6 @@ export class SoundInput {
     const [picked] = await permissionPrompt.during(pickers.documents({ audio: true }))
     if (!picked || this.isRecording) return
     if (!pickable.includes(picked.name.split('.').at(-1)!.toLowerCase())) return showTextToast('不是音频文件')
-    await this.upload.takePicked(picked)
+    await this.upload.setPickedFile(picked)
   }
 }

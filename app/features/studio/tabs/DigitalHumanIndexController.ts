@@ -6,14 +6,14 @@ export class DigitalHumanIndexController extends BaseController {
   /** 0 for the home tab, 1 for the personal centre. */
   @observable accessor selectedTab = 0
   /** The kind of works that the personal centre shows first. */
-  firstWorks: WorkKind = 'video'
+  initialWorkKind: WorkKind = 'video'
 
   override onInit() {
-    this.untilClosed(WorkSent.on(({ kind, isShown }) => isShown && this.showWorks(kind)))
+    this.addCleanup(WorkSent.on(({ kind, isShown }) => isShown && this.showWorks(kind)))
   }
 
   private showWorks(kind: WorkKind) {
-    this.firstWorks = kind
+    this.initialWorkKind = kind
     this.selectedTab = 1
   }
 }

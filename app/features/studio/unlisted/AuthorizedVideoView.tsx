@@ -3,19 +3,19 @@ import { BaseController } from '../../../core/BaseController'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
-import { FilmInput } from '../shared/FilmInput'
 import { StudioFile } from '../shared/StudioFile'
+import { VideoInput } from '../shared/VideoInput'
 import styles from './unlisted.module.css'
 
 class AuthorizedVideoController extends BaseController {
-  readonly film = new StudioFile(this, 'consent')
+  readonly videoFile = new StudioFile(this, 'consent')
 }
 
 const instruction = '将文中【真实姓名】替换成你的姓名'
 
 /** A page to upload a video in which the user consents to being cloned. The video is not used yet. */
 export const AuthorizedVideoView = observer(function AuthorizedVideoView() {
-  const { film } = useController(AuthorizedVideoController)
+  const { videoFile } = useController(AuthorizedVideoController)
   const bottom = (
     <div className={styles.bottom}>
       <CustomButton text="提交" className={styles.send} />
@@ -29,9 +29,9 @@ export const AuthorizedVideoView = observer(function AuthorizedVideoView() {
         <em>{instruction}</em>
       </section>
       <section className={`${styles.panel} ${styles.film}`}>
-        <FilmInput upload={film} showsLength>
+        <VideoInput upload={videoFile} showsLength>
           <em>{instruction}</em>
-        </FilmInput>
+        </VideoInput>
       </section>
     </BasePage>
   )

@@ -10,15 +10,15 @@ import type { Field } from '../../../ui/forms/Field'
 import { Form } from '../../../ui/forms/Form'
 import { StudioAccountChanged } from '../shared/studioEvents'
 import { questionField } from './questionField'
-import { Writing } from './Writing'
+import { StreamedText } from './StreamedText'
 
 /** Assistants of these types return the whole text at once, and get only the first answer of the form. */
 const shortAnswerTypes = [1, 5]
 
 /** Opened with the id of a writing assistant. */
 export class TitleGenerateController extends BaseController<number | bigint> {
-  readonly model = this.answerOf(HumanModelDetailEntity, `/appapi/humanChatModel/details//${encodeURIComponent(String(this.args))}`, {
-    take: ({ formList }) => {
+  readonly model = this.remoteValue(HumanModelDetailEntity, `/appapi/humanChatModel/details//${encodeURIComponent(String(this.args))}`, {
+    onLoaded: ({ formList }) => {
       const fields = formList?.map((question, place) => [place, questionField(question)]) ?? []
       // The draft stores answers by index, so it is valid only for the same questions.
       this.form = new Form(this, `assistant ${this.args} ${util.sha1Hex(writeJson(formList))}`, Object.fromEntries(fields))
@@ -28,13 +28,13 @@ export class TitleGenerateController extends BaseController<number | bigint> {
   @observableRef accessor form: Form<Record<string, Field<any>>> | null = null
   @observable accessor showForm = true
   @observable accessor cozeText: string | null = null
-  readonly writing = new Writing()
+  readonly streamedText = new StreamedText()
   /** True once the user has copied or used the text. Then the answers are deleted when the page closes. */
   private isTaken = false
 
   override onInit() {
-    this.untilClosed(() => this.writing.stop())
-    this.untilClosed(() => this.isTaken && this.form?.discard())
+    this.addCleanup(() => this.streamedText.stop())
+    this.addCleanup(() => this.isTaken && this.form?.discard())
   }
 
   get isShortAnswer() {
@@ -44,7 +44,7 @@ export class TitleGenerateController extends BaseController<number | bigint> {
   /** The text so far, or an empty one if writing has failed. */
   get result(): string {
     if (this.isShortAnswer) return this.cozeText ?? ''
-    return this.writing.hasFailed ? '' : this.writing.shownText
+    return this.streamedText.hasFailed ? '' : this.streamedText.shownText
   }
 
   /** Costs points, so the answers are checked first. */
@@ -53,8 +53,8 @@ export class TitleGenerateController extends BaseController<number | bigint> {
     if (!form?.check()) return
     this.showForm = false
     const chatModelId = this.model.value?.id ?? null
-    if (this.isShortAnswer) await this.getCozeText({ chatModelId, text: Object.values(form.sent)[0] ?? '' })
-    else await this.writing.begin({ chatModelId, text: writeJson(form.sent) })
+    if (this.isShortAnswer) await this.getCozeText({ chatModelId, text: Object.values(form.params)[0] ?? '' })
+    else await this.streamedText.begin({ chatModelId, text: writeJson(form.params) })
     StudioAccountChanged.fire()
   }
 
@@ -66,7 +66,7 @@ export class TitleGenerateController extends BaseController<number | bigint> {
   }
 
   backToForm = () => {
-    this.writing.stop()
+    this.streamedText.stop()
     this.showForm = true
     this.isTaken = false
   }

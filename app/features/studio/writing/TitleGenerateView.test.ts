@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo, toldTexts } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { domains } from '../../../core/requests/domains'
@@ -13,7 +13,7 @@ const topic = page.getByLabelText('视频主题')
 test('streams a text that is based on the answers, and passes it on to a new video', async () => {
   await openApp('/titleGenerate', { args: 1 })
   await button('5点生成创作').click()
-  expect([toldTexts(), sentTo(path)]).toEqual([['请输入视频主题'], []])
+  expect([shownToasts(), sentTo(path)]).toEqual([['请输入视频主题'], []])
   await expect.element(topic).toBeInvalid()
 
   await topic.fill('借条')
@@ -51,12 +51,12 @@ test('keeps the answers when the page closes, until their text was copied', asyn
   await expect.element(subject).toHaveValue('签合同')
   await button('免费创作').click()
   await button('复制').click()
-  await expect.poll(toldTexts).toEqual(['复制失败'])
+  await expect.poll(shownToasts).toEqual(['复制失败'])
   reopen()
   await expect.element(subject).toHaveValue('签合同')
   await button('免费创作').click()
   await button('复制').click()
-  await expect.poll(toldTexts).toContain('复制成功')
+  await expect.poll(shownToasts).toContain('复制成功')
   reopen()
   await expect.element(subject).toHaveValue('')
 })
@@ -84,7 +84,7 @@ test('after a failure, the next request goes to another domain, and an earlier t
   await topic.fill('合同')
   answerInstead({ path, status: 500, body: '', times: 1 })
   await button('5点生成创作').click()
-  await expect.poll(toldTexts).toEqual(['获取失败'])
+  await expect.poll(shownToasts).toEqual(['获取失败'])
   await expect.element(page.getByText('正在生成您的问题...')).not.toBeInTheDocument()
   await expect.poll(() => domains.baseUrl).toBe(world.origins[1])
 
@@ -98,7 +98,7 @@ test('after a failure, the next request goes to another domain, and an earlier t
   await expect.element(page.getByText(/「欠条」/)).toBeVisible()
   await wait(300)
   expect(page.getByText(/「合同」/).query()).toBeNull()
-  expect(toldTexts()).toEqual(['获取失败'])
+  expect(shownToasts()).toEqual(['获取失败'])
   expect(requests.filter((request) => request.path === path).map(({ host }) => host)).toEqual([location.host, spare, spare])
 })
 

@@ -4,7 +4,7 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { FormRows } from '../../../ui/forms/FormRows'
 import { FieldCard, RowCards } from '../../../ui/forms/RowCard'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { TitleGenerateController } from './TitleGenerateController'
 import { WrittenText } from './WrittenText'
 
@@ -14,7 +14,7 @@ export const TitleGenerateView = observer(function TitleGenerateView() {
   if (!model.value || !form) {
     return (
       <BasePage title="生成">
-        <UntilRead answer={model} />
+        <DataPlaceholder source={model} />
       </BasePage>
     )
   }

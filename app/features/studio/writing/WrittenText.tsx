@@ -10,7 +10,7 @@ const apology = '抱歉，Quilly暂时遇到了一点技术问题，请稍后再
 
 /** The text of an assistant, with a cursor at its end while it is streamed. */
 export const WrittenText = observer(function WrittenText({ controller }: { controller: TitleGenerateController }) {
-  const { writing, result, isShortAnswer, model } = controller
+  const { streamedText, result, isShortAnswer, model } = controller
   return (
     <section className={styles.result}>
       {!isShortAnswer && (
@@ -21,15 +21,15 @@ export const WrittenText = observer(function WrittenText({ controller }: { contr
           </button>
         </header>
       )}
-      {writing.isGoingOn && (
+      {streamedText.isStreaming && (
         <p className={styles.waiting} role="status">
           <Spinner size={16} />
           正在生成您的问题...
         </p>
       )}
       <p className={styles.text}>
-        {writing.hasFailed ? apology : result}
-        {writing.isGoingOn && !writing.hasFailed && <b>_</b>}
+        {streamedText.hasFailed ? apology : result}
+        {streamedText.isStreaming && !streamedText.hasFailed && <b>_</b>}
       </p>
       {result && (
         <footer className={styles.links}>

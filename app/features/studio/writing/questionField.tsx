@@ -78,6 +78,6 @@ export function questionField(question: Question): Field<any> {
     ...row,
     must: isRequired === '1',
     missing: `请${row.empty === '' ? '输入' : '选择'}${row.title}`,
-    sends: (answer: Answer) => ({ [String(key)]: sentOf(answer) }),
+    toParams: (answer: Answer) => ({ [String(key)]: sentOf(answer) }),
   }
 }

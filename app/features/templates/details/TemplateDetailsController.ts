@@ -1,6 +1,6 @@
-import { ChosenAnswer } from '../../../core/answers/ChosenAnswer'
-import { BaseController, type Manner } from '../../../core/BaseController'
+import { BaseController, type RequestVisibility } from '../../../core/BaseController'
 import { showTextToast } from '../../../core/pages/toast'
+import { RemoteValueByChoice } from '../../../core/remoteValues/RemoteValueByChoice'
 import { BaseResponse } from '../../../core/requests/BaseResponse'
 import { files } from '../../../platform/files'
 import { gallery } from '../../../platform/gallery'
@@ -24,20 +24,20 @@ const folder = '/sdcard/download/QuilloryXiaoShou'
 
 export class TemplateDetailsController extends BaseController<MarketingTemplateRows | undefined> {
   /** Requests a poster. A response without an image counts as a failure. */
-  private readonly makePoster = async ({ type }: { type: number }, manner: Manner) => {
+  private readonly makePoster = async ({ type }: { type: number }, visibility: RequestVisibility) => {
     const { storagePath = null, osId = null } = this.args ?? {}
     const params = { storagePath, osId, type }
-    const { dataString, msg } = await this.readByPost(text, '/appapi/resourceLibrary/genPoster', { params, ...manner })
+    const { dataString, msg } = await this.readByPost(text, '/appapi/resourceLibrary/genPoster', { params, ...visibility })
     return new BaseResponse<string>(dataString ? { code: 200, result: dataString.split(',').at(-1)! } : { msg })
   }
   /** The poster as a base64 image, with a QR code of the chosen kind. */
-  readonly poster = this.withPage(
-    new ChosenAnswer({ start: (): CodeKind => 'miniProgram', by: (kind) => codeKinds[kind] }, this.makePoster),
+  readonly poster = this.attachValue(
+    new RemoteValueByChoice({ start: (): CodeKind => 'miniProgram', getParams: (kind) => codeKinds[kind] }, this.makePoster),
   )
 
   /** The kind of the QR code on the shown poster. */
   get kind() {
-    return this.poster.shown ?? 'miniProgram'
+    return this.poster.loadedChoice ?? 'miniProgram'
   }
 
   chooseKind = async () => {

@@ -6,7 +6,7 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { SideButton } from '../../../ui/buttons/SideButton'
 import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
-import { UntilRead } from '../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { codeKinds, TemplateDetailsController } from './TemplateDetailsController'
 import styles from './TemplateDetailsPage.module.css'
 
@@ -23,9 +23,9 @@ export const TemplateDetailsPage = observer(function TemplateDetailsPage() {
   return (
     <BasePage title="模版详情" right={kindButton} background="var(--ink)" bottom={buttons}>
       {poster.value && <img className={styles.poster} src={`data:image/png;base64,${poster.value}`} alt="推广海报" draggable={false} />}
-      {!poster.value && !poster.isComing && (
+      {!poster.value && !poster.isPending && (
         <div className={styles.instead} data-ground="dark">
-          <UntilRead answer={poster} />
+          <DataPlaceholder source={poster} />
         </div>
       )}
     </BasePage>

@@ -10,7 +10,7 @@ import styles from './openFilter.module.css'
 
 /** Opens the filter once the groups have loaded. Changes are kept when it closes, and apply from the next reload of the list. */
 export async function openFilter(controller: TimeLineController) {
-  if (!(await controller.groupTree.read()) || !controller.isOnTop) return
+  if (!(await controller.groupTree.load()) || !controller.isOnTop) return
   showDrawer('筛选', (close) => <Filter controller={controller} onLeave={close} />, { width: 295 })
 }
 

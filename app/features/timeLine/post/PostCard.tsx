@@ -4,7 +4,7 @@ import { timeText } from '../../../core/helpers/timeText'
 import type { TimeLineRecords } from '../../../records/resources'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { sharePost } from '../share/sharePost'
-import { Attachments } from './Attachments'
+import { PostAttachments } from './PostAttachments'
 import styles from './PostCard.module.css'
 
 export function PostCard({ post }: { post: TimeLineRecords }) {
@@ -13,7 +13,7 @@ export function PostCard({ post }: { post: TimeLineRecords }) {
     <article className={styles.post} aria-label={name || content || undefined}>
       {name && <h2 className={styles.name}>{name}</h2>}
       {content && <p className={styles.content}>{content}</p>}
-      <Attachments post={post} />
+      <PostAttachments post={post} />
       <footer className={styles.bottom}>
         <time className={styles.time}>{timeText(momentsTime)}</time>
         <TapButton className={styles.share} onTap={() => sharePost(post, 'chat')}>

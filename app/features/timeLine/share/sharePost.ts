@@ -1,6 +1,6 @@
-import { watchPlace } from '../../../core/pages/navigator'
+import { createTopRouteCheck } from '../../../core/pages/navigator'
+import { showLoadingDuring } from '../../../core/pages/showLoadingDuring'
 import { showTextToast } from '../../../core/pages/toast'
-import { waitFor } from '../../../core/pages/waitFor'
 import { clipboard } from '../../../platform/clipboard'
 import { wait } from '../../../platform/wait'
 import type { TimeLineRecords } from '../../../records/resources'
@@ -42,14 +42,14 @@ async function shareLink({ attachmentList }: TimeLineRecords, scene: 'chat' | 'm
 }
 
 async function sendVideo(post: TimeLineRecords) {
-  const isStillHere = watchPlace()
+  const isStillHere = createTopRouteCheck()
   const paths = await TimeLineBatchDownLoad.batchDownLoad(addressesOf(post), { suffi: 'mp4' })
   if (!isStillHere()) return
   for (const path of paths?.filter(Boolean) ?? []) await WechatTools.wechatShareFile(path, { title: `${post.name || '视频'}.mp4` })
 }
 
 async function sendPictures(post: TimeLineRecords) {
-  const isStillHere = watchPlace()
+  const isStillHere = createTopRouteCheck()
   if (await copyText(post)) showTextToast('文案复制成功')
   const paths = await TimeLineBatchDownLoad.batchDownLoad(addressesOf(post))
   const [first, ...more] = paths?.filter(Boolean) ?? []
@@ -57,7 +57,7 @@ async function sendPictures(post: TimeLineRecords) {
 }
 
 async function postVideo(post: TimeLineRecords) {
-  const isStillHere = watchPlace()
+  const isStillHere = createTopRouteCheck()
   const [address] = addressesOf(post)
   if (!(await SavePhoto.saveVideo(address!, { showToast: false }))) return
   showTextToast((await copyText(post)) ? '文案复制成功,视频已保存到相册' : '视频已保存到相册')
@@ -67,7 +67,7 @@ async function postVideo(post: TimeLineRecords) {
 
 async function postPictures(post: TimeLineRecords) {
   if (!(await SavePhoto.requestPermission())) return
-  const isStillHere = watchPlace()
+  const isStillHere = createTopRouteCheck()
   const addresses = addressesOf(post)
   const isAlone = post.attachmentList!.length === 1
   const hasText = await copyText(post)
@@ -75,7 +75,7 @@ async function postPictures(post: TimeLineRecords) {
   // The images are downloaded in parallel, but saved to the gallery in their order.
   for (const address of addresses) saving.push(SavePhoto.saveNetworkImg(address, { showLoading: false, after: saving.at(-1) }))
   const keeping = isAlone ? '' : TimeLineBatchDownLoad.keepSeen(addresses[0]!) // not deleted with the other downloads
-  const [saved, kept] = await waitFor(Promise.all([Promise.all(saving), keeping]))
+  const [saved, kept] = await showLoadingDuring(Promise.all([Promise.all(saving), keeping]))
   const hasPictures = saved.every(Boolean)
   if (!saved.some(Boolean) || !isStillHere()) return
   if (isAlone) return showTextToast(hasText ? '文案复制成功,图片已保存到相册' : '图片已保存到相册')

@@ -1,4 +1,4 @@
-import { Tip } from '../../../ui/charts/Tip'
+import { ChartTooltip } from '../../../ui/charts/ChartTooltip'
 import { useTouchedPlace } from '../../../ui/charts/useTouchedPlace'
 import { axisOf } from './amounts'
 import styles from './TurnoverChart.module.css'
@@ -38,9 +38,9 @@ export function TurnoverChart({ amounts }: { amounts: readonly number[] }) {
           ))}
         </div>
         {shown !== undefined && (
-          <Tip across={percent((touched! + 0.5) / amounts.length)} bottom={share(Math.max(shown, 0) - lowest)}>
+          <ChartTooltip across={percent((touched! + 0.5) / amounts.length)} bottom={share(Math.max(shown, 0) - lowest)}>
             {shown}
-          </Tip>
+          </ChartTooltip>
         )}
       </div>
     </div>

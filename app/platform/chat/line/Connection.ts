@@ -1,6 +1,6 @@
 import { serverClock } from '../../serverClock'
 import { wait } from '../../wait'
-import { type ChatAnswer, ChatCode, failure, isReached, notLoggedIn, success } from '../protocol/answer'
+import { type ChatAnswer, ChatCode, failure, isFromService, notLoggedIn, success } from '../protocol/answer'
 import { type AppFrame, type Call, type EventFrame, frameIn, packetOf, type ServiceFrame } from '../protocol/frames'
 import type { User } from '../protocol/records'
 import type { ServiceCalls } from '../protocol/serviceCalls'
@@ -19,7 +19,7 @@ interface ConnectionHandlers {
 
 const nothing = () => {}
 /** For a connection whose events nobody needs. */
-export const unheard: ConnectionHandlers = {
+export const noopHandlers: ConnectionHandlers = {
   connecting: nothing,
   connected: nothing,
   connectFailed: nothing,
@@ -61,7 +61,7 @@ export class Connection {
   session: { userID: string; id: string; seen: number } | null = null
   private link: Link | null = null
   /** Open while connected and logged in. */
-  readonly there = new Gate()
+  readonly readyGate = new Gate()
   /** The last attempt to connect has failed. */
   isLost = false
   private isPaused = false
@@ -91,11 +91,11 @@ export class Connection {
   }
 
   get isReady() {
-    return this.there.isOpen
+    return this.readyGate.isOpen
   }
 
   /** Offline or logged out. */
-  get isAway() {
+  get isUnavailable() {
     return this.isLost || !this.account
   }
 
@@ -131,20 +131,20 @@ export class Connection {
 
   /** Logs out. Returns another connection, which delivers one last call as soon as the service can be reached. */
   logoutWith<Name extends keyof ServiceCalls>(call: Name, values: Parameters<ServiceCalls[Name]>): Connection {
-    const other = new Connection(this.transport, unheard)
+    const other = new Connection(this.transport, noopHandlers)
     // Without a session this would be a new login, which logs out the user's other device.
     if (this.account && this.session) void other.deliverLastCall(this, call, values)
     this.logout()
     return other
   }
 
-  /** Disconnects until `goOn()`. Neither `wake()` nor `login()` reconnects before that. */
-  rest() {
+  /** Disconnects until `resume()`. Neither `wake()` nor `login()` reconnects before that. */
+  pause() {
     this.isPaused = true
     this.hangUp()
   }
 
-  goOn() {
+  resume() {
     this.isPaused = false
     this.wake(false)
   }
@@ -174,12 +174,12 @@ export class Connection {
       }
       this.pendingCalls.set(id, pendingCall)
       if (this.isReady) this.sendCall(pendingCall)
-      else this.seek()
+      else this.reconnectNow()
     })
   }
 
   /** Reconnects at once, and retries more often for a while, because a caller is waiting. */
-  seek() {
+  reconnectNow() {
     const isUrgent = Date.now() < this.urgentUntil
     this.urgentUntil = Date.now() + defaultTimeoutMs
     if (!isUrgent && this.account && !this.link) this.openAfter(0)
@@ -187,8 +187,8 @@ export class Connection {
 
   /** Resolves to a failure once connected, or after a timeout. */
   async failAfterReconnect<T>(): Promise<ChatAnswer<T>> {
-    this.seek()
-    await Promise.race([this.there.opened, wait(defaultTimeoutMs)])
+    this.reconnectNow()
+    await Promise.race([this.readyGate.opened, wait(defaultTimeoutMs)])
     return notLoggedIn()
   }
 
@@ -209,8 +209,8 @@ export class Connection {
     this.account = account
     this.session = session
     this.open()
-    do await this.there.opened
-    while (!isReached(await this.call(call, values, { endsWithLink: true })))
+    do await this.readyGate.opened
+    while (!isFromService(await this.call(call, values, { endsWithLink: true })))
     this.logout()
   }
 
@@ -242,7 +242,7 @@ export class Connection {
     clearInterval(this.checkTimer)
     const link = this.link
     this.link = null
-    this.there.close()
+    this.readyGate.close()
     link?.close()
     this.failCalls(({ endsWithLink }) => endsWithLink)
   }
@@ -300,7 +300,7 @@ export class Connection {
     this.isLost = false
     this.failures = this.urgentUntil = 0
     for (const pendingCall of this.pendingCalls.values()) this.sendCall(pendingCall)
-    this.there.open()
+    this.readyGate.open()
     this.finishLogin?.(success(undefined))
     this.on.connected(self, resumed)
     void this.askForTime()

@@ -1,8 +1,8 @@
 import { util } from '../../util'
-import { type ChatAnswer, ChatCode, ChatRefusal, dataOrThrow, isReached } from '../protocol/answer'
+import { type ChatAnswer, ChatCode, ChatError, dataOrThrow, isFromService } from '../protocol/answer'
 import type { ServiceCalls } from '../protocol/serviceCalls'
 import type { Transport } from '../protocol/transport'
-import { Connection, unheard } from './Connection'
+import { Connection, noopHandlers } from './Connection'
 
 export interface Upload {
   file: Blob
@@ -23,13 +23,13 @@ const maxPieceSize = 256 * 1024
 const targetPieceMs = 1_000
 /** The next piece is sent while the response to the previous one is pending. */
 const piecesAtOnce = 2
-const accountChanged = () => new ChatRefusal(ChatCode.notLoggedIn, '账号已切换')
+const accountChanged = () => new ChatError(ChatCode.notLoggedIn, '账号已切换')
 
 async function bytesOf(piece: Blob): Promise<Uint8Array<ArrayBuffer>> {
   try {
     return new Uint8Array(await piece.arrayBuffer())
   } catch {
-    throw new ChatRefusal(ChatCode.noFile, '文件无法读取')
+    throw new ChatError(ChatCode.noFile, '文件无法读取')
   }
 }
 
@@ -45,7 +45,7 @@ export class Uploads {
   private term = 0
 
   constructor(transport: Transport) {
-    this.connection = new Connection(transport, unheard, 'files')
+    this.connection = new Connection(transport, noopHandlers, 'files')
   }
 
   /** Sets the account that uploads. Uploads of another account are cancelled. */
@@ -98,7 +98,7 @@ export class Uploads {
     let at = 0
     let length = minPieceSize
     while (!received.url) {
-      await connection.there.opened
+      await connection.readyGate.opened
       if (term !== this.term) throw accountChanged()
       const startedAt = Date.now()
       while (pendingPieces.length < piecesAtOnce && (at < file.size || !pendingPieces.length)) {
@@ -110,7 +110,7 @@ export class Uploads {
       const { end, answer } = pendingPieces.shift()!
       const response = await answer
       if (term !== this.term) throw accountChanged()
-      if (isReached(response)) {
+      if (isFromService(response)) {
         received = dataOrThrow(response)
         report(received.size)
         length = Date.now() - startedAt < targetPieceMs ? Math.min(length * 2, maxPieceSize) : Math.max(length / 2, minPieceSize)

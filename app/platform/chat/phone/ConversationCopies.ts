@@ -3,7 +3,7 @@ import { conversationIDOf, type Message } from '../protocol/message'
 import type { Receipt } from '../protocol/records'
 import type { HistoryPage, HistoryQuery } from '../protocol/serviceCalls'
 import { MessageStatus, singleConversationID } from '../protocol/values'
-import type { Notebook } from './Notebook'
+import type { ChatStorage } from './ChatStorage'
 import { ThreadCopy, type ThreadRecord } from './ThreadCopy'
 
 const maxConversations = 200
@@ -19,13 +19,13 @@ export class ConversationCopies {
   private readonly changed = new Map<string, () => unknown>()
   private timer: ReturnType<typeof setTimeout> | undefined
   /** The conversation list was last read from this phone, because the service couldn't be reached. It may be stale. */
-  hasStoodIn = false
+  hasServedCachedList = false
   /** Conversations whose newest messages were requested, without a response yet. After a reconnect, it may be stale. */
   readonly awaited = new Set<string>()
 
   constructor(
     known: Conversation[],
-    private readonly notebook: Notebook,
+    private readonly chatStorage: ChatStorage,
   ) {
     for (const conversation of known) this.all.set(conversation.conversationID, conversation)
   }
@@ -34,7 +34,7 @@ export class ConversationCopies {
 
   /** Returns null if no conversation is stored. */
   page(nextSeq: string, count: number, shown: (conversation: Conversation) => Conversation) {
-    this.hasStoodIn = true
+    this.hasServedCachedList = true
     return this.all.size ? pageOf([...this.all.values()].map(shown), nextSeq, count) : null
   }
 
@@ -48,7 +48,7 @@ export class ConversationCopies {
 
   /** Saves the first page of the service's list. Stored conversations that the page should contain, but doesn't, are removed. */
   takeFirst({ list, nextSeq }: { list: Conversation[]; nextSeq: string }) {
-    this.hasStoodIn = false
+    this.hasServedCachedList = false
     const lowest = nextSeq === '0' ? Number.NEGATIVE_INFINITY : list.at(-1)!.orderKey
     for (const { conversationID, orderKey } of this.all.values()) if (orderKey >= lowest) this.all.delete(conversationID)
     this.take(list)
@@ -60,7 +60,7 @@ export class ConversationCopies {
   }
 
   /** The highest known `seq` of a conversation, or 0. */
-  newestIn = (conversationID: string) =>
+  newestSeqOf = (conversationID: string) =>
     Math.max(this.newestSeqs.get(conversationID) ?? 0, Number(this.all.get(conversationID)?.lastMessage?.seq ?? 0))
 
   takeMessage(message: Message) {
@@ -78,7 +78,7 @@ export class ConversationCopies {
 
   /** Call this when requesting a page. The returned function saves it, and keeps messages that arrived since the request. */
   expectPage(conversationID: string, query: HistoryQuery): (page: HistoryPage) => void {
-    const newest = this.newestIn(conversationID)
+    const newest = this.newestSeqOf(conversationID)
     if (isNewest(query)) this.awaited.add(conversationID)
     return (page) => {
       if (isNewest(query)) this.awaited.delete(conversationID)
@@ -91,7 +91,7 @@ export class ConversationCopies {
   async history(conversationID: string, query: HistoryQuery): Promise<HistoryPage | null> {
     const thread = await this.thread(conversationID)
     const page = thread.page(query)
-    const isOutdated = !page?.messageList.length && thread.newest < this.newestIn(conversationID)
+    const isOutdated = !page?.messageList.length && thread.newest < this.newestSeqOf(conversationID)
     return isOutdated ? null : structuredClone(page)
   }
 
@@ -125,7 +125,7 @@ export class ConversationCopies {
 
   clear(conversationID: string) {
     void this.changeThread(conversationID, (thread) =>
-      thread.take([], { from: 0, to: Math.max(thread.newest, this.newestIn(conversationID)) }),
+      thread.take([], { from: 0, to: Math.max(thread.newest, this.newestSeqOf(conversationID)) }),
     )
   }
 
@@ -142,7 +142,7 @@ export class ConversationCopies {
   write() {
     clearTimeout(this.timer)
     this.timer = undefined
-    for (const [name, value] of this.changed) this.notebook.set(name, value())
+    for (const [name, value] of this.changed) this.chatStorage.set(name, value())
     this.changed.clear()
   }
 
@@ -154,7 +154,7 @@ export class ConversationCopies {
   private thread(conversationID: string): Promise<ThreadCopy> {
     const known = this.threads.get(conversationID)
     if (known) return known
-    const reading = this.notebook.get<ThreadRecord>(`messages/${conversationID}`).then((record) => new ThreadCopy(record))
+    const reading = this.chatStorage.get<ThreadRecord>(`messages/${conversationID}`).then((record) => new ThreadCopy(record))
     this.threads.set(conversationID, reading)
     return reading
   }
@@ -173,7 +173,7 @@ export class ConversationCopies {
 
   private async *conversationIDs() {
     yield* this.threads.keys()
-    yield* await this.notebook.namesIn('messages')
+    yield* await this.chatStorage.namesIn('messages')
   }
 
   private keepThread = (conversationID: string, thread: ThreadCopy) => this.keep(`messages/${conversationID}`, () => thread.record)

@@ -1,8 +1,8 @@
 import { ChatCode } from '../protocol/answer'
 import type { DownloadProgress } from '../protocol/events'
-import { type Content, conversationIDOf, coverOf, type Message } from '../protocol/message'
+import { type Content, conversationIDOf, coverIDOf, type Message } from '../protocol/message'
+import type { ChatStorage } from './ChatStorage'
 import type { Disk } from './disk'
-import type { Notebook } from './Notebook'
 import type { Source } from './sourceOf'
 
 /** The paths of a conversation's files, by their uuids. */
@@ -22,7 +22,7 @@ export class FileCopies {
   private readonly paths = new Map<string, string>()
   private readonly filesByConversation = new Map<string, ConversationFiles>()
   private readonly running = new Map<string, Promise<string>>()
-  private notebook: Notebook | null = null
+  private chatStorage: ChatStorage | null = null
   private stopping = new AbortController()
 
   constructor(
@@ -31,11 +31,11 @@ export class FileCopies {
   ) {}
 
   /** Switches to the files of an account. */
-  async open(notebook: Notebook) {
-    const stored = await notebook.readAll<ConversationFiles>('files')
+  async open(chatStorage: ChatStorage) {
+    const stored = await chatStorage.readAll<ConversationFiles>('files')
     this.paths.clear()
     this.filesByConversation.clear()
-    this.notebook = notebook
+    this.chatStorage = chatStorage
     for (const files of stored) this.filesByConversation.set(files.conversationID, files)
     for (const { paths } of stored) for (const [uuid, path] of Object.entries(paths)) this.paths.set(uuid, path)
     this.forgetGone().catch(() => {}) // without a disk there are no files
@@ -45,7 +45,7 @@ export class FileCopies {
   async remove(conversationID: string, isNeeded: (path: string) => boolean) {
     const { paths = {} } = this.filesByConversation.get(conversationID) ?? {}
     this.filesByConversation.delete(conversationID)
-    this.notebook?.set(`files/${conversationID}`)
+    this.chatStorage?.set(`files/${conversationID}`)
     for (const uuid of Object.keys(paths)) this.paths.delete(uuid)
     const disk = await this.disk()
     const own = `${await disk.tempDir()}/`
@@ -86,7 +86,7 @@ export class FileCopies {
         localVideoUrl: pathOf(videoElem.UUID),
         snapshotPath: '',
         snapshotUrl: asAddress(videoElem.snapshotUrl),
-        localSnapshotUrl: pathOf(coverOf(videoElem.UUID)),
+        localSnapshotUrl: pathOf(coverIDOf(videoElem.UUID)),
       })
     return message
   }
@@ -111,7 +111,7 @@ export class FileCopies {
       const { videoPath, snapshotPath } = videoElem
       Object.assign(sent.videoElem, { videoPath, snapshotPath })
       keep(sent.videoElem.UUID, videoPath)
-      keep(coverOf(sent.videoElem.UUID), snapshotPath)
+      keep(coverIDOf(sent.videoElem.UUID), snapshotPath)
     }
     return sent
   }
@@ -161,12 +161,12 @@ export class FileCopies {
   }
 
   private async fetch({ uuid, url, name, conversationID }: Source, onProgress: (current: number, total: number) => void): Promise<string> {
-    const { notebook } = this
+    const { chatStorage } = this
     const { signal } = this.stopping
     const disk = await this.disk()
     const path = `${await disk.tempDir()}/chat-${asName(uuid)}/${asName(name)}`
     if ((await disk.toFile(url, path, { onProgress, signal })) !== 'done') throw new Error('下载失败')
-    if (notebook === this.notebook) this.keep(uuid, path, conversationID)
+    if (chatStorage === this.chatStorage) this.keep(uuid, path, conversationID)
     return path
   }
 
@@ -175,6 +175,6 @@ export class FileCopies {
     files.paths[uuid] = path
     this.filesByConversation.set(conversationID, files)
     this.paths.set(uuid, path)
-    this.notebook?.set(`files/${conversationID}`, files)
+    this.chatStorage?.set(`files/${conversationID}`, files)
   }
 }

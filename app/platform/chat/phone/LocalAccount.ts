@@ -2,8 +2,8 @@ import type { Connection } from '../line/Connection'
 import { type Conversation, pinnedKey } from '../protocol/conversation'
 import type { Message } from '../protocol/message'
 import type { User } from '../protocol/records'
+import { ChatStorage } from './ChatStorage'
 import { ConversationCopies } from './ConversationCopies'
-import { Notebook } from './Notebook'
 import { PendingChanges } from './PendingChanges'
 import { Unsent, type UnsentMessage } from './Unsent'
 
@@ -11,7 +11,7 @@ import { Unsent, type UnsentMessage } from './Unsent'
 export class LocalAccount {
   private constructor(
     readonly userID: string,
-    readonly notebook: Notebook,
+    readonly chatStorage: ChatStorage,
     readonly copies: ConversationCopies,
     readonly unsent: Unsent,
     readonly changes: PendingChanges,
@@ -21,36 +21,36 @@ export class LocalAccount {
 
   /** `fill` adds the paths of local files to a message. */
   static async open(userID: string, connection: Connection, fill: (message: Message) => Message): Promise<LocalAccount> {
-    const notebook = new Notebook(userID)
+    const chatStorage = new ChatStorage(userID)
     const [conversations, unsent, changes, self] = await Promise.all([
-      notebook.get<Conversation[]>('conversations'),
-      notebook.readAll<UnsentMessage>('unsent'),
-      notebook.readAll<never>('changes'),
-      notebook.get<User>('self'),
+      chatStorage.get<Conversation[]>('conversations'),
+      chatStorage.readAll<UnsentMessage>('unsent'),
+      chatStorage.readAll<never>('changes'),
+      chatStorage.get<User>('self'),
     ])
     return new LocalAccount(
       userID,
-      notebook,
-      new ConversationCopies(conversations ?? [], notebook),
-      new Unsent(unsent, (msgID, message) => notebook.set(`unsent/${msgID}`, message)),
-      new PendingChanges(changes, connection, (name, change) => notebook.set(`changes/${name}`, change)),
+      chatStorage,
+      new ConversationCopies(conversations ?? [], chatStorage),
+      new Unsent(unsent, (msgID, message) => chatStorage.set(`unsent/${msgID}`, message)),
+      new PendingChanges(changes, connection, (name, change) => chatStorage.set(`changes/${name}`, change)),
       self ?? { userID, nickName: '', faceUrl: '', customInfo: {} },
       fill,
     )
   }
 
-  know = (self: User) => {
+  setSelf = (self: User) => {
     this.self = self
-    this.notebook.set('self', self)
+    this.chatStorage.set('self', self)
   }
 
   close() {
     this.copies.write()
-    this.notebook.close()
+    this.chatStorage.close()
   }
 
   /** Adds the draft and the last message that have not reached the service yet. */
-  shown = (conversation: Conversation): Conversation => {
+  withUnsentData = (conversation: Conversation): Conversation => {
     const { conversationID, lastMessage, isPinned } = conversation
     const unsent = this.unsent.lastOf(conversationID)
     const isLast = !!unsent && (unsent.message.after ?? 0) >= Number(lastMessage?.seq ?? 0)

@@ -1,5 +1,5 @@
 import type { Connection } from '../line/Connection'
-import { type ChatAnswer, isReached } from '../protocol/answer'
+import { type ChatAnswer, isFromService } from '../protocol/answer'
 import type { Leaving } from '../protocol/message'
 
 /** A change by the user that is queued until the service has responded. */
@@ -62,7 +62,7 @@ export class PendingChanges {
 
   private async send(name: string, change: Change): Promise<ChatAnswer | null> {
     const answer = await this.connection.call(change.call, change.values as never, { endsWithLink: true })
-    if (!isReached(answer)) return null
+    if (!isFromService(answer)) return null
     if (this.all.get(name) === change) {
       this.all.delete(name)
       this.keep(name)

@@ -1,4 +1,4 @@
-import { committed, keptOpen, openDatabase, reportStorageError, settled, uncut } from '../../database'
+import { committed, createSharedOpener, openDatabase, reportStorageError, retryIfAborted, settled } from '../../database'
 import { makeSealingKey, seal, unseal } from '../../sealing'
 
 type Key = [userID: string, name: string]
@@ -23,7 +23,7 @@ async function open(onCut: () => void) {
 /** The records of all accounts by name, encrypted if the browser allows it. Without a database, nothing is stored. */
 class PhoneStore {
   /** Rejects if the database can't be opened. */
-  readonly open = keptOpen(open)
+  readonly open = createSharedOpener(open)
   private changes = new Map<string, Change>()
   private writing: Promise<void> | undefined
 
@@ -88,7 +88,7 @@ class PhoneStore {
 
   private async tryToPut(changes: Change[]): Promise<boolean> {
     try {
-      await uncut(() => this.put(changes))
+      await retryIfAborted(() => this.put(changes))
       return true
     } catch (error) {
       reportStorageError(error)

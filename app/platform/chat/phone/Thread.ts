@@ -31,7 +31,7 @@ export class Thread {
   constructor(readonly messages: Map<string, Message>) {}
 
   /** The last `seq` of the newest stretch, or 0. Later messages may be missing. */
-  get end() {
+  get newestStretchEnd() {
     return this.stretches.at(-1)?.to ?? 0
   }
 
@@ -55,7 +55,7 @@ export class Thread {
   /** Adds a single message. If its `seq` leaves a gap, messages may be missing, so it belongs to no stretch yet. */
   add(message: Message) {
     const seq = Number(message.seq)
-    const before = this.at(seq)
+    const before = this.stretchAt(seq)
     this.take([message], seq && (!before || seq <= before.to + 1) ? { from: seq, to: seq } : undefined)
     this.newest = Math.max(this.newest, seq)
   }
@@ -68,7 +68,7 @@ export class Thread {
       this.join(stretch)
     }
     for (const message of messages) {
-      const { msgID, seq, after = this.end } = message
+      const { msgID, seq, after = this.newestStretchEnd } = message
       if (this.deleted.has(msgID)) continue
       const known = this.messages.get(msgID)
       this.messages.set(msgID, known?.status === MessageStatus.revoked ? { ...known, seq } : message)
@@ -93,7 +93,7 @@ export class Thread {
   }
 
   /** The stretch that contains `seq`, or the last one before it. */
-  at = (seq: number) => this.stretches.findLast(({ from }) => from <= seq)
+  stretchAt = (seq: number) => this.stretches.findLast(({ from }) => from <= seq)
 
   /** The ids of the messages in a range of `seq`, including those without a `seq` right after them. */
   between = (from = 0, to = Number.POSITIVE_INFINITY) => this.order.slice(this.countUpTo(from - 0.5), this.countUpTo(to + 0.5))

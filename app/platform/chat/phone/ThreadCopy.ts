@@ -46,7 +46,7 @@ export class ThreadCopy extends Thread {
   /** The stored part of a page, or null if the beginning of the page is not stored. */
   page(query: HistoryQuery): HistoryPage | null {
     const begin = beginOf(query, this.newest)
-    const stretch = this.at(begin)
+    const stretch = this.stretchAt(begin)
     if (!stretch || begin > stretch.to) return null
     const isOlder = query.direction === 'older'
     const msgIDs = isOlder ? this.between(stretch.from, begin).toReversed() : this.between(begin, stretch.to)

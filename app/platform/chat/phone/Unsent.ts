@@ -1,9 +1,9 @@
 import { behindAll, conversationIDOf, type Message } from '../protocol/message'
 import type { HistoryQuery, Sending } from '../protocol/serviceCalls'
 import { MessageStatus } from '../protocol/values'
-import type { Made } from '../sending/Making'
+import type { NewMessage } from '../sending/MessageFactory'
 
-export interface UnsentMessage extends Made {
+export interface UnsentMessage extends NewMessage {
   sending: Sending
   /** The time of sending in milliseconds, made unique so that messages can be sorted by it. */
   order: number

@@ -1,4 +1,4 @@
-import { conversationIDOf, coverOf, type Message } from '../protocol/message'
+import { conversationIDOf, coverIDOf, type Message } from '../protocol/message'
 import { ElemType, type ImageType } from '../protocol/values'
 
 export interface Source {
@@ -17,6 +17,6 @@ export function sourceOf(message: Message, elemType: ElemType, imageType: ImageT
   if (elemType === ElemType.sound && soundElem) return { uuid: soundElem.UUID, url: soundElem.url, name: 'sound.m4a', conversationID }
   if (elemType === ElemType.file && fileElem) return { uuid: fileElem.UUID, url: fileElem.url, name: fileElem.fileName, conversationID }
   if (elemType !== ElemType.video || !videoElem) return null
-  if (isSnapshot) return { uuid: coverOf(videoElem.UUID), url: videoElem.snapshotUrl, name: 'snapshot.jpg', conversationID }
+  if (isSnapshot) return { uuid: coverIDOf(videoElem.UUID), url: videoElem.snapshotUrl, name: 'snapshot.jpg', conversationID }
   return { uuid: videoElem.UUID, url: videoElem.videoUrl, name: 'video.mp4', conversationID }
 }

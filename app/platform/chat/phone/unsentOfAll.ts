@@ -1,15 +1,15 @@
-import { Notebook } from './Notebook'
+import { ChatStorage } from './ChatStorage'
 import type { Change } from './PendingChanges'
 import { phoneStore } from './PhoneStore'
 import { isOnItsWay, type UnsentMessage } from './Unsent'
 
 async function notebooks() {
   const userIDs = new Set((await phoneStore.keys()).map(([userID]) => userID))
-  return [...userIDs].map((userID) => new Notebook(userID))
+  return [...userIDs].map((userID) => new ChatStorage(userID))
 }
 
-async function countIn(notebook: Notebook): Promise<number> {
-  const [unsent, changes] = await Promise.all([notebook.readAll<UnsentMessage>('unsent'), notebook.readAll<Change>('changes')])
+async function countIn(chatStorage: ChatStorage): Promise<number> {
+  const [unsent, changes] = await Promise.all([chatStorage.readAll<UnsentMessage>('unsent'), chatStorage.readAll<Change>('changes')])
   return unsent.filter(isOnItsWay).length + changes.filter(({ call }) => call === 'revokeMessage').length
 }
 
@@ -20,9 +20,9 @@ export async function countUnsent(): Promise<number> {
 }
 
 /** Resolves to a function that tells whether an unsent message of any account uses a file. Rejects if storage can't be read. */
-export async function unsentNeeds(): Promise<(path: string) => boolean> {
+export async function loadUnsentFileCheck(): Promise<(path: string) => boolean> {
   await phoneStore.open()
-  const unsent = await Promise.all((await notebooks()).map((notebook) => notebook.readAll<UnsentMessage>('unsent')))
+  const unsent = await Promise.all((await notebooks()).map((chatStorage) => chatStorage.readAll<UnsentMessage>('unsent')))
   const text = JSON.stringify(unsent)
   return (path) => text.includes(JSON.stringify(path))
 }

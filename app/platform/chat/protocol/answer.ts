@@ -30,8 +30,8 @@ export const ChatCode = {
   textRefusedByReview: 80002,
 } as const
 
-/** A failure with a code, which `answered()` turns into a `ChatAnswer`. */
-export class ChatRefusal extends Error {
+/** A failure with a code, which `toChatAnswer()` turns into a `ChatAnswer`. */
+export class ChatError extends Error {
   constructor(
     readonly code: number,
     readonly desc: string,
@@ -44,23 +44,23 @@ export const success = <T>(data: T): ChatAnswer<T> => ({ code: ChatCode.success,
 export const failure = <T>(code: number, desc: string, data: T | null = null): ChatAnswer<T> => ({ code, desc, data })
 export const notLoggedIn = <T>(data: T | null = null) => failure(ChatCode.notLoggedIn, '尚未登录聊天服务', data)
 
-/** Returns the result of `work`, or a failure if it throws a `ChatRefusal`. */
-export async function answered<T>(work: () => T | Promise<T>): Promise<ChatAnswer<T>> {
+/** Returns the result of `work`, or a failure if it throws a `ChatError`. */
+export async function toChatAnswer<T>(work: () => T | Promise<T>): Promise<ChatAnswer<T>> {
   try {
     return success(await work())
   } catch (error) {
-    if (error instanceof ChatRefusal) return failure(error.code, error.desc)
+    if (error instanceof ChatError) return failure(error.code, error.desc)
     throw error
   }
 }
 
-/** Returns the data of a successful answer, otherwise throws a `ChatRefusal`. */
+/** Returns the data of a successful answer, otherwise throws a `ChatError`. */
 export function dataOrThrow<T>({ code, desc, data }: ChatAnswer<T>): T {
-  if (code !== ChatCode.success) throw new ChatRefusal(code, desc)
+  if (code !== ChatCode.success) throw new ChatError(code, desc)
   return data as T
 }
 
 const unreachable: number[] = [ChatCode.timeout, ChatCode.disconnected, ChatCode.notLoggedIn]
 
 /** Whether the service itself has responded, even if with an error. */
-export const isReached = ({ code }: ChatAnswer<unknown>) => !unreachable.includes(code)
+export const isFromService = ({ code }: ChatAnswer<unknown>) => !unreachable.includes(code)

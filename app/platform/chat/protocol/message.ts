@@ -50,7 +50,7 @@ export interface VideoElem {
 }
 
 /** The id of the cover that belongs to a video. */
-export const coverOf = (videoID: string) => `${videoID}s`
+export const coverIDOf = (videoID: string) => `${videoID}s`
 
 export interface FileElem {
   path: string

@@ -94,7 +94,7 @@ export interface Sending {
 }
 
 /** The content of a message, including what it merges or forwards. */
-export interface Saying {
+export interface MessageBody {
   content: Content
   /** The messages inside a merged message. */
   merged?: MergedPart[]
@@ -103,9 +103,9 @@ export interface Saying {
 }
 
 /** The id of a message, or its full content if the service does not have it yet. */
-export type MergedPart = string | (Saying & { timestamp: number })
+export type MergedPart = string | (MessageBody & { timestamp: number })
 
-export interface OutgoingMessage extends Sending, Saying {
+export interface OutgoingMessage extends Sending, MessageBody {
   /** The users that a text mentions. */
   mentions?: string[]
 }

@@ -82,7 +82,7 @@ export type GroupChangeType = ValueOf<typeof GroupChangeType>
 export const systemAccount = 'administrator'
 
 /** The user id that mentions all members. */
-export const everyone = '__kImSDK_MesssageAtALL__'
+export const everyoneUserID = '__kImSDK_MesssageAtALL__'
 
 export const singleConversationID = (userID: string) => `c2c_${userID}`
 export const groupConversationID = (groupID: string) => `group_${groupID}`

@@ -2,8 +2,8 @@ import { nameOf } from '../../files/disk'
 import { util } from '../../util'
 import type { StoredFile, Upload } from '../line/Uploads'
 import type { Disk } from '../phone/disk'
-import { ChatCode, ChatRefusal } from '../protocol/answer'
-import { type Content, coverOf } from '../protocol/message'
+import { ChatCode, ChatError } from '../protocol/answer'
+import { type Content, coverIDOf } from '../protocol/message'
 import { pictureSize, versionsOf } from './pictures'
 
 type Uploader = (uploads: Upload[]) => Promise<StoredFile[]>
@@ -14,16 +14,16 @@ export class OwnFiles {
 
   async open(path: string): Promise<Blob> {
     const disk = await this.disk()
-    if (!path || !(await disk.exists(path))) throw new ChatRefusal(ChatCode.noFile, 'filePath is not found')
+    if (!path || !(await disk.exists(path))) throw new ChatError(ChatCode.noFile, 'filePath is not found')
     return disk.read(path)
   }
 
-  async sizeOf(path: string) {
+  async imageSizeOf(path: string) {
     return path ? pictureSize(await this.open(path)) : { width: 0, height: 0 }
   }
 
   /** Uploads the content's local files, if any. Returns the content with their URLs in place of local paths. */
-  async sendAhead(content: Content, upload: Uploader): Promise<Content> {
+  async uploadFiles(content: Content, upload: Uploader): Promise<Content> {
     const { imageElem, soundElem, videoElem, fileElem } = content
     if (imageElem?.path) {
       const versions = await versionsOf(await this.open(imageElem.path))
@@ -44,7 +44,7 @@ export class OwnFiles {
     const found = await this.open(videoPath)
     const file = found.type ? found : found.slice(0, found.size, `video/${videoPath.split('.').at(-1)!.toLowerCase()}`)
     const UUID = util.uuidV4()
-    const cover = snapshotPath ? [{ file: await this.open(snapshotPath), name: nameOf(snapshotPath), uuid: coverOf(UUID) }] : []
+    const cover = snapshotPath ? [{ file: await this.open(snapshotPath), name: nameOf(snapshotPath), uuid: coverIDOf(UUID) }] : []
     const [video, snapshot] = await upload([{ file, name: nameOf(videoPath), uuid: UUID }, ...cover])
     const addresses = { UUID, videoUrl: video!.url, snapshotUrl: snapshot?.url ?? '' }
     return { ...content, videoElem: { ...videoElem, ...addresses, videoPath: '', snapshotPath: '' } }

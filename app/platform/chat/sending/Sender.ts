@@ -4,25 +4,35 @@ import type { Uploads } from '../line/Uploads'
 import type { FileCopies } from '../phone/FileCopies'
 import type { LocalAccount } from '../phone/LocalAccount'
 import { isOnItsWay, type UnsentMessage } from '../phone/Unsent'
-import { answered, type ChatAnswer, ChatCode, ChatRefusal, dataOrThrow, failure, isReached, notLoggedIn, success } from '../protocol/answer'
+import {
+  type ChatAnswer,
+  ChatCode,
+  ChatError,
+  dataOrThrow,
+  failure,
+  isFromService,
+  notLoggedIn,
+  success,
+  toChatAnswer,
+} from '../protocol/answer'
 import type { ChatEvents } from '../protocol/events'
 import { contentOf, conversationIDOf, type Message } from '../protocol/message'
-import type { Saying, Sending } from '../protocol/serviceCalls'
+import type { MessageBody, Sending } from '../protocol/serviceCalls'
 import { MessageStatus } from '../protocol/values'
-import type { Making } from './Making'
+import type { MessageFactory } from './MessageFactory'
 import type { OwnFiles } from './OwnFiles'
 import { type Turn, Turns } from './Turns'
 
 interface SenderParts {
   connection: Connection
-  making: Making
+  making: MessageFactory
   files: OwnFiles
   uploads: Uploads
   fileCopies: FileCopies
   account(): LocalAccount | null
   events: SignalGroup<ChatEvents['messages']>
   /** Notifies listeners that local data of a conversation has changed. */
-  tell(conversationID: string): void
+  notifyConversationChanged(conversationID: string): void
 }
 
 type Outcome = ChatAnswer<Message>
@@ -47,10 +57,10 @@ export class Sender {
     const account = this.parts.account()
     const known = account?.unsent.get(sending.id)
     if (known && isOnItsWay(known)) return success({ ...known.message })
-    const made = known ?? making.get(sending.id)
-    if (!made) return failure(ChatCode.noSuchMessage, '消息不存在')
+    const newMessage = known ?? making.get(sending.id)
+    if (!newMessage) return failure(ChatCode.noSuchMessage, '消息不存在')
     const message: Message = {
-      ...made.message,
+      ...newMessage.message,
       msgID: sending.id,
       userID: sending.receiver || null,
       groupID: sending.groupID || null,
@@ -61,13 +71,13 @@ export class Sender {
     if (!account) return notLoggedIn({ ...message, status: MessageStatus.failed })
     making.forget(sending.id)
     if (sending.onlineUserOnly) return connection.call('deliver', [{ ...sending, content: contentOf(message) }], { isBrief: true })
-    const { merged, forwardOf, mentions } = structuredClone(made)
+    const { merged, forwardOf, mentions } = structuredClone(newMessage)
     const unsent = account.unsent.add({ message, merged, forwardOf, mentions, sending })
     this.report(message)
-    connection.seek()
+    connection.reconnectNow()
     return new Promise((resolve) => {
       this.resolvers.set(sending.id, resolve)
-      if (connection.isAway) this.leaveToThemselves()
+      if (connection.isUnavailable) this.resolvePendingSends()
       void this.sendInTurn(account, unsent)
     })
   }
@@ -79,7 +89,7 @@ export class Sender {
   }
 
   /** Resolves all pending `send()` calls now. Their messages are still sent in the background. */
-  leaveToThemselves() {
+  resolvePendingSends() {
     const { unsent } = this.parts.account() ?? {}
     for (const [msgID, resolve] of this.resolvers) {
       const message = unsent?.get(msgID)?.message
@@ -111,9 +121,9 @@ export class Sender {
     const turn = this.turns.take(unsent)
     const throwIfCancelled = () => {
       if (account !== this.parts.account() || account.unsent.get(msgID) !== unsent)
-        throw new ChatRefusal(ChatCode.noSuchMessage, '消息已删除')
+        throw new ChatError(ChatCode.noSuchMessage, '消息已删除')
     }
-    const answer = await answered(() => this.deliver(unsent, turn, throwIfCancelled)).catch((error) =>
+    const answer = await toChatAnswer(() => this.deliver(unsent, turn, throwIfCancelled)).catch((error) =>
       failure<Message>(ChatCode.noFile, `${error}`),
     )
     turn.end()
@@ -125,20 +135,20 @@ export class Sender {
 
   private async deliver(unsent: UnsentMessage, turn: Turn, throwIfCancelled: () => void): Promise<Message> {
     const { connection, events } = this.parts
-    await connection.there.opened
+    await connection.readyGate.opened
     const content = await this.uploadFiles({ ...unsent, content: contentOf(unsent.message) }, (percent) => {
       throwIfCancelled()
       events.fire('sendProgress', { ...unsent.message }, percent)
     })
     await turn.comes()
     while (true) {
-      await connection.there.opened
+      await connection.readyGate.opened
       throwIfCancelled()
       unsent.isTried = true
       const delivery = connection.call('deliver', [{ ...unsent.sending, mentions: unsent.mentions, ...content }], { endsWithLink: true })
       turn.end()
       const answer = await delivery
-      if (isReached(answer)) return dataOrThrow(answer)
+      if (isFromService(answer)) return dataOrThrow(answer)
     }
   }
 
@@ -165,20 +175,24 @@ export class Sender {
       void this.takeBackDropped() // an earlier attempt may have reached the service
       return answer
     }
-    unsent.fail(msgID, copies.newestIn(conversationIDOf(message)))
+    unsent.fail(msgID, copies.newestSeqOf(conversationIDOf(message)))
     this.report(message, answer.code)
     return { ...answer, data: { ...message } }
   }
 
   private report(message: Message, code = 0) {
     this.parts.events.fire('outgoing', structuredClone(message), code)
-    this.parts.tell(conversationIDOf(message))
+    this.parts.notifyConversationChanged(conversationIDOf(message))
   }
 
   /** Uploads the files of a message, including those of merged messages. */
-  private async uploadFiles({ content, merged = [], forwardOf }: Saying, report: (percent: number) => void): Promise<Saying> {
+  private async uploadFiles({ content, merged = [], forwardOf }: MessageBody, report: (percent: number) => void): Promise<MessageBody> {
     const { files, uploads } = this.parts
-    const uploaded: Saying = { content: await files.sendAhead(content, (list) => uploads.upload(list, report)), merged: [], forwardOf }
+    const uploaded: MessageBody = {
+      content: await files.uploadFiles(content, (list) => uploads.upload(list, report)),
+      merged: [],
+      forwardOf,
+    }
     for (const part of merged)
       uploaded.merged!.push(typeof part === 'string' ? part : { ...part, ...(await this.uploadFiles(part, report)) })
     return uploaded

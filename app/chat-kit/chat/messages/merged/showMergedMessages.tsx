@@ -1,8 +1,8 @@
 import { showPageOrWindow } from '../../../widgets/showPageOrWindow'
-import { type Chat, ChatContext } from '../../ChatContext'
+import { ChatContext, type ChatContextValue } from '../../ChatContext'
 import { MergerMessageScreen } from './MergerMessageScreen'
 
-export const showMergedMessages = (chat: Chat, msgID: string) =>
+export const showMergedMessages = (chat: ChatContextValue, msgID: string) =>
   showPageOrWindow({
     name: '/mergedMessages',
     title: () => '聊天记录',

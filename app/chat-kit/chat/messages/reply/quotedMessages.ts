@@ -10,7 +10,7 @@ class QuotedMessages {
   private next: string[] = []
 
   constructor() {
-    account.begin(() => this.requested.clear())
+    account.onChange(() => this.requested.clear())
     // Offline, only messages on this phone are found, so the missing ones are requested again.
     chat.onSession({
       connected: () => {

@@ -4,8 +4,8 @@ import PlayIcon from '~icons/ph/play-fill'
 import CloseIcon from '~icons/ph/x'
 import type { VideoPlayer, VideoValue } from '../../../../platform/video'
 import { TapButton } from '../../../../ui/buttons/TapButton'
+import { formatDuration } from '../../../../ui/video/formatDuration'
 import { SeekBar } from '../../../../ui/video/SeekBar'
-import { timeText } from '../../../../ui/video/timeText'
 import styles from './VideoCustomControls.module.css'
 
 interface VideoCustomControlsProps {
@@ -33,7 +33,7 @@ export function VideoCustomControls({ player, value, isHidden, onTouch, onSeek, 
           >
             {value.playing ? <PauseIcon /> : <PlayIcon />}
           </button>
-          <time>{timeText(value.position, value.duration)}</time>
+          <time>{formatDuration(value.position, value.duration)}</time>
           <div
             className={styles.seek}
             onPointerDown={() => onSeek(true)}
@@ -42,7 +42,7 @@ export function VideoCustomControls({ player, value, isHidden, onTouch, onSeek, 
           >
             <SeekBar player={player} value={value} />
           </div>
-          <time>{timeText(value.duration, value.duration)}</time>
+          <time>{formatDuration(value.duration, value.duration)}</time>
         </div>
       )}
       <div className={styles.bar}>

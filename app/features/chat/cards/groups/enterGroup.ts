@@ -1,10 +1,10 @@
-import { removeRouteUntil, watchPlace } from '../../../../core/pages/navigator'
+import { createTopRouteCheck, removeRouteUntil } from '../../../../core/pages/navigator'
 import type { Conversation } from '../../../../platform/chat'
 import { openConversation, readConversation } from '../../shared/openConversation'
 
 /** Closes all pages above the shell, then opens the group's chat. */
 export async function enterGroup(onCard: Conversation) {
-  const isHere = watchPlace()
+  const isHere = createTopRouteCheck()
   const conversation = await readConversation(onCard)
   if (!isHere()) return
   removeRouteUntil('/')

@@ -1,4 +1,4 @@
-import { yuanOf } from '../../../../core/helpers/money'
+import { fenToYuan } from '../../../../core/helpers/money'
 import { trustedPicture } from '../../../../services/files/fileHosts'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { Card } from '../Card'
@@ -23,7 +23,7 @@ export const ShopCard = ({ picture, name, about, isWhole, price, onTap }: ShopCa
     <span className={styles.about}>
       <strong className={styles.short}>{name}</strong>
       <span className={isWhole ? undefined : styles.short}>{about}</span>
-      <span className={styles.price}>¥{yuanOf(price)}</span>
+      <span className={styles.price}>¥{fenToYuan(price)}</span>
     </span>
   </Card>
 )

@@ -12,7 +12,7 @@ export class CommonGroups {
   constructor(controller: AppChatController<any>) {
     this.list = controller.pagesOf(CommonGroupEntity, '/appapi/private/chat/getCommonGroupList', {
       method: 'get',
-      by: () => ({ toAccountId: controller.conversation.userID, searchKey: this.searchKey }),
+      getParams: () => ({ toAccountId: controller.conversation.userID, searchKey: this.searchKey }),
     })
   }
 }

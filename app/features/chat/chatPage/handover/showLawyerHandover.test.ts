@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, requests, sentTo, toldTexts } from '../../../../../test/app'
+import { answerInstead, answerLater, envelope, requests, sentTo, shownToasts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { groupChat, openChatPage } from '../../../../../test/chat'
 import { navigator, pop, pushNamed } from '../../../../core/pages/navigator'
@@ -20,7 +20,7 @@ test('hands over the case of the topmost chat, and keeps each group’s draft un
   await button('律师对接').click()
   await expect.element(content).toHaveValue('')
   await button('帮我打官司').click()
-  await expect.poll(toldTexts).toContain('请选择案件类型')
+  await expect.poll(shownToasts).toContain('请选择案件类型')
   await page.getByPlaceholder('请选择案件类型').click()
   await button('确认').click()
   await content.fill('被竞争对手抄袭')
@@ -31,7 +31,7 @@ test('hands over the case of the topmost chat, and keeps each group’s draft un
 
   answerInstead({ path, status: 500, times: 1 })
   await button('帮我打官司').click()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   await expect.element(content).toHaveValue('被竞争对手抄袭')
   await button('帮我打官司').click()
   await expect.element(content).not.toBeInTheDocument()

@@ -5,13 +5,13 @@ import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { OldPrice } from '../../../../ui/OldPrice'
 import { Price } from '../../../../ui/Price'
 import { openGoods } from '../../cards/shop/openInShop'
-import { goodsIdOf, type ShopOffers } from './ShopOffers'
-import { showOffers } from './showOffers'
-import styles from './showOffers.module.css'
+import { goodsIdOf, type ShopItems } from './ShopItems'
+import { showShopItems } from './showShopItems'
+import styles from './showShopItems.module.css'
 
 /** Lets the user send goods of the shop into the chat. */
-export const showGoodsSheet = (offers: ShopOffers) =>
-  showOffers('请选择商品', offers.goods, (goods, close) => (
+export const showGoodsSheet = (offers: ShopItems) =>
+  showShopItems('请选择商品', offers.goods, (goods, close) => (
     <article className={styles.card}>
       <TapButton
         className={styles.line}

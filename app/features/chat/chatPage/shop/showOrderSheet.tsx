@@ -5,13 +5,13 @@ import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { Price } from '../../../../ui/Price'
 import { isToPay, orderState, unpaid } from '../../../../ui/states/shopOrders'
 import { openShopOrder } from '../../cards/shop/openInShop'
-import type { ShopOffers } from './ShopOffers'
-import { showOffers } from './showOffers'
-import styles from './showOffers.module.css'
+import type { ShopItems } from './ShopItems'
+import { showShopItems } from './showShopItems'
+import styles from './showShopItems.module.css'
 
 /** Lets the user send one of their orders into the chat. */
-export const showOrderSheet = (offers: ShopOffers) =>
-  showOffers('请选择订单', offers.orders, (order, close) => (
+export const showOrderSheet = (offers: ShopItems) =>
+  showShopItems('请选择订单', offers.orders, (order, close) => (
     <article className={styles.card}>
       <TapButton
         className={styles.lines}

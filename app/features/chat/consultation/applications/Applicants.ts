@@ -1,5 +1,5 @@
 import { compareShallow, computed, observableShallow, reaction } from 'mobx'
-import { type BaseController, inBackground, quietly } from '../../../../core/BaseController'
+import { type BaseController, quietly, withoutIndicator } from '../../../../core/BaseController'
 import { showTextToast } from '../../../../core/pages/toast'
 import { type Application, ChatCode, chat } from '../../../../platform/chat'
 import { ApplyGroupInfoEntity } from '../../../../records/chatMembers'
@@ -21,16 +21,16 @@ export class Applicants {
 
   follow() {
     void joinApplications.load()
-    this.controller.untilClosed(
+    this.controller.addCleanup(
       reaction(() => this.people.map(({ userID }) => userID), this.loadProfiles, { equals: compareShallow, fireImmediately: true }),
     )
   }
 
   /** Polls the applications. Returns a function that stops the polling. */
-  lookAgain = () => {
+  startPolling = () => {
     let isLeft = false
     void joinApplications.load()
-    this.controller.whileSeen(pollIntervalMs, async () => {
+    this.controller.pollWhileVisible(pollIntervalMs, async () => {
       if (!isLeft) void joinApplications.load()
       return isLeft
     })
@@ -74,13 +74,13 @@ export class Applicants {
       const { result } = await readMembers(this.controller, this.groupID, quietly)
       return result?.some(({ userImNo }) => userImNo === userID) ?? false
     }
-    return this.controller.change(any, '/appapi/imChatGroupUser/consentAdd', { params, hasHappened, ...inBackground })
+    return this.controller.change(any, '/appapi/imChatGroupUser/consentAdd', { params, hasHappened, ...withoutIndicator })
   }
 
   private loadProfiles = async (userIds: string[]) => {
     if (!userIds.length) return
     const path = '/appapi/imChatGroup/getUserInfoList'
-    const { result } = await this.controller.readByPost(list(ApplyGroupInfoEntity), path, { params: { userIds }, ...inBackground })
+    const { result } = await this.controller.readByPost(list(ApplyGroupInfoEntity), path, { params: { userIds }, ...withoutIndicator })
     for (const person of result ?? []) if (person.userId) this.profiles.set(person.userId, person)
   }
 }

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import CloseIcon from '~icons/ph/x'
-import { Held } from '../../../../core/pages/Held'
-import { hold } from '../../../../core/pages/hold'
+import { LockableFields } from '../../../../core/pages/LockableFields'
+import { lockFields } from '../../../../core/pages/lockFields'
 import { useRoute } from '../../../../core/pages/NavigatorView'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
@@ -28,16 +28,16 @@ export const showApplicants = (applicants: Applicants) =>
   )
 
 const ApplicantList = observer(function ApplicantList({ applicants, onDecided }: { applicants: Applicants; onDecided: () => void }) {
-  const { people, decide, lookAgain } = applicants
+  const { people, decide, startPolling } = applicants
   const rows = useSteadyRows(people, ({ userID }) => userID)
   const route = useRoute()
-  useEffect(lookAgain, [lookAgain])
+  useEffect(startPolling, [startPolling])
   const decideAs = (isAccepted: boolean) => async (person: Applicant) => {
-    if (await hold(route, decide(person, isAccepted))) onDecided()
+    if (await lockFields(route, decide(person, isAccepted))) onDecided()
   }
   if (!rows.length) return <NoDataWidget text="暂无入群申请" />
   return (
-    <Held className={styles.list}>
+    <LockableFields className={styles.list}>
       <ul data-dangerous>
         {rows.map((person) => (
           <li key={person.userID} className={styles.row} inert={!people.includes(person)}>
@@ -55,6 +55,6 @@ const ApplicantList = observer(function ApplicantList({ applicants, onDecided }:
           </li>
         ))}
       </ul>
-    </Held>
+    </LockableFields>
   )
 })

@@ -2,24 +2,26 @@ import { computed, observable, reaction } from 'mobx'
 import type { MemberFacts } from '../../../../chat-kit/group/GroupHost'
 import { groups } from '../../../../chat-kit/models/groups'
 import { StorageManager } from '../../../../core/account/StorageManager'
-import { SingleAnswer } from '../../../../core/answers/SingleAnswer'
-import { BaseController, inBackground, type Manner, quietly } from '../../../../core/BaseController'
-import { pushNamed, watchPlace } from '../../../../core/pages/navigator'
+import { BaseController, quietly, type RequestVisibility, withoutIndicator } from '../../../../core/BaseController'
+import { createTopRouteCheck, pushNamed } from '../../../../core/pages/navigator'
+import { RemoteValue } from '../../../../core/remoteValues/RemoteValue'
 import { type Conversation, type Member, Role } from '../../../../platform/chat'
 import type { ConsultImUserEntity } from '../../../../records/chatMembers'
 import { any } from '../../../../records/mapping'
 import { SingleChatUserEntity } from '../../../../records/user'
-import { groupsNamed } from '../../shared/groupsNamed'
+import { findGroupsByName } from '../../shared/findGroupsByName'
 import { openPrivateChat } from '../../shared/openConversation'
 import { showSingChatDialog } from '../../shared/showSingChatDialog'
-import { memberToMeet } from '../memberToMeet'
+import { findPrivateChatPartner } from '../findPrivateChatPartner'
 import { readMembers } from '../readMembers'
 import { memberFacts } from './memberFacts'
 
 /** Members of an internal group. The chat kit changes them in the chat service. Then each change is reported to the back end. */
 export class ConsultGroupManageController extends BaseController<{ selectedConversation: Conversation }> {
   readonly groupID = this.args.selectedConversation.groupID ?? ''
-  private readonly members = this.withPage(new SingleAnswer({ ask: (_, manner: Manner) => readMembers(this, this.groupID, manner) }))
+  private readonly members = this.attachValue(
+    new RemoteValue({ request: (_, visibility: RequestVisibility) => readMembers(this, this.groupID, visibility) }),
+  )
   /** A higher role that the user was given while the page is open. The back end may not know of it yet. */
   @observable private accessor promotedTo: Role = Role.none
   private reporting: Promise<unknown> = Promise.resolve()
@@ -28,7 +30,7 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
     const follow = (role: Role = Role.none, before: Role = role) => {
       this.promotedTo = role > before ? role : Role.none
     }
-    this.untilClosed(reaction(() => groups.of(this.groupID).groupInfo?.role, follow))
+    this.addCleanup(reaction(() => groups.of(this.groupID).groupInfo?.role, follow))
   }
 
   @computed get memberRows(): MemberFacts[] {
@@ -44,18 +46,18 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
     return this.role === 'Owner' || this.promotedTo === Role.owner
   }
 
-  get isLeading() {
+  get canManage() {
     return this.isOwner || this.role === 'Admin' || this.promotedTo === Role.administrator
   }
 
   addMembers = async (memberList: Member[]) => {
     const args = { pullPeople: true, groupId: this.groupID, memberList }
-    if (await pushNamed('/selectPerson', { args })) void this.members.read()
+    if (await pushNamed('/selectPerson', { args })) void this.members.load()
   }
 
-  meetMember = async (userID: string) => {
-    const isHere = watchPlace() // the page, or the full list of members above it
-    const member = await memberToMeet(userID)
+  openMember = async (userID: string) => {
+    const isHere = createTopRouteCheck() // the page, or the full list of members above it
+    const member = await findPrivateChatPartner(userID)
     if (!member || !isHere()) return
     const { nickName, faceUrl: avatar } = member
     if (await showSingChatDialog(SingleChatUserEntity.create({ nickName, avatar }))) void openPrivateChat(member)
@@ -72,14 +74,14 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
     this.report(`imChatGroupUser/${isMuted ? 'muted' : 'cancelMuted'}`, async () => true, { userImNos: null, mutedWay: '1' })
 
   updateGroupName = (groupName: string) =>
-    this.report('imChatGroup/updateName', async () => (await groupsNamed(this, groupName, quietly))?.includes(this.groupID) ?? false, {
+    this.report('imChatGroup/updateName', async () => (await findGroupsByName(this, groupName, quietly))?.includes(this.groupID) ?? false, {
       groupName,
     })
 
   /** Reads the members again, because the user is no longer the owner. */
   transferGroupOwner = async (userID: string) => {
     await this.reportMembers([userID], 'transferGroupOwner', (member) => member?.memberRoleKey === 'Owner')
-    void this.members.read()
+    void this.members.load()
   }
 
   dissolveGroup = () => {
@@ -103,7 +105,7 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   /** Sends the reports one after the other, so that the last change wins. */
   private report(path: string, hasHappened: () => Promise<boolean>, changes?: object) {
     const params = changes && { groupImNo: this.groupID, ...changes }
-    this.reporting = this.reporting.then(() => this.change(any, `/appapi/${path}`, { params, hasHappened, ...inBackground }))
+    this.reporting = this.reporting.then(() => this.change(any, `/appapi/${path}`, { params, hasHappened, ...withoutIndicator }))
     return this.reporting
   }
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, requests, toldTexts } from '../../../../../test/app'
+import { answerInstead, answerLater, requests, shownToasts, waitUntilLoaded } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { groupChat, openChatPage } from '../../../../../test/chat'
 import { clickAfter } from '../../../../../test/touch'
@@ -52,7 +52,7 @@ test('changes that the chat service has accepted are reported to the back end in
   world.chat.as(self).transferGroupOwner(groupId, 'u1004')
   world.chat.as('u1004').setGroupMemberRole(groupId, self, 200)
   await everyone.click()
-  await expect.poll(toldTexts).toContain('没有操作权限')
+  await expect.poll(shownToasts).toContain('没有操作权限')
   expect(told()).toEqual(expected)
 })
 
@@ -63,7 +63,7 @@ test.each([
 ])('%s sees %i phone numbers and has the tools %j', async (user, numbers, tools) => {
   await openMembers(user)
   await expect.element(button('清空消息')).toBeVisible()
-  await allCame()
+  await waitUntilLoaded()
   await expect.poll(() => ['删除群成员', '转让群主', '解散群组'].filter((name) => button(name).query())).toEqual(tools)
   await button(/^群成员/).click()
   await expect.element(button(/苏文清/).last()).toBeVisible()
@@ -75,7 +75,7 @@ test('the owner’s tools appear once the phone is back online', async () => {
     answerInstead({ path: '/appapi/imChatGroupUser/getMemberList/', status: 400, times: 1 })
     return { selectedConversation: groupChat(groupId) }
   })
-  await expect.poll(toldTexts).toHaveLength(1)
+  await expect.poll(shownToasts).toHaveLength(1)
   expect(button('解散群组').query()).toBeNull()
   window.dispatchEvent(new Event('online'))
   await expect.element(button('解散群组')).toBeVisible()
@@ -170,7 +170,7 @@ test.each(changes)('%s reports no failure if only the response is lost', async (
   await change()
   await expect.poll(told).toHaveLength(1)
   await wait(500) // time for a failure message to appear
-  expect(toldTexts()).toEqual([])
+  expect(shownToasts()).toEqual([])
 })
 
 test('shows a failure if the back end does not accept a change', async () => {
@@ -178,5 +178,5 @@ test('shows a failure if the back end does not accept a change', async () => {
   const [[, path, change]] = changes as [(typeof changes)[0]]
   answerInstead({ path: `/appapi/${path}`, status: 502, body: '' })
   await change()
-  await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
+  await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])
 })

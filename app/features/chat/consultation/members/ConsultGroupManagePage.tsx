@@ -7,19 +7,19 @@ import { ConsultGroupManageController } from './ConsultGroupManageController'
 /** The members of an internal group, and the tools to manage it. */
 export const ConsultGroupManagePage = observer(function ConsultGroupManagePage() {
   const controller = useController(ConsultGroupManageController)
-  const { groupID, isOwner, isLeading, memberRows } = controller
+  const { groupID, isOwner, canManage, memberRows } = controller
   return (
     <BasePage title="群成员">
       {groupID && (
         <KitGroupProfile
           groupID={groupID}
-          qlyMemberList={isLeading ? memberRows : undefined}
+          qlyMemberList={canManage ? memberRows : undefined}
           isGroupOwner={isOwner}
-          canManageGroup={isLeading}
-          canDeleteMember={isLeading}
+          canManageGroup={canManage}
+          canDeleteMember={canManage}
           canTransferOwner={isOwner}
           canDismissGroup={isOwner}
-          onClickMemberAvatar={controller.meetMember}
+          onClickMemberAvatar={controller.openMember}
           onClickAddMember={controller.addMembers}
           onClickDeleteMember={controller.removeGroupUser}
           onMuteAll={controller.muteAll}

@@ -2,7 +2,7 @@ import { Choice } from '../../../../chat-kit/group/members/Choice'
 import { BaseController } from '../../../../core/BaseController'
 import { pushNamed } from '../../../../core/pages/navigator'
 import type { BillDictEntity } from '../../../../records/configuration'
-import { offeredDictionary } from '../../../../ui/choices/Offered'
+import { dictionaryOptions } from '../../../../ui/choices/RemoteOptions'
 import type { Field } from '../../../../ui/forms/Field'
 import { Form } from '../../../../ui/forms/Form'
 import { choice, flag, text } from '../../../../ui/forms/fields'
@@ -15,7 +15,7 @@ const ofMembers = { when: ({ isAVChatRoom }: { isAVChatRoom: boolean }) => !isAV
 
 /** Creates a group. The form is kept until the group exists. */
 export class AddChatController extends BaseController {
-  private readonly groupTypes = offeredDictionary(this, 'group_type')
+  private readonly groupTypes = dictionaryOptions(this, 'group_type')
   /** The chosen members. They are kept while the user goes back to the form. */
   private readonly chosen = new Choice<SelectPerson>((person) => person)
 
@@ -24,7 +24,7 @@ export class AddChatController extends BaseController {
     isAVChatRoom: flag('直播群', 'isAVChatRoom'),
     groupType: choice<BillDictEntity>('群类型', () => this.chooseGroupType(), {
       show: ({ dictLabel }) => dictLabel,
-      sends: (type) => ({ groupType: type?.dictValue ?? null }),
+      toParams: (type) => ({ groupType: type?.dictValue ?? null }),
     }),
     canInvite: flag('支持邀请入群', 'canInvite', ofMembers),
     isInviteAudit: this.audit('邀请入群需要审批', 'isInviteAudit', 'canInvite'),
@@ -40,7 +40,7 @@ export class AddChatController extends BaseController {
   }
 
   override onInit() {
-    void this.groupTypes.readAhead()
+    void this.groupTypes.preload()
   }
 
   private chooseGroupType = () => this.groupTypes.choose((types) => showPickerModal(types, { label: 'dictLabel', title: '请选择群类型' }))
@@ -48,9 +48,9 @@ export class AddChatController extends BaseController {
   /** Resolves to whether the group was created. Except for a live broadcast, the user chooses the members first. */
   confirm = async (): Promise<boolean> => {
     if (!this.form.check()) return false
-    const group = this.form.sent as unknown as NewGroup
+    const group = this.form.params as unknown as NewGroup
     const isCreated = group.isAVChatRoom ? await createGroup(this, group) : await this.choosePeople(group)
-    if (isCreated) this.untilClosed(() => this.form.discard())
+    if (isCreated) this.addCleanup(() => this.form.discard())
     return isCreated
   }
 

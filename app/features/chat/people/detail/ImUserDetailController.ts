@@ -11,9 +11,9 @@ export class ImUserDetailController extends BaseController<GroupUserListData | u
   /** True for staff who look after groups themselves. */
   readonly hasBottomBar = this.args?.userType === staff && ['1', '3', '4', '5', '6'].includes(this.args.tagType ?? '')
   /** Scores and comments from the member's clients. */
-  readonly rating = this.answerOf(LegalScoreEntity, '/appapi/agent/im/findAvgScore', {
+  readonly rating = this.remoteValue(LegalScoreEntity, '/appapi/agent/im/findAvgScore', {
     method: 'get',
-    by: () => ({ faUserId: this.args?.userId ?? null }),
+    getParams: () => ({ faUserId: this.args?.userId ?? null }),
   })
 
   @computed get avgScore(): number | null {

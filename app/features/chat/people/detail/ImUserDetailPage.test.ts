@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, envelope, openApp } from '../../../../../test/app'
+import { answerInstead, envelope, openApp, waitUntilLoaded } from '../../../../../test/app'
 import { pushNamed } from '../../../../core/pages/navigator'
 import { GroupUserListData } from '../../../../records/chatMembers'
 
@@ -14,7 +14,7 @@ test.each([
   answerInstead({ path, body: scores ? envelope(scores) : envelope(null, 500, '服务繁忙') })
   void pushNamed('/imUserDetail', { args: GroupUserListData.create({ userId: 'u1004', userType: '7', tagType: '3' }) })
   await expect.element(page.getByRole('heading', { name: '法务' })).toBeVisible()
-  await allCame()
+  await waitUntilLoaded()
   const figures = () => [...document.querySelectorAll('header strong, dd')].map(({ textContent }) => textContent).filter(Boolean)
   await expect.poll(figures).toEqual(shown)
 })

@@ -3,7 +3,7 @@ import { timeText } from '../../../../core/helpers/timeText'
 import { BasePage } from '../../../../core/pages/BasePage'
 import { useController } from '../../../../core/pages/NavigatorView'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
-import { UntilRead } from '../../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../../ui/lists/DataPlaceholder'
 import { ImUserDetailController } from './ImUserDetailController'
 import styles from './ImUserDetailPage.module.css'
 
@@ -54,7 +54,7 @@ export const ImUserDetailPage = observer(function ImUserDetailPage() {
             ))}
           </ul>
         ) : (
-          <UntilRead answer={rating} />
+          <DataPlaceholder source={rating} />
         )}
       </div>
     </BasePage>

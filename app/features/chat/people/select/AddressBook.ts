@@ -9,7 +9,7 @@ export interface TreeRow {
   /** Whether the item is the last one of its department. */
   isLast: boolean
   /** For each department above, except the top one: whether its connecting line continues below this row. */
-  passing: readonly boolean[]
+  ancestorLines: readonly boolean[]
   /** Undefined if the item has no children. */
   isOpen?: boolean
 }
@@ -50,12 +50,12 @@ export class AddressBook {
 
   @computed get rows(): TreeRow[] {
     const rows: TreeRow[] = []
-    const add = (branches: Branch[], level: number, passing: readonly boolean[]) => {
+    const add = (branches: Branch[], level: number, ancestorLines: readonly boolean[]) => {
       for (const [index, { item, branches: below }] of branches.entries()) {
         const isLast = index === branches.length - 1
         const isOpen = below.length ? this.isOpen(item) : undefined
-        rows.push({ item, level, isLast, passing, isOpen })
-        if (isOpen) add(below, level + 1, level ? [...passing, !isLast] : [])
+        rows.push({ item, level, isLast, ancestorLines, isOpen })
+        if (isOpen) add(below, level + 1, level ? [...ancestorLines, !isLast] : [])
       }
     }
     add(this.branches, 0, [])

@@ -3,8 +3,8 @@ import { useLayoutEffect, useRef } from 'react'
 import { VList, type VListHandle } from 'virtua'
 import ArrowIcon from '~icons/ph/caret-right'
 import { useController } from '../../../../core/pages/NavigatorView'
+import { DataPlaceholder } from '../../../../ui/lists/DataPlaceholder'
 import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
-import { UntilRead } from '../../../../ui/lists/UntilRead'
 import type { TreeRow } from './AddressBook'
 import styles from './AddressBookTree.module.css'
 import { PersonChoice } from './PersonChoice'
@@ -18,7 +18,7 @@ export const AddressBookTree = observer(function AddressBookTree() {
   const list = useRef<VListHandle>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: the results of a new search are shown from the top
   useLayoutEffect(() => void list.current?.scrollTo(0), [keyword])
-  if (!items) return <UntilRead answer={organisation} />
+  if (!items) return <DataPlaceholder source={organisation} />
   if (!rows.length) return <NoDataWidget />
   return (
     <VList ref={list} data={rows} itemSize={rowHeight}>
@@ -43,10 +43,10 @@ export const AddressBookTree = observer(function AddressBookTree() {
 })
 
 /** Connecting lines between a department and its children. */
-const Lines = ({ level, isLast, passing }: TreeRow) =>
+const Lines = ({ level, isLast, ancestorLines }: TreeRow) =>
   level > 0 && (
     <span className={styles.lines}>
-      {passing.map((isPassing, index) => (
+      {ancestorLines.map((isPassing, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the lines have no id and keep their order
         <span key={index} data-line={isPassing ? 'passing' : undefined} />
       ))}

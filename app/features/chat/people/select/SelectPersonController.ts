@@ -2,7 +2,7 @@ import { observable, observableShallow, reaction } from 'mobx'
 import { Choice } from '../../../../chat-kit/group/members/Choice'
 import { BaseController } from '../../../../core/BaseController'
 import { ImTabRefresh } from '../../../../core/events'
-import { refuse } from '../../../../core/pages/toast'
+import { showErrorToast } from '../../../../core/pages/toast'
 import { ImUserSearchEntity } from '../../../../records/chatMembers'
 import { any, list } from '../../../../records/mapping'
 import { createGroup, type NewGroup } from '../createGroup'
@@ -41,34 +41,34 @@ export class SelectPersonController extends BaseController<Invitation | Creation
     (!this.purpose.pullPeople && this.purpose.chosen) || new Choice((person) => (this.isMember(person.userID) ? undefined : person))
 
   readonly addressBook = new AddressBook()
-  readonly organisation = this.answerOf(any, '/appapi/imChatGroup/getAddressBook', {
+  readonly organisation = this.remoteValue(any, '/appapi/imChatGroup/getAddressBook', {
     method: 'get',
-    take: (answer) => {
+    onLoaded: (answer) => {
       this.addressBook.items = readAddressBook(answer)
     },
   })
   readonly users = this.allOf(list(ImUserSearchEntity), '/appapi/imChatGroup/selectBySearchKey', {
     method: 'get',
-    by: () => ({ searchKey: this.searchText }),
-    isReadLater: true,
+    getParams: () => ({ searchKey: this.searchText }),
+    isManual: true,
   })
 
   override onInit() {
-    this.untilClosed(reaction(() => this.searchText, this.addressBook.search))
+    this.addCleanup(reaction(() => this.searchText, this.addressBook.search))
   }
 
   isMember = (userID: string) => this.members.some((member) => member.userID === userID)
 
   /** The address book is filtered while the user types. So it only has to be loaded if it is missing. */
   search = async () => {
-    if (this.tab === 0) await this.waitFor(this.users.reload())
+    if (this.tab === 0) await this.showLoadingDuring(this.users.reload())
     else await this.organisation.get()
   }
 
   /** Resolves to whether everyone was invited, or the group was created. */
   confirm = async (): Promise<boolean> => {
     const { people } = this.choice
-    if (!people.length) return refuse('请选择群成员')
+    if (!people.length) return showErrorToast('请选择群成员')
     return this.purpose.pullPeople ? this.invite(this.purpose, people) : this.create(this.purpose, people)
   }
 

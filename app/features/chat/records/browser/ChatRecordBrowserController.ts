@@ -1,8 +1,8 @@
-import { BaseController, inBackground } from '../../../../core/BaseController'
+import { BaseController, withoutIndicator } from '../../../../core/BaseController'
 import { PagedList, type PageQuery } from '../../../../core/lists/PagedList'
 import type { Conversation } from '../../../../platform/chat'
 import { ChatRecordEntity, type ChatRecordList } from '../../../../records/chatRecords'
-import { withoutRepeats } from '../../../../ui/lists/withoutRepeats'
+import { removeDuplicates } from '../../../../ui/lists/removeDuplicates'
 import { ImageVideoPreview } from '../../../../ui/media/ImageVideoPreview'
 import { sourceOf } from '../recordContent'
 
@@ -29,17 +29,17 @@ export class ChatRecordBrowserController extends BaseController<Conversation | u
 
   private groupCharHistory(page: PageQuery) {
     const params = { ...page, groupId: this.args?.groupID, msgTypes }
-    return this.readByPost(ChatRecordEntity, '/appapi/chatHistory/list', { params, ...inBackground })
+    return this.readByPost(ChatRecordEntity, '/appapi/chatHistory/list', { params, ...withoutIndicator })
   }
 
   private getSingChatHistory() {
     const params = { toAccountId: this.args?.conversationID.replace(/^c2c_/, ''), type: msgTypes.join() }
-    return this.getRequest(ChatRecordEntity, '/appapi/private/chat/list', { params, ...inBackground })
+    return this.getRequest(ChatRecordEntity, '/appapi/private/chat/list', { params, ...withoutIndicator })
   }
 
   /** Records by month, in the order in which the months first appear. Later pages can add to any month. */
   get months(): PictureMonth[] {
-    const records = withoutRepeats(this.records.rows, ({ id }) => id ?? '')
+    const records = removeDuplicates(this.records.rows, ({ id }) => id ?? '')
     const months = Map.groupBy(records, ({ year, month, yearMonth }) => (this.isGroup ? `${year}-${month}` : (yearMonth ?? '')))
     return [...months].map(([name, records]) => ({ name, records }))
   }

@@ -3,14 +3,14 @@ import { BaseController, quietly } from '../../../../core/BaseController'
 import { byFilter } from '../../../../core/lists/byFilter'
 import { FilteredLists } from '../../../../core/lists/FilteredLists'
 import { PagedList, type PageQuery } from '../../../../core/lists/PagedList'
-import { refuse } from '../../../../core/pages/toast'
+import { showErrorToast } from '../../../../core/pages/toast'
 import { type Conversation, ConversationType, newSingleConversation } from '../../../../platform/chat'
 import type { AllGroupHistoryRows, SingleChatList } from '../../../../records/chatLists'
 import { ChatRecordEntity, type ChatRecordList } from '../../../../records/chatRecords'
 import { EvidenceDraft } from '../../evidence/EvidenceDraft'
 import { showEvidenceDialog } from '../../evidence/showEvidenceDialog'
+import { canSaveEvidence } from '../../shared/canSaveEvidence'
 import { groupConversation } from '../../shared/groupConversation'
-import { mayKeepEvidence } from '../../shared/mayKeepEvidence'
 import { evidenceOfRecord } from './evidenceOfRecord'
 import { recordKinds, startingFilter } from './RecordFilter'
 
@@ -50,7 +50,7 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
   ])
 
   override onInit() {
-    this.untilClosed(reaction(() => this.found.shown.rows, this.keepTicksOf))
+    this.addCleanup(reaction(() => this.found.shown.rows, this.keepTicksOf))
   }
 
   private queryBy({ typeIndex, months }: ReturnType<typeof startingFilter>): RecordQuery {
@@ -71,18 +71,18 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
     return this.readByPost(ChatRecordEntity, '/appapi/chatHistory/list', { params, ...quietly })
   }
 
-  get canTick() {
-    return mayKeepEvidence()
+  get canSelect() {
+    return canSaveEvidence()
   }
 
   /** Text messages can be selected only after a search in all groups. Voice messages and payments never can. */
-  mayTick = ({ msgType }: ChatRecordList) =>
+  isSelectable = ({ msgType }: ChatRecordList) =>
     msgType === 'TIMTextElem' ? this.isFromGroupSearch : msgType !== 'TIMSoundElem' && msgType !== 'ChatGroupPayElem'
 
-  isTicked = ({ id }: ChatRecordList) => this.selectedRecords.some((record) => record.id === id)
+  isSelected = ({ id }: ChatRecordList) => this.selectedRecords.some((record) => record.id === id)
 
-  tick = (record: ChatRecordList) => {
-    this.selectedRecords = this.isTicked(record)
+  toggleSelection = (record: ChatRecordList) => {
+    this.selectedRecords = this.isSelected(record)
       ? this.selectedRecords.filter(({ id }) => id !== record.id)
       : [...this.selectedRecords, record]
   }
@@ -94,9 +94,9 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
   }
 
   saveEvidence = async () => {
-    if (!this.canTick) return
+    if (!this.canSelect) return
     const groupID = this.conversation?.groupID
-    if (!groupID) return refuse('单聊没有此功能')
+    if (!groupID) return showErrorToast('单聊没有此功能')
     const saved = this.selectedRecords
     const draft = new EvidenceDraft(groupID, saved.map(evidenceOfRecord))
     void draft.loadCategories()

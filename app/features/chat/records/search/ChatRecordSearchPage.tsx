@@ -16,7 +16,7 @@ import { showRecordFilter } from './showRecordFilter'
 /** Searches the messages of a chat that the back end has stored. */
 export const ChatRecordSearchPage = observer(function ChatRecordSearchPage() {
   const controller = useController(ChatRecordSearchController)
-  const { found, canTick, selectedRecords, saveEvidence } = controller
+  const { found, canSelect, selectedRecords, saveEvidence } = controller
   return (
     <BasePage
       title="聊天记录"
@@ -24,7 +24,7 @@ export const ChatRecordSearchPage = observer(function ChatRecordSearchPage() {
       right={<TitleButton label="筛选" icon={<FilterIcon />} onTap={() => showRecordFilter(controller)} />}
       top={<SearchBar hint="搜索聊天记录" {...bind(controller, 'keyword')} onSearch={() => void found.search()} />}
       bottom={
-        canTick &&
+        canSelect &&
         selectedRecords.length > 0 && (
           <TapButton className={styles.save} onTap={saveEvidence}>
             <EvidenceIcon />

@@ -16,12 +16,12 @@ interface RecordRowProps {
 /** A stored message with its sender and time. The first column is for the checkbox that selects it as evidence. */
 export const RecordRow = observer(function RecordRow({ record, controller }: RecordRowProps) {
   const { avatar, nickname } = record
-  const { canTick, mayTick, isTicked, tick } = controller
+  const { canSelect, isSelectable, isSelected, toggleSelection } = controller
   return (
     <article className={styles.row}>
-      {canTick && (
+      {canSelect && (
         <span className={styles.tick}>
-          {mayTick(record) && <CheckBox round label="选择" checked={isTicked(record)} onChange={() => tick(record)} />}
+          {isSelectable(record) && <CheckBox round label="选择" checked={isSelected(record)} onChange={() => toggleSelection(record)} />}
         </span>
       )}
       <QLYNetworkImage url={avatar} width={40} height={40} shape="circle" isHeadImg />

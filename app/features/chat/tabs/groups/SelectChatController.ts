@@ -1,15 +1,15 @@
 import { observable } from 'mobx'
 import { getAbstractMessage } from '../../../../chat-kit/models/messageTexts'
-import { waitsText } from '../../../../chat-kit/models/sending'
+import { sendsWhenOnlineText } from '../../../../chat-kit/models/sending'
 import { BaseController } from '../../../../core/BaseController'
+import { showLoadingDuring } from '../../../../core/pages/showLoadingDuring'
 import { showTextToast } from '../../../../core/pages/toast'
-import { waitFor } from '../../../../core/pages/waitFor'
 import { type Conversation, type Created, MessageStatus } from '../../../../platform/chat'
 import type { AllGroupChatRecords } from '../../../../records/chatLists'
 import { groupConversation } from '../../shared/groupConversation'
+import { confirmSending } from './confirmSending'
 import { groupList } from './groupList'
 import { ReadyMessage } from './ReadyMessage'
-import { showSendQuestion } from './showSendQuestion'
 
 /** Sends prepared messages, such as files shared into the app, to a group that the user chooses. */
 export class SelectChatController extends BaseController<Created | Created[] | undefined> {
@@ -18,14 +18,14 @@ export class SelectChatController extends BaseController<Created | Created[] | u
   readonly groups = groupList(this, { path: '/appapi/chatGroup/myGroup', pageSize: 20, groupName: () => this.groupName })
   private readonly messages = [this.args ?? []].flat().map((created) => new ReadyMessage(created))
 
-  search = () => this.waitFor(this.groups.reload())
+  search = () => this.showLoadingDuring(this.groups.reload())
 
   choose = async (group: AllGroupChatRecords) => {
     const conversation = groupConversation(group)
-    if (!conversation || !(await showSendQuestion(this.content, conversation.showName))) return
-    const statuses = await this.hold(waitFor(this.sendTo(conversation)))
+    if (!conversation || !(await confirmSending(this.content, conversation.showName))) return
+    const statuses = await this.lockFields(showLoadingDuring(this.sendTo(conversation)))
     const isSent = statuses.length > 0 && !statuses.includes(MessageStatus.failed)
-    showTextToast(!isSent ? '发送失败' : statuses.includes(MessageStatus.sending) ? waitsText : '发送成功')
+    showTextToast(!isSent ? '发送失败' : statuses.includes(MessageStatus.sending) ? sendsWhenOnlineText : '发送成功')
     if (isSent) this.complete()
   }
 

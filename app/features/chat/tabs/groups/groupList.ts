@@ -11,4 +11,4 @@ interface GroupListOptions {
 
 /** The groups of one kind that the user is in. */
 export const groupList = (controller: BaseController<any>, { path, pageSize, groupName }: GroupListOptions) =>
-  controller.pagesOf(AllGroupChatEntity, path, { size: pageSize, by: () => ({ groupName: groupName() }) })
+  controller.pagesOf(AllGroupChatEntity, path, { size: pageSize, getParams: () => ({ groupName: groupName() }) })

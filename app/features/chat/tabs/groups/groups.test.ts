@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
 import { type Locator, page, userEvent } from 'vitest/browser'
-import { Line } from '../../../../../stand-in/chat/testClients'
+import { TestConnection } from '../../../../../stand-in/chat/testClients'
 import type { World } from '../../../../../stand-in/World'
-import { answerInstead, envelope, leavePagesEmpty, openApp, sentTo, toldTexts } from '../../../../../test/app'
+import { answerInstead, envelope, openApp, sentTo, shownToasts, stubPages } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { openChatPage } from '../../../../../test/chat'
 import { tap } from '../../../../../test/touch'
-import { waitsText } from '../../../../chat-kit/models/sending'
+import { sendsWhenOnlineText } from '../../../../chat-kit/models/sending'
 import { navigator, pop, pushNamed } from '../../../../core/pages/navigator'
 import { chat, setChatTransport } from '../../../../platform/chat'
 import { wait } from '../../../../platform/wait'
@@ -18,7 +18,7 @@ const search = async (text: string) => {
 
 test('lists all groups by kind, filtered by name', async () => {
   const { people } = await openApp('/allGroupChat', { user: '何晓敏' })
-  leavePagesEmpty('/chat', '/consultGroupChat')
+  stubPages('/chat', '/consultGroupChat')
   const [first, second] = people.groups
   await expect.element(page.getByText('服务群').nth(1)).toBeVisible()
   const name = second!.name.slice(0, 4)
@@ -62,7 +62,7 @@ test('shared messages are sent once after confirmation, and can be sent to anoth
   await choose(one!, '取消')
   world.chat.dismissGroup(one!.groupId)
   await choose(one!, '发送')
-  await expect.poll(toldTexts).toContain('发送失败')
+  await expect.poll(shownToasts).toContain('发送失败')
   expect(navigator.topPage!.name).toBe('/selectChat')
   await choose(other!, '发送')
   await expect.poll(() => navigator.topPage!.name).toBe('/searchCustomers')
@@ -70,10 +70,10 @@ test('shared messages are sent once after confirmation, and can be sent to anoth
 })
 
 test('fast repeated taps don’t send shared content, and offline it is not reported as sent', async () => {
-  let line!: Line
+  let connection!: TestConnection
   const prepare = ({ chat }: World) => {
-    line = new Line(chat)
-    setChatTransport(line.transport)
+    connection = new TestConnection(chat)
+    setChatTransport(connection.transport)
   }
   const { world, self } = await openChatPage('/searchCustomers', prepare, '何晓敏')
   const { groupId, name } = world.people.groups.find(({ kind }) => kind === 'service')!
@@ -94,12 +94,12 @@ test('fast repeated taps don’t send shared content, and offline it is not repo
   }
   window.addEventListener('pointerup', beBusy, { once: true }) // between a tap and its click
   for (let taps = 0; taps < 6; taps++) await tapOn(send, 370)
-  await expect.poll(toldTexts).toContain('点击太快，请稍后再点“发送”')
+  await expect.poll(shownToasts).toContain('点击太快，请稍后再点“发送”')
   expect(world.chat.search(self, '一份文件')).toEqual([])
-  line.cut()
+  connection.cut()
   await tapOn(send, 750)
-  await expect.poll(toldTexts).toContain(waitsText)
-  line.restore()
+  await expect.poll(shownToasts).toContain(sendsWhenOnlineText)
+  connection.restore()
   chat.wake(false)
   await expect.poll(() => world.chat.search(self, '一份文件')).toMatchObject([{ conversationID: `group_${groupId}` }])
 })

@@ -24,29 +24,29 @@ export class GroupListSearchController extends BaseController<SearchArguments> {
 
   readonly groups = this.pagesOf(AllGroupChatEntity, '/appapi/chatGroup/myGroup', {
     size: everyGroup,
-    by: () => ({ groupName: this.keyword }),
-    isReadLater: true,
+    getParams: () => ({ groupName: this.keyword }),
+    isManual: true,
   })
   readonly groupHistory = this.pagesOf(AllGroupHistoryEntity, '/appapi/chatHistory/allList', {
     method: 'get',
     size: 20,
-    by: () => ({ content: this.keyword }),
-    isReadLater: true,
+    getParams: () => ({ content: this.keyword }),
+    isManual: true,
   })
   readonly singleHistory = this.pagesOf(SingleChatEntity, '/appapi/private/chat/allList', {
     method: 'get',
     size: 20,
-    by: () => ({ searchKey: this.keyword }),
-    isReadLater: true,
+    getParams: () => ({ searchKey: this.keyword }),
+    isManual: true,
   })
 
   search = async () => {
     if (!this.typed) return
     this.keyword = this.typed
-    if (this.isForPeople) return this.waitFor(this.singleHistory.reload())
+    if (this.isForPeople) return this.showLoadingDuring(this.singleHistory.reload())
     const [shown, other] = this.tab === 0 ? [this.groups, this.groupHistory] : [this.groupHistory, this.groups]
     void other.reload()
-    await this.waitFor(shown.reload())
+    await this.showLoadingDuring(shown.reload())
   }
 
   openGroupHistory = (allGroupHistoryRows: AllGroupHistoryRows) => this.openRecords({ allGroupHistoryRows })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, leavePagesEmpty, openApp, requests } from '../../../../../test/app'
+import { answerInstead, envelope, openApp, requests, stubPages } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { navigator, pop } from '../../../../core/pages/navigator'
 
@@ -11,7 +11,7 @@ const search = async (text: string) => {
 
 test('finds groups by name and by messages, and loads further pages with the same text', async () => {
   const { people } = await openApp('/groupListSearch', { user: '何晓敏' })
-  leavePagesEmpty('/chatRecordSearch')
+  stubPages('/chatRecordSearch')
   await search('')
 
   const rows = Array.from({ length: 20 }, (_, index) => ({ id: index, toAccountId: `g${index}`, toNickName: `群${index}`, msgCount: 3 }))
@@ -36,7 +36,7 @@ test('finds groups by name and by messages, and loads further pages with the sam
 
 test('searches the messages of single chats', async () => {
   const { people } = await openApp('/groupListSearch', { user: '陈雨晴', args: { searched: 'people' } })
-  leavePagesEmpty('/chatRecordSearch')
+  stubPages('/chatRecordSearch')
   await search('律师函')
   await button(new RegExp(people.customers[0]!.name)).click()
   expect(navigator.topPage).toMatchObject({

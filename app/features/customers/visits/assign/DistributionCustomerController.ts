@@ -3,15 +3,15 @@ import { BaseController } from '../../../../core/BaseController'
 import { timeText } from '../../../../core/helpers/timeText'
 import { decimalText, list } from '../../../../records/mapping'
 import { type ExternalTaskNewRecords, OutBoundDetailEntity, OutBoundManagerEntity } from '../../../../records/outboundVisits'
-import { Offered } from '../../../../ui/choices/Offered'
+import { RemoteOptions } from '../../../../ui/choices/RemoteOptions'
 import { Form } from '../../../../ui/forms/Form'
 import { choice, text } from '../../../../ui/forms/fields'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
-import { hasMovedOn, visiting } from '../hasMovedOn'
+import { hasVisitChanged, visiting } from '../hasVisitChanged'
 
 /** Is opened with a visit that has not been assigned yet. */
 export class DistributionCustomerController extends BaseController<ExternalTaskNewRecords> {
-  private readonly managers = new Offered(this, list(OutBoundManagerEntity), '/appapi/outboundApply/outboundList')
+  private readonly managers = new RemoteOptions(this, list(OutBoundManagerEntity), '/appapi/outboundApply/outboundList')
   readonly form = new Form(
     this,
     `distributionCustomer ${this.args.id}`,
@@ -20,23 +20,23 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
         hint: '请选择',
         missing: '请选择外访经理',
         show: ({ nickName }) => nickName,
-        sends: (manager) => ({ outboundSuid: manager?.userId ?? null }),
+        toParams: (manager) => ({ outboundSuid: manager?.userId ?? null }),
       }),
       followPer: text('随访人员', { hint: '请输入', must: false }),
     },
-    { hasHappened: ({ outboundSuid }) => hasMovedOn(this, this.args, visiting, outboundSuid) },
+    { hasHappened: ({ outboundSuid }) => hasVisitChanged(this, this.args, visiting, outboundSuid) },
   )
-  readonly details = this.answerOf(OutBoundDetailEntity, '/appapi/outboundApply/details', {
+  readonly details = this.remoteValue(OutBoundDetailEntity, '/appapi/outboundApply/details', {
     method: 'get',
-    by: () => ({ id: this.args.id }),
+    getParams: () => ({ id: this.args.id }),
   })
   @observable accessor isUnfolded = false
 
   override onInit() {
-    void this.managers.readAhead()
+    void this.managers.preload()
   }
 
-  unfold = () => {
+  toggleDetails = () => {
     this.isUnfolded = !this.isUnfolded
   }
 

@@ -3,7 +3,7 @@ import { BasePage } from '../../../../core/pages/BasePage'
 import { useController } from '../../../../core/pages/NavigatorView'
 import { SendButton } from '../../../../ui/buttons/SendButton'
 import { FormRows } from '../../../../ui/forms/FormRows'
-import { UntilRead } from '../../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../../ui/lists/DataPlaceholder'
 import { Tag } from '../../shared/Tag'
 import { DistributionCustomerController } from './DistributionCustomerController'
 import styles from './DistributionCustomerPage.module.css'
@@ -19,7 +19,7 @@ export const DistributionCustomerPage = observer(function DistributionCustomerPa
       <section className={styles.details}>
         <header>
           <h2>外访信息</h2>
-          <button type="button" aria-expanded={isUnfolded} onClick={controller.unfold}>
+          <button type="button" aria-expanded={isUnfolded} onClick={controller.toggleDetails}>
             <Tag>{isUnfolded ? '收起' : '展开'}</Tag>
           </button>
         </header>
@@ -33,7 +33,7 @@ export const DistributionCustomerPage = observer(function DistributionCustomerPa
             ))}
           </dl>
         )}
-        {isUnfolded && !details.value && <UntilRead answer={details} rows={4} />}
+        {isUnfolded && !details.value && <DataPlaceholder source={details} rows={4} />}
       </section>
     </BasePage>
   )

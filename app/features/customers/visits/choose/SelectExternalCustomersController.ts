@@ -10,10 +10,10 @@ export class SelectExternalCustomersController extends BaseController {
   @observable accessor keyword = ''
 
   readonly customers = this.pagesOf(IntendedCustomersEntity, '/appapi/agentClient/list', {
-    by: () => ({ name: this.keyword, status: intended, queryScope: ownOnly }),
+    getParams: () => ({ name: this.keyword, status: intended, queryScope: ownOnly }),
   })
 
-  search = () => this.waitFor(this.customers.reload())
+  search = () => this.showLoadingDuring(this.customers.reload())
 
   /** Opens the application for a visit. Once it is sent, the customer can't be chosen again and leaves the list. */
   choose = async (customer: IntendedCustomersRecords) => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { leavePagesEmpty, openApp, sentTo } from '../../../../../test/app'
+import { openApp, sentTo, stubPages } from '../../../../../test/app'
 import { navigator, pop } from '../../../../core/pages/navigator'
 
 const path = '/appapi/agentClient/list'
@@ -8,7 +8,7 @@ const asked = (name: string, pageNum = 1) => ({ name, pageSize: 10, pageNum, sta
 
 test('lists the user’s own intended customers, and passes the chosen one to the next page', async () => {
   const { people } = await openApp('/selectExternalCustomers', { user: '陈雨晴' })
-  leavePagesEmpty('/createVisit')
+  stubPages('/createVisit')
   const [customer] = people.customers.filter(({ ownerId, status }) => ownerId === '1001' && status === '1')
   await page.getByPlaceholder('搜索客户名称').fill(customer!.name)
   await userEvent.keyboard('{Enter}')

@@ -18,19 +18,19 @@ export class CreateVisitController extends BaseController<IntendedCustomersRecor
       startTime: time('外访时间', { precision: 'minute', hint: '请选择时间', missing: '请选择外访时间' }),
       typeLevel: choice<TypeLevel>('意向级别', () => this.config.choose('intentionLevelOptions'), {
         show: ({ name }) => name,
-        sends: (level) => ({ intentionLevel: level?.value ?? null }),
+        toParams: (level) => ({ intentionLevel: level?.value ?? null }),
       }),
-      bidPrice: amount('报价', { sends: (price) => ({ bidPeice: price }) }),
+      bidPrice: amount('报价', { toParams: (price) => ({ bidPeice: price }) }),
       location: region('外访所在地', { hint: '请选择', missing: '请选择外访所在地' }),
       address: text('外访地址', { missing: '请输入外访详细地址' }),
-      userIssue: longText('用户诉求', { missing: '请输入用户诉求', sends: (issue) => ({ remark: issue }) }),
+      userIssue: longText('用户诉求', { missing: '请输入用户诉求', toParams: (issue) => ({ remark: issue }) }),
       files: attachments('上传附件'),
     },
     { hasHappened: (sent) => this.isAskedFor(sent) },
   )
 
   override onInit() {
-    this.config.readAhead()
+    this.config.preload()
   }
 
   /** Whether the visit is in the list of visits that have not been assigned yet. */

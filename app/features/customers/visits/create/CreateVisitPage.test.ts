@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, sentTo, toldTexts } from '../../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, sentTo, shownToasts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../../core/pages/navigator'
 import { files } from '../../../../platform/files'
@@ -52,7 +52,7 @@ test('reports missing fields one after the other, and sends the application', as
   const outcome = pushNamed('/createVisit', { args: customer })
   for (const [missing, fillIn] of steps) {
     await button('提交').click()
-    await expect.poll(toldTexts).toContain(missing)
+    await expect.poll(shownToasts).toContain(missing)
     await fillIn()
   }
   vi.setSystemTime(new Date(2025, 2, 6))
@@ -83,7 +83,7 @@ test('after a lost response, the visit is looked up, or sent again without creat
   answerInstead({ path: addPath, isLost: true, times: 1 })
   answerInstead({ path: '/appapi/outboundApply/list', status: 500, times: 2 })
   await button('提交').click()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   await button('提交').click()
   expect(await outcome).toBe(true)
   expect(visits).toHaveLength(before + 1)
@@ -107,7 +107,7 @@ test('a visit to the same address at another time does not count as the earlier 
   vi.setSystemTime(new Date(2025, 2, 5, 9, 7, 3))
   answerInstead({ path: addPath, status: 500 })
   await ask()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   expect(navigator.topPage?.name).toBe('/createVisit')
 })
 
@@ -118,7 +118,7 @@ test('waits for uploads, lets the user retry or remove failed ones, and keeps th
   answerInstead({ path: uploadPath, body: envelope(null, 500, '服务繁忙'), times: 5 })
   await attach('合同.pdf')
   await expect.element(button('上传失败')).toBeVisible()
-  await expect.poll(toldTexts).toEqual(['附件上传失败：服务繁忙'])
+  await expect.poll(shownToasts).toEqual(['附件上传失败：服务繁忙'])
   await attach('误选.pdf')
   await expect.poll(() => button('上传失败').elements()).toHaveLength(2)
   await button('提交').click()
@@ -131,7 +131,7 @@ test('waits for uploads, lets the user retry or remove failed ones, and keeps th
   await button('提交').click()
   await expect.poll(() => sentTo(uploadPath).length).toBe(6)
   pop()
-  await expect.poll(toldTexts).toContain('附件未上传完，尚未提交')
+  await expect.poll(shownToasts).toContain('附件未上传完，尚未提交')
   answer()
   void pushNamed('/createVisit', { args: customer })
   await expect.element(page.getByPlaceholder('请输入外访地址').last()).toHaveValue('人民路125号')

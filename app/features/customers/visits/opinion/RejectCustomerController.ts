@@ -1,7 +1,7 @@
 import { BaseController } from '../../../../core/BaseController'
 import { Draft } from '../../../../core/Draft'
 import type { ExternalTaskNewRecords } from '../../../../records/outboundVisits'
-import { hasMovedOn } from '../hasMovedOn'
+import { hasVisitChanged } from '../hasVisitChanged'
 
 interface RejectCustomerArgs {
   data: ExternalTaskNewRecords
@@ -20,6 +20,6 @@ export class RejectCustomerController extends BaseController<RejectCustomerArgs>
     const { isReject, data } = this.args
     const path = `/appapi/outboundApply/${isReject ? 'updateStatus' : 'updateFinish'}`
     const params = { id: data.id, status: ended, remark: this.form.remark }
-    return this.draft.send(path, params, undefined, { hasHappened: () => hasMovedOn(this, data, ended) })
+    return this.draft.send(path, params, undefined, { hasHappened: () => hasVisitChanged(this, data, ended) })
   }
 }

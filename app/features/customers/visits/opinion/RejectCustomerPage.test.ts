@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../../test/app'
+import { answerInstead, envelope, openApp, refuseOnce, sentTo, shownToasts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../../core/pages/navigator'
 
@@ -22,7 +22,7 @@ test.each([
   await expect.element(opinion.last()).toHaveValue('第一行\n第二行')
   refuseOnce(path, '服务繁忙')
   await button('确定').click()
-  await expect.poll(toldTexts).toContain('服务繁忙')
+  await expect.poll(shownToasts).toContain('服务繁忙')
   answerInstead({ path, body: envelope(null), times: 1 })
   await button('确定').click()
   expect(await secondOutcome).toBe(true)

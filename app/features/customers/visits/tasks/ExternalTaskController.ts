@@ -4,8 +4,8 @@ import { type PageName, pushNamed } from '../../../../core/pages/navigator'
 import { ExternalTaskNewEntity, type ExternalTaskNewRecords } from '../../../../records/outboundVisits'
 import { anyTime, type Period } from '../../../../ui/dates/Period'
 import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
-import { CustomerPages } from '../../shared/CustomerPages'
-import { hasMovedOn } from '../hasMovedOn'
+import { CustomerDetailsOpener } from '../../shared/CustomerDetailsOpener'
+import { hasVisitChanged } from '../hasVisitChanged'
 
 /** The tabs, each with the statuses of its visits. */
 export const taskTypes = [
@@ -26,15 +26,15 @@ export class ExternalTaskController extends BaseController<number | undefined> {
     },
   )
 
-  private readonly pages = new CustomerPages(this, () => this.visits.shown)
+  private readonly detailsOpener = new CustomerDetailsOpener(this, () => this.visits.shown)
 
   private visitsIn(statusAs: string, filter: { time: Period }) {
     return this.pagesOf(ExternalTaskNewEntity, '/appapi/outboundApply/list', {
-      by: () => ({ beginTime: filter.time.from, endTime: filter.time.to, clientMobile: null, clientName: null, statusAs }),
+      getParams: () => ({ beginTime: filter.time.from, endTime: filter.time.to, clientMobile: null, clientName: null, statusAs }),
     })
   }
 
-  openCustomer = ({ scId, id }: ExternalTaskNewRecords) => this.pages.open(scId, id)
+  openCustomer = ({ scId, id }: ExternalTaskNewRecords) => this.detailsOpener.open(scId, id)
 
   reject = (visit: ExternalTaskNewRecords) => this.openStep(visit, '/rejectCustomer', { data: visit, isReject: true })
   finish = (visit: ExternalTaskNewRecords) => this.openStep(visit, '/rejectCustomer', { data: visit })
@@ -47,9 +47,10 @@ export class ExternalTaskController extends BaseController<number | undefined> {
   }
 
   sign = async (visit: ExternalTaskNewRecords) => {
-    const asks = () => showSelectDialogNew('请确认该客户已签约成功，并将服务合同交给提单员', { title: '提示', isDangerous: true })
+    const confirm = () => showSelectDialogNew('请确认该客户已签约成功，并将服务合同交给提单员', { title: '提示', isDangerous: true })
     const params = { id: visit.id, status: signed }
-    const hasHappened = () => hasMovedOn(this, visit, signed)
-    if (await this.submit('/appapi/outboundApply/updateFinish', { asks, params, hasHappened })) await this.visits.shown.refreshRow(visit.id)
+    const hasHappened = () => hasVisitChanged(this, visit, signed)
+    if (await this.submit('/appapi/outboundApply/updateFinish', { confirm, params, hasHappened }))
+      await this.visits.shown.refreshRow(visit.id)
   }
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { World } from '../../../../../stand-in/World'
-import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, toldTexts } from '../../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo, shownToasts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { StorageManager } from '../../../../core/account/StorageManager'
 import { navigator, pop, pushOffAllNamed } from '../../../../core/pages/navigator'
@@ -36,7 +36,7 @@ test('a visit is requested, assigned and finished by three different users', asy
   await button('获取失败，点击重试').click()
   await expect.element(page.getByText('客户名称', { exact: true })).toBeVisible()
   await button('确定').click()
-  await expect.poll(toldTexts).toContain('请选择外访经理')
+  await expect.poll(shownToasts).toContain('请选择外访经理')
   await page.getByPlaceholder('请选择').click()
   await button('确认').click()
   answerInstead({ path: '/appapi/outboundApply/updateStatus', isLost: true, times: 1 })
@@ -122,7 +122,7 @@ test('refreshes the list only after a completed step', async () => {
   await expect.element(first).toBeVisible()
   domains.h5Domain = null
   await first.getByRole('button', { name: '客户详情' }).click()
-  await expect.poll(toldTexts).toContain('链接有误')
+  await expect.poll(shownToasts).toContain('链接有误')
 
   await first.getByRole('button', { name: '驳回' }).click()
   await expect.element(page.getByRole('heading', { name: '驳回' })).toBeVisible()
@@ -133,7 +133,7 @@ test('refreshes the list only after a completed step', async () => {
   await page.getByPlaceholder('请输入审批意见').fill('地址有误')
   answerInstead({ path: '/appapi/outboundApply/updateStatus', status: 502, times: 1 })
   await button('确定').click()
-  await expect.poll(toldTexts).toContain('服务器异常，请稍后重试')
+  await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   expect(sentTo(listPath)).toHaveLength(1)
   answerInstead({ path: '/appapi/outboundApply/updateStatus', isLost: true, times: 1 })
   await button('确定').click()
@@ -154,7 +154,7 @@ test.each([
   Object.assign(visits.find(({ stage }) => stage === 'waiting')!, { stage, manager })
   answerInstead({ path: '/appapi/outboundApply/updateStatus', status: 502, times: 1 })
   await button('确定').click()
-  await expect.poll(toldTexts).toEqual(['服务器异常，请稍后重试'])
+  await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])
 })
 
 test('a visit leaves the list even if its page was closed before the response', async () => {
@@ -169,6 +169,6 @@ test('a visit leaves the list even if its page was closed before the response', 
   pop()
   await expect.element(first).toHaveTextContent(name)
   answer()
-  await expect.poll(toldTexts).toContain('已驳回')
+  await expect.poll(shownToasts).toContain('已驳回')
   await expect.element(first).not.toHaveTextContent(name)
 })

@@ -10,7 +10,7 @@ export class CategoryForm {
   @observable accessor debtor: Debtor | null
   @observable accessor type: CategoryType | null
   /** The debtor that was filled in for this name, and the debtor before that. */
-  brought: { name: string; type: CategoryType; debtor: Debtor | null; insteadOf: Debtor | null } | null = null
+  lastAutoFill: { name: string; type: CategoryType; debtor: Debtor | null; insteadOf: Debtor | null } | null = null
 
   constructor(
     type: CategoryType | null,

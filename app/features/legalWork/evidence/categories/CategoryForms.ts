@@ -1,29 +1,29 @@
 import type { BaseController } from '../../../../core/BaseController'
-import { watchPlace } from '../../../../core/pages/navigator'
+import { createTopRouteCheck } from '../../../../core/pages/navigator'
 import { showTextToast } from '../../../../core/pages/toast'
 import { EvidenceBondDebtorEntity, EvidenceDetailEntity } from '../../../../records/evidence'
 import { list } from '../../../../records/mapping'
-import { Offered } from '../../../../ui/choices/Offered'
+import { RemoteOptions } from '../../../../ui/choices/RemoteOptions'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 import { CategoryForm, type Debtor } from './CategoryForm'
 import { type CategoryType, categoryTypeList, managedTypes } from './CategoryType'
 
 /** Choices for the form of a category, and data of existing categories that fill in the form. */
 export class CategoryForms {
-  private readonly debtors: Offered<EvidenceBondDebtorEntity[]>
+  private readonly debtors: RemoteOptions<EvidenceBondDebtorEntity[]>
   /** The type that was chosen last for a new category. Only for users who manage several types. */
   private chosenType: CategoryType | null = null
 
   constructor(private readonly controller: BaseController<string>) {
     const params = { groupId: controller.args }
-    this.debtors = new Offered(controller, list(EvidenceBondDebtorEntity), '/appapi/bondDebtor/findByGroup', { params })
+    this.debtors = new RemoteOptions(controller, list(EvidenceBondDebtorEntity), '/appapi/bondDebtor/findByGroup', { params })
   }
 
   get debtorList() {
-    return this.debtors.answer ?? []
+    return this.debtors.value ?? []
   }
 
-  getEvidenceBondDebtorList = () => this.debtors.readAhead()
+  getEvidenceBondDebtorList = () => this.debtors.preload()
 
   forNew() {
     const [only = null, another] = managedTypes()
@@ -31,9 +31,9 @@ export class CategoryForms {
   }
 
   chooseDebtor = async (): Promise<Debtor | undefined> => {
-    const isHere = watchPlace()
+    const isHere = createTopRouteCheck()
     const debtor = await this.debtors.choose((debtors) => showPickerModal(debtors, { label: 'name' }))
-    if (this.debtors.answer?.length === 0 && isHere()) showTextToast('暂无债务人')
+    if (this.debtors.value?.length === 0 && isHere()) showTextToast('暂无债务人')
     return debtor
   }
 
@@ -48,10 +48,10 @@ export class CategoryForms {
 
   /** Fills in the debtor of the category with this name. If the name was changed, first restores the debtor from before. */
   getEvidenceDetail = async (form: CategoryForm) => {
-    const { brought } = form
-    if (brought && brought.name === form.name && brought.type === form.type) return
-    if (brought && brought.debtor === form.debtor) form.debtor = brought.insteadOf
-    form.brought = null
+    const { lastAutoFill } = form
+    if (lastAutoFill && lastAutoFill.name === form.name && lastAutoFill.type === form.type) return
+    if (lastAutoFill && lastAutoFill.debtor === form.debtor) form.debtor = lastAutoFill.insteadOf
+    form.lastAutoFill = null
     const { name, type, debtor, category } = form
     if (!type || !name || name === category?.value) return
     const { result } = await this.controller.getRequest(EvidenceDetailEntity, '/appapi/evidence/base/get', {
@@ -60,6 +60,6 @@ export class CategoryForms {
     const isCurrent = form.name === name && form.type === type && form.debtor === debtor
     if (!result?.bondDebtorId || !isCurrent) return
     form.debtor = this.debtorList.find(({ id }) => id === result.bondDebtorId) ?? null
-    form.brought = { name, type, debtor: form.debtor, insteadOf: debtor }
+    form.lastAutoFill = { name, type, debtor: form.debtor, insteadOf: debtor }
   }
 }

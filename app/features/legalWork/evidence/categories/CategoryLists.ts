@@ -1,6 +1,6 @@
 import { autorun, observable, observableShallow } from 'mobx'
-import { type BaseController, inBackground, type Manner, quietly } from '../../../../core/BaseController'
-import { LateChange } from '../../../../core/events'
+import { type BaseController, quietly, type RequestVisibility, withoutIndicator } from '../../../../core/BaseController'
+import { StaleData } from '../../../../core/events'
 import { byFilter } from '../../../../core/lists/byFilter'
 import { FilteredLists } from '../../../../core/lists/FilteredLists'
 import { PagedList } from '../../../../core/lists/PagedList'
@@ -43,22 +43,22 @@ export class CategoryLists {
         return new PagedList<EvidenceLibTypeEntity>(100, read, { hasMore: () => false })
       }),
     )
-    controller.untilClosed(autorun(this.closeDeleted))
-    controller.untilClosed(LateChange.on(() => this.refreshInPlace()))
+    controller.addCleanup(autorun(this.closeDeleted))
+    controller.addCleanup(StaleData.on(() => this.refreshInPlace()))
   }
 
   /** Without `params`, reads all categories of the group. */
-  getEvidenceList(params: object = {}, manner: Manner = inBackground) {
+  getEvidenceList(params: object = {}, visibility: RequestVisibility = withoutIndicator) {
     return this.controller.getRequest(list(EvidenceLibTypeEntity), '/appapi/evidence/base/optionsList', {
       params: { conversationId: this.controller.args, ...params },
-      ...manner,
+      ...visibility,
     })
   }
 
   private async getEvidenceSubList(params: object) {
     const response = await this.controller.getRequest(EvidenceLibEntity, '/appapi/evidence/base/getEvidenceList', {
       params: { conversionId: this.controller.args, ...params },
-      ...inBackground,
+      ...withoutIndicator,
     })
     if (!response.succeeded) void this.tabs.refreshInPlace() // a colleague may have deleted the category
     return response
@@ -77,7 +77,7 @@ export class CategoryLists {
       { rows: ({ keywordsList }) => keywordsList?.map((item) => observable(item)) ?? null },
     )
     this.open[tab] = { key, evidence }
-    void this.controller.waitFor(evidence.reload())
+    void this.controller.showLoadingDuring(evidence.reload())
   }
 
   private closeDeleted = () => {
@@ -92,12 +92,12 @@ export class CategoryLists {
   }
 
   /** The evidence in the open category of the shown tab. */
-  get openEvidence() {
+  get currentEvidence() {
     return this.open[this.tabs.tab]?.evidence
   }
 
   /** Reads a category again. Resolves to null if the category is gone, or to undefined if it can't be read. */
-  async categoryNow(key: EvidenceLibTypeEntity['key']) {
+  async reloadCategory(key: EvidenceLibTypeEntity['key']) {
     const { succeeded, result } = await this.getEvidenceList({}, quietly)
     if (!succeeded) return undefined
     const now = result?.find((one) => one.key === key) ?? null
@@ -106,7 +106,7 @@ export class CategoryLists {
   }
 
   /** Whether the back end has a category with these data that contains this evidence. */
-  async hold(category: Partial<EvidenceLibTypeEntity>, evidence: Content[], type: CategoryType | null = null) {
+  async hasEvidence(category: Partial<EvidenceLibTypeEntity>, evidence: Content[], type: CategoryType | null = null) {
     const { result } = await this.getEvidenceList(type ? { categoryType: type.value, ...firstHundred } : {}, quietly)
     const names = Object.keys(category) as (keyof EvidenceLibTypeEntity)[]
     const found = result?.find((one) => names.every((name) => one[name] === category[name]))

@@ -1,4 +1,4 @@
-import { mayUse } from '../../../../core/account/mayUse'
+import { hasPermission } from '../../../../core/account/hasPermission'
 
 /** The team that a category belongs to. Each team has its own tab, and a permission to change its categories. */
 export interface CategoryType {
@@ -13,4 +13,4 @@ export const categoryTypeList: CategoryType[] = [
 ]
 
 /** The types of categories that the user may change. */
-export const managedTypes = () => categoryTypeList.filter(({ permission }) => mayUse(permission))
+export const managedTypes = () => categoryTypeList.filter(({ permission }) => hasPermission(permission))

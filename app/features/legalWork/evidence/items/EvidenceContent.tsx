@@ -8,8 +8,8 @@ import { CustomText } from '../../../../ui/files/CustomText'
 import { KitFileIcon } from '../../../../ui/files/KitFileIcon'
 import { showVoicePlayback } from '../../../../ui/files/VoicePlayback'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
-import { FirstPicture } from '../../../../ui/media/FirstPicture'
 import { ImageVideoPreview } from '../../../../ui/media/ImageVideoPreview'
+import { VideoThumbnail } from '../../../../ui/media/VideoThumbnail'
 import styles from './EvidenceContent.module.css'
 
 /** The content of a piece of evidence, depending on its type, and the remark on it. */
@@ -43,7 +43,11 @@ function Content({ item }: { item: EvidenceLibKeywordsList }) {
     case evidenceTypes.video:
       return (
         <button type="button" className={styles.tile} aria-label="播放视频" onClick={preview('video')}>
-          {item.evidenceSnapshot ? <QLYNetworkImage url={item.evidenceSnapshot} width="100%" height="100%" /> : <FirstPicture film={url} />}
+          {item.evidenceSnapshot ? (
+            <QLYNetworkImage url={item.evidenceSnapshot} width="100%" height="100%" />
+          ) : (
+            <VideoThumbnail src={url} />
+          )}
           <PlayIcon className={styles.play} />
         </button>
       )

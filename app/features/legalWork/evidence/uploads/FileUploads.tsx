@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import RemoveIcon from '~icons/ph/x'
-import type { SentFile } from '../../../../services/uploads/SentFile'
+import type { Attachment } from '../../../../services/uploads/Attachment'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { CustomText } from '../../../../ui/files/CustomText'
 import { KitFileIcon } from '../../../../ui/files/KitFileIcon'
@@ -27,7 +27,7 @@ export const FileUploads = observer(function FileUploads({ uploads }: { uploads:
 })
 
 interface FileRowProps {
-  file: SentFile
+  file: Attachment
   onRetry: () => void
   onRemove: () => void
 }

@@ -17,24 +17,24 @@ function indexesOf(areaCode: string): number[] {
 
 /** The state of the region picker: a province, one of its cities, and one of that city's districts. */
 export class RegionChoice {
-  @observable accessor places: number[]
+  @observable accessor selectedIndexes: number[]
 
   constructor(areaCode = '') {
-    this.places = indexesOf(areaCode)
+    this.selectedIndexes = indexesOf(areaCode)
   }
 
   get columns(): Area[][] {
-    const [province, city] = this.places as [number, number]
+    const [province, city] = this.selectedIndexes as [number, number]
     return [provinces, provinces[province]!.areas, provinces[province]!.areas[city]!.areas]
   }
 
   /** Selects an area in one column, and the first one in each lower column. */
-  turn(level: number, place: number) {
-    this.places = this.places.map((former, column) => (column < level ? former : column === level ? place : 0))
+  select(level: number, place: number) {
+    this.selectedIndexes = this.selectedIndexes.map((former, column) => (column < level ? former : column === level ? place : 0))
   }
 
   get region(): ShopRegion {
-    const [province, city, district] = this.columns.map((areas, level) => areas[this.places[level]!]!) as [Area, Area, Area]
+    const [province, city, district] = this.columns.map((areas, level) => areas[this.selectedIndexes[level]!]!) as [Area, Area, Area]
     return { province: province.name, city: city.name, district: district.name, areaCode: district.code }
   }
 }

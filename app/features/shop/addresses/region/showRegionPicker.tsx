@@ -35,8 +35,8 @@ const RegionWheels = observer(function RegionWheels({ choice }: { choice: Region
           key={columnNames[level]}
           label={columnNames[level]!}
           areas={areas}
-          place={choice.places[level]!}
-          onChange={(place) => choice.turn(level, place)}
+          place={choice.selectedIndexes[level]!}
+          onChange={(place) => choice.select(level, place)}
         />
       ))}
     </div>

@@ -24,17 +24,17 @@ export class AgentDetailReportStatisticsController extends ReportController<
   DetailArgs | undefined
 > {
   readonly report = this.reportOf(ChannelAgentDetailEntity, '/appapi/channelAgent/dataList', {
-    by: (question) => ({
-      ...channelParams(question),
-      beginTime: question.filter.days.from,
-      endTime: question.filter.days.to,
+    getParams: (query) => ({
+      ...channelParams(query),
+      beginTime: query.filter.days.from,
+      endTime: query.filter.days.to,
       agentType: this.args?.isAll ? null : 2,
-      order: question.order ?? 'saleAmount',
-      searchKey: question.filter.keyword,
+      order: query.order ?? 'saleAmount',
+      searchKey: query.filter.keyword,
     }),
   })
 
-  protected firstFilter() {
+  protected initialFilter() {
     return { days: { from: dayOf(this.args?.beginTime), to: dayOf(this.args?.endTime) }, status: null, keyword: '' }
   }
 

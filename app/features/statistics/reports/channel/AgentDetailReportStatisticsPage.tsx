@@ -4,7 +4,7 @@ import type { GridColumn } from '../../../../ui/grid/GridColumn'
 import { buildGridColumnItem } from '../frame/buildGridColumnItem'
 import { DaysRows, KeywordRow } from '../frame/filterRows'
 import { ReportPage } from '../frame/ReportPage'
-import { pagesOf } from '../frame/ReportTable'
+import { countPages } from '../frame/ReportTable'
 import { AgentDetailReportStatisticsController } from './AgentDetailReportStatisticsController'
 import { pageSize } from './channelParams'
 import { dealerStatuses, StatusRow } from './StatusRow'
@@ -24,10 +24,10 @@ const columns: GridColumn<ChannelAgentDetailRows>[] = [
   buildGridColumnItem('销售金额', 'saleAmount', 80, { sort }),
 ]
 
-const tableOf = ({ answer: { records, total } }: { answer: ChannelAgentDetailEntity }) => ({
+const tableOf = ({ response: { records, total } }: { response: ChannelAgentDetailEntity }) => ({
   columns,
   rows: records ?? [],
-  pages: pagesOf(total, pageSize),
+  pages: countPages(total, pageSize),
 })
 
 /** Sales of each dealer within a range of days. */

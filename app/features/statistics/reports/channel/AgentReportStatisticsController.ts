@@ -3,7 +3,7 @@ import { ChannelAgentEntity } from '../../../../records/channelReports'
 import type { WeekEntity } from '../../../../records/warZone'
 import { dayOf } from '../../dates'
 import { weekAt } from '../../weeks'
-import { inMonth, periodParams, type WeekArgs, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
+import { createMonthFilter, periodParams, type WeekArgs, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
 import { channelParams } from './channelParams'
 import type { PickerStatus } from './StatusRow'
 
@@ -25,18 +25,18 @@ export class AgentReportStatisticsController extends WeekReportController<Dealer
   }
 
   readonly report = this.reportOf(ChannelAgentEntity, '/appapi/channelAgent/dataGather', {
-    by: (question) => ({
-      ...channelParams(question),
-      ...periodParams(question.filter),
+    getParams: (query) => ({
+      ...channelParams(query),
+      ...periodParams(query.filter),
       agentType: this.args?.isAll ? null : 2,
       provinceCode: '',
       cityCode: '',
-      searchKey: question.filter.keyword,
+      searchKey: query.filter.keyword,
     }),
   })
 
-  protected firstFilter() {
-    return { ...inMonth(this.month), status: null, keyword: '' }
+  protected initialFilter() {
+    return { ...createMonthFilter(this.month), status: null, keyword: '' }
   }
 
   protected override chooseWeek(weeks: WeekEntity[]) {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, openApp, requests, sentTo, toldTexts } from '../../../../../test/app'
+import { answerInstead, answerLater, openApp, requests, sentTo, shownToasts } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { app } from '../../../../platform/app'
 
@@ -86,7 +86,7 @@ test('in landscape, a report fills the screen until it is tapped; a browser that
   screen.requestFullscreen = undefined // as on some phones
   onTestFinished(() => void delete screen.requestFullscreen)
   await button('横屏').click()
-  await expect.poll(toldTexts).toEqual(['当前浏览器无法横屏显示'])
+  await expect.poll(shownToasts).toEqual(['当前浏览器无法横屏显示'])
   await expect.element(button('放大')).toBeVisible()
   vi.spyOn(app, 'allowOrientations').mockResolvedValue(true)
   await button('横屏').click()

@@ -3,7 +3,7 @@ import type { ChannelAgentEntity, ChannelAgentRows } from '../../../../records/c
 import type { GridHeading } from '../../../../ui/grid/GridColumn'
 import { buildGridColumnItem, type Cells } from '../frame/buildGridColumnItem'
 import { KeywordRow, MonthRow, WeekRow } from '../frame/filterRows'
-import type { Shown } from '../frame/ReportController'
+import type { ReportResult } from '../frame/ReportController'
 import { ReportPage } from '../frame/ReportPage'
 import type { WeekFilter } from '../frame/WeekReportController'
 import { AgentReportStatisticsController } from './AgentReportStatisticsController'
@@ -22,7 +22,7 @@ const dealerColumns: GridHeading<Cells<ChannelAgentRows>>[] = [
   buildGridColumnItem('渠道经理', 'channelManager', 80, { sort }),
 ]
 
-const tableOf = (shown: Shown<WeekFilter, ChannelAgentEntity>) => periodTable('agentName', dealerColumns, shown)
+const tableOf = (result: ReportResult<WeekFilter, ChannelAgentEntity>) => periodTable('agentName', dealerColumns, result)
 
 /** Sales of each dealer in a month and in one of its weeks. */
 export function AgentReportStatisticsPage() {

@@ -1,6 +1,6 @@
 import { ChannelRegionEntity } from '../../../../records/channelReports'
 import { dayOf, monthStart } from '../../dates'
-import { inMonth, periodParams, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
+import { createMonthFilter, periodParams, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
 import { channelParams } from './channelParams'
 import type { PickerStatus } from './StatusRow'
 
@@ -11,18 +11,18 @@ interface RegionFilter extends WeekFilter {
 /** Is opened with a day of the month to begin with. */
 export class DirectorReportStatisticsController extends WeekReportController<RegionFilter, ChannelRegionEntity, Date | string | undefined> {
   readonly report = this.reportOf(ChannelRegionEntity, '/appapi/channelRegion/dataGather', {
-    by: (question) => ({
-      ...channelParams(question),
-      ...periodParams(question.filter),
+    getParams: (query) => ({
+      ...channelParams(query),
+      ...periodParams(query.filter),
     }),
   })
 
-  protected firstFilter() {
+  protected initialFilter() {
     return { ...this.clearedFilter(), status: null }
   }
 
   /** Resets everything but the status. */
   protected override clearedFilter() {
-    return inMonth(monthStart(dayOf(this.args)))
+    return createMonthFilter(monthStart(dayOf(this.args)))
   }
 }

@@ -4,7 +4,7 @@ import { decimalText } from '../../../../records/mapping'
 import type { GridHeading } from '../../../../ui/grid/GridColumn'
 import { buildGridColumnItem, type Cells } from '../frame/buildGridColumnItem'
 import { MonthRow, WeekRow } from '../frame/filterRows'
-import type { Shown } from '../frame/ReportController'
+import type { ReportResult } from '../frame/ReportController'
 import { ReportPage } from '../frame/ReportPage'
 import type { WeekFilter } from '../frame/WeekReportController'
 import { DirectorReportStatisticsController } from './DirectorReportStatisticsController'
@@ -16,7 +16,7 @@ const regionColumns: GridHeading<Cells<ChannelRegionRows>>[] = [
   buildGridColumnItem('大区总', 'channelDirector', 100),
 ]
 
-const tableOf = (shown: Shown<WeekFilter, ChannelRegionEntity>) => periodTable('regionName', regionColumns, shown, decimalText)
+const tableOf = (result: ReportResult<WeekFilter, ChannelRegionEntity>) => periodTable('regionName', regionColumns, result, decimalText)
 
 /** Sales of the dealers of each region. */
 export function DirectorReportStatisticsPage() {

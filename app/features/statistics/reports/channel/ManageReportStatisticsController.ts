@@ -1,7 +1,7 @@
 import { ChannelManageEntity, ChannelManageStaffEntity, type ChannelManageStaffManager } from '../../../../records/channelReports'
-import { Offered } from '../../../../ui/choices/Offered'
+import { RemoteOptions } from '../../../../ui/choices/RemoteOptions'
 import { dayOf, monthStart } from '../../dates'
-import { inMonth, periodParams, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
+import { createMonthFilter, periodParams, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
 import { channelParams } from './channelParams'
 import type { PickerStatus } from './StatusRow'
 
@@ -11,30 +11,30 @@ interface ManagerFilter extends WeekFilter {
   manager: ChannelManageStaffManager | null
 }
 
-const everybodyIn = (date?: Date | string) => ({ ...inMonth(monthStart(dayOf(date))), keyword: '', status: null, manager: null })
+const everybodyIn = (date?: Date | string) => ({ ...createMonthFilter(monthStart(dayOf(date))), keyword: '', status: null, manager: null })
 
 /** Is opened with a day of the month to begin with. */
 export class ManageReportStatisticsController extends WeekReportController<ManagerFilter, ChannelManageEntity, Date | string | undefined> {
   readonly report = this.reportOf(ChannelManageEntity, '/appapi/channelStaff/dataGather', {
     method: 'get',
-    by: (question) => ({
-      ...channelParams(question),
-      ...periodParams(question.filter),
-      status: question.filter.status?.status ?? 1,
-      order: question.order ?? 'monthRank',
-      manage: question.filter.manager?.key ?? null,
-      searchKey: question.filter.keyword,
+    getParams: (query) => ({
+      ...channelParams(query),
+      ...periodParams(query.filter),
+      status: query.filter.status?.status ?? 1,
+      order: query.order ?? 'monthRank',
+      manage: query.filter.manager?.key ?? null,
+      searchKey: query.filter.keyword,
     }),
   })
 
-  private readonly staff = new Offered(this, ChannelManageStaffEntity, '/appapi/channelStaff/loadUiData')
+  private readonly staff = new RemoteOptions(this, ChannelManageStaffEntity, '/appapi/channelStaff/loadUiData')
 
   override onInit() {
     super.onInit()
-    void this.staff.readAhead()
+    void this.staff.preload()
   }
 
-  protected firstFilter() {
+  protected initialFilter() {
     return everybodyIn(this.args)
   }
 

@@ -3,7 +3,7 @@ import type { ChannelManageEntity, ChannelManageRows } from '../../../../records
 import type { GridHeading } from '../../../../ui/grid/GridColumn'
 import { buildGridColumnItem, type Cells } from '../frame/buildGridColumnItem'
 import { KeywordRow, MonthRow, OptionRow, WeekRow } from '../frame/filterRows'
-import type { Shown } from '../frame/ReportController'
+import type { ReportResult } from '../frame/ReportController'
 import { ReportPage } from '../frame/ReportPage'
 import type { WeekFilter } from '../frame/WeekReportController'
 import { ManageReportStatisticsController } from './ManageReportStatisticsController'
@@ -12,7 +12,7 @@ import { StatusRow, staffStatuses } from './StatusRow'
 
 const managerColumns: GridHeading<Cells<ChannelManageRows>>[] = [buildGridColumnItem('姓名', 'nickName', 100)]
 
-const tableOf = (shown: Shown<WeekFilter, ChannelManageEntity>) => periodTable('nickName', managerColumns, shown)
+const tableOf = (result: ReportResult<WeekFilter, ChannelManageEntity>) => periodTable('nickName', managerColumns, result)
 
 /** Sales of the dealers of each channel manager. */
 export function ManageReportStatisticsPage() {

@@ -1,11 +1,11 @@
 import { chosenTenantType } from '../../chosenTenantType'
-import type { Question } from '../frame/ReportController'
+import type { ReportQuery } from '../frame/ReportController'
 import type { PickerStatus } from './StatusRow'
 
 export const pageSize = 40
 
 /** Request parameters that all reports on the channel's dealers and staff share. */
-export const channelParams = ({ filter, pageNum, order, desc }: Question<{ status: PickerStatus | null }>) => ({
+export const channelParams = ({ filter, pageNum, order, desc }: ReportQuery<{ status: PickerStatus | null }>) => ({
   pageNum,
   pageSize: String(pageSize),
   order,

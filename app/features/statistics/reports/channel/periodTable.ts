@@ -1,7 +1,7 @@
 import type { GridGroup, GridHeading } from '../../../../ui/grid/GridColumn'
 import { buildGridColumnItem, type Cells } from '../frame/buildGridColumnItem'
-import type { Shown } from '../frame/ReportController'
-import { pagesOf, type ReportTable } from '../frame/ReportTable'
+import type { ReportResult } from '../frame/ReportController'
+import { countPages, type ReportTable } from '../frame/ReportTable'
 import type { WeekFilter } from '../frame/WeekReportController'
 import { pageSize } from './channelParams'
 
@@ -68,14 +68,14 @@ interface PeriodAnswer<Row> extends PeriodTotals {
 export function periodTable<Row extends PeriodFigures>(
   name: keyof Row,
   columns: GridHeading<Cells<Row>>[],
-  { question, answer }: Shown<WeekFilter, PeriodAnswer<Row>>,
+  { query, response }: ReportResult<WeekFilter, PeriodAnswer<Row>>,
   amountText: (amount: number) => string = String,
 ): ReportTable<Cells<Row>> {
-  const { records, total, todayVisible } = answer
-  const totals = { [name]: '合计', ...totalsOf(answer, amountText) } as Cells<Row>
+  const { records, total, todayVisible } = response
+  const totals = { [name]: '合计', ...totalsOf(response, amountText) } as Cells<Row>
   return {
-    columns: [...columns, ...periodColumns(question.filter, todayVisible)],
+    columns: [...columns, ...periodColumns(query.filter, todayVisible)],
     rows: records?.length ? [...records, totals] : [],
-    pages: pagesOf(total, pageSize),
+    pages: countPages(total, pageSize),
   }
 }

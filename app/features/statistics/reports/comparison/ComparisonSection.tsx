@@ -5,8 +5,8 @@ import type { ChannelDirectCompareList } from '../../../../records/channelReport
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { DataGrid } from '../../../../ui/grid/DataGrid'
 import type { GridHeading } from '../../../../ui/grid/GridColumn'
+import { Skeleton } from '../../../../ui/lists/Skeleton'
 import { TryAgainLine } from '../../../../ui/lists/TryAgainLine'
-import { Waiting } from '../../../../ui/lists/Waiting'
 import { chooseDate } from '../../chooseDate'
 import { shownDate } from '../../dates'
 import { buildGridColumnItem } from '../frame/buildGridColumnItem'
@@ -35,8 +35,8 @@ interface ComparisonSectionProps {
 }
 
 export const ComparisonSection = observer(function ComparisonSection({ comparison, screen }: ComparisonSectionProps) {
-  const { kind, answer } = comparison
-  const { value, shown, isLoaded, isComing } = answer
+  const { kind, source } = comparison
+  const { value, loadedChoice, isLoaded, isPending } = source
   return (
     <section className={styles.section} aria-label={kind.label}>
       <div className={styles.choice}>
@@ -45,19 +45,25 @@ export const ComparisonSection = observer(function ComparisonSection({ compariso
         -
         <PeriodBox comparison={comparison} which="second" />
       </div>
-      {shown && (
-        <DataGrid columns={columnsOf(kind, shown)} rows={value?.list ?? []} rowHeight={36} scale={screen.scale} onTap={screen.toggle} />
+      {loadedChoice && (
+        <DataGrid
+          columns={columnsOf(kind, loadedChoice)}
+          rows={value?.list ?? []}
+          rowHeight={36}
+          scale={screen.scale}
+          onTap={screen.toggleFullScreen}
+        />
       )}
       {isLoaded && !value?.list?.length && <p className={styles.note}>暂无数据</p>}
-      {isComing && <Waiting rows={2} />}
-      <TryAgainLine answer={answer} />
+      {isPending && <Skeleton rows={2} />}
+      <TryAgainLine source={source} />
     </section>
   )
 })
 
 const PeriodBox = observer(function PeriodBox({ comparison, which }: { comparison: PeriodComparison; which: keyof Periods }) {
-  const { kind, answer } = comparison
-  const period = answer.choice[which]
+  const { kind, source } = comparison
+  const period = source.choice[which]
   const text = shownDate(period, kind.unit)
   const choose = async () => {
     const date = await chooseDate(period, kind.unit, new Date())

@@ -1,4 +1,4 @@
-import { BaseController, inBackground } from '../../../../core/BaseController'
+import { BaseController, withoutIndicator } from '../../../../core/BaseController'
 import { ReportScreen } from '../frame/ReportScreen'
 import { type ComparisonKind, PeriodComparison } from './PeriodComparison'
 
@@ -19,12 +19,12 @@ export class DataDiffReportStatisticsController extends BaseController {
   }
 
   override onClose() {
-    void this.screen.leave()
+    void this.screen.restorePortrait()
   }
 
   /** Loads each comparison separately. Resolves to false if one of them fails. */
   onRefresh = async () => {
-    const outcomes = await Promise.all(this.comparisons.map(({ answer }) => answer.read(inBackground)))
+    const outcomes = await Promise.all(this.comparisons.map(({ source }) => source.load(withoutIndicator)))
     return outcomes.every(Boolean)
   }
 }

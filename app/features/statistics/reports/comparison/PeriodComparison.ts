@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
-import type { ChosenAnswer } from '../../../../core/answers/ChosenAnswer'
 import type { BaseController } from '../../../../core/BaseController'
-import { refuse } from '../../../../core/pages/toast'
+import { showErrorToast } from '../../../../core/pages/toast'
+import type { RemoteValueByChoice } from '../../../../core/remoteValues/RemoteValueByChoice'
 import { ChannelDirectCompareEntity } from '../../../../records/channelReports'
 import { chosenTenantType } from '../../chosenTenantType'
 
@@ -26,7 +26,7 @@ const sameRefusals = { day: '时间不能选择同一天', month: '时间不能�
 
 /** Compares two days or two months, at first the current one with the previous one. */
 export class PeriodComparison {
-  readonly answer: ChosenAnswer<ChannelDirectCompareEntity, Periods>
+  readonly source: RemoteValueByChoice<ChannelDirectCompareEntity, Periods>
 
   constructor(
     readonly kind: ComparisonKind,
@@ -34,16 +34,16 @@ export class PeriodComparison {
   ) {
     const { unit, path } = kind
     const type = types[unit]
-    this.answer = controller.chosenAnswerOf(ChannelDirectCompareEntity, path, {
+    this.source = controller.remoteValueByChoice(ChannelDirectCompareEntity, path, {
       start: () => ({ first: dayjs().subtract(1, unit).format(formats[unit]), second: dayjs().format(formats[unit]) }),
-      by: ({ first, second }) => ({ firstTime: first, secondTime: second, agentTenantType: chosenTenantType(), type }),
-      isReadLater: true,
+      getParams: ({ first, second }) => ({ firstTime: first, secondTime: second, agentTenantType: chosenTenantType(), type }),
+      isManual: true,
     })
   }
 
   choose(which: keyof Periods, date: string) {
-    const { choice, choose } = this.answer
+    const { choice, choose } = this.source
     const other = which === 'first' ? 'second' : 'first'
-    return date === choice[other] ? refuse(sameRefusals[this.kind.unit]) : choose({ ...choice, [which]: date })
+    return date === choice[other] ? showErrorToast(sameRefusals[this.kind.unit]) : choose({ ...choice, [which]: date })
   }
 }

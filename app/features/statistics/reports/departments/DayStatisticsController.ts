@@ -17,11 +17,11 @@ const hasColumn = (month: string, order: string) => Number(order.split('_')[1] ?
 
 /** Is opened with a day of the month to begin with. */
 export class DayStatisticsController extends ReportController<DayFilter, WarzoneDayDataEntity, Date | string | undefined> {
-  protected override readonly beginsWithLargest = true
+  protected override readonly sortsDescendingFirst = true
 
   readonly report = this.reportOf(WarzoneDayDataEntity, '/appapi/warzone/getDaysDataGather', {
     method: 'get',
-    by: ({ filter, pageNum, order, desc }) => ({
+    getParams: ({ filter, pageNum, order, desc }) => ({
       monthStart: filter.month,
       searchKey: filter.keyword,
       pageNum,
@@ -31,7 +31,7 @@ export class DayStatisticsController extends ReportController<DayFilter, Warzone
     }),
   })
 
-  protected firstFilter() {
+  protected initialFilter() {
     return { month: monthStart(dayOf(this.args)), keyword: '' }
   }
 }

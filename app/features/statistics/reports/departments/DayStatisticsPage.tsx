@@ -5,9 +5,9 @@ import type { WarzoneDayDataEntity } from '../../../../records/warZone'
 import type { GridColumn, GridGroup, GridHeading } from '../../../../ui/grid/GridColumn'
 import { monthNumber } from '../../dates'
 import { KeywordRow, MonthRow } from '../frame/filterRows'
-import type { Shown } from '../frame/ReportController'
+import type { ReportResult } from '../frame/ReportController'
 import { ReportPage } from '../frame/ReportPage'
-import { pagesOf } from '../frame/ReportTable'
+import { countPages } from '../frame/ReportTable'
 import { DayStatisticsController, pageSize } from './DayStatisticsController'
 
 /** A department has fields for each day of the month, so they are read by name. */
@@ -50,11 +50,11 @@ function columnsOf(month: string): GridHeading<Department>[] {
   return [...departmentColumns, ...days, salesColumns('合计', 'sumUserCount', 'sumYearCount', 'sumSaleAmount')]
 }
 
-const tableOf = ({ question, answer }: Shown<{ month: string }, WarzoneDayDataEntity>) => ({
-  columns: columnsOf(question.filter.month),
-  rows: (answer.rows ?? []) as Department[],
-  storeyHeight: 40,
-  pages: pagesOf(answer.total, pageSize),
+const tableOf = ({ query, response }: ReportResult<{ month: string }, WarzoneDayDataEntity>) => ({
+  columns: columnsOf(query.filter.month),
+  rows: (response.rows ?? []) as Department[],
+  headerRowHeight: 40,
+  pages: countPages(response.total, pageSize),
 })
 
 /** Sales of each department on every day of a month. */

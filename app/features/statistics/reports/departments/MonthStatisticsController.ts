@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { quietly } from '../../../../core/BaseController'
-import { refuse } from '../../../../core/pages/toast'
-import { waitFor } from '../../../../core/pages/waitFor'
+import { showLoadingDuring } from '../../../../core/pages/showLoadingDuring'
+import { showErrorToast } from '../../../../core/pages/toast'
 import { WarzoneMonthDataEntity, type WarzoneMonthDataRows } from '../../../../records/warZone'
 import { SharedText } from '../../../../ui/dialogs/SharedText'
 import { writeInDialog } from '../../../../ui/dialogs/writeInDialog'
@@ -35,10 +35,10 @@ const remarkOf = ({ remark }: WarzoneMonthDataRows) => remark ?? ''
 export class MonthStatisticsController extends ReportController<MonthFilter, WarzoneMonthDataEntity, Date | string | undefined> {
   readonly report = this.reportOf(WarzoneMonthDataEntity, boardPath, {
     method: 'get',
-    by: ({ filter, pageNum }) => departmentParams(filter.month, '', pageNum),
+    getParams: ({ filter, pageNum }) => departmentParams(filter.month, '', pageNum),
   })
 
-  protected firstFilter() {
+  protected initialFilter() {
     return { month: monthStart(dayOf(this.args)) }
   }
 
@@ -49,8 +49,8 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
     const task = observable({ yearCountTarget: String(row.yearCountTarget ?? ''), saleAmountTarget: String(row.saleAmountTarget ?? '') })
     const fields = { taskYears: bind(task, 'yearCountTarget'), sales: bind(task, 'saleAmountTarget') }
     const save = () => {
-      if (!wholeOrEmpty.test(task.yearCountTarget)) return refuse('请填写不小于0的整数')
-      if (!amountOrEmpty.test(task.saleAmountTarget)) return refuse('请填写不小于0的数字')
+      if (!wholeOrEmpty.test(task.yearCountTarget)) return showErrorToast('请填写不小于0的整数')
+      if (!amountOrEmpty.test(task.saleAmountTarget)) return showErrorToast('请填写不小于0的数字')
       const options = { params: { id, ...task }, ...shared.replacing(targetsOf(row), targetsOf(task)) }
       return this.refreshAfter(this.submit('/appapi/app/target/updateTarget', options))
     }
@@ -72,7 +72,7 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
 
   /** The row is read again from the page that was shown at the tap, even if another one is shown by now. */
   private sharedRow(targetId: WarzoneMonthDataRows['targetId'], textOf: (row: WarzoneMonthDataRows) => string) {
-    const params = this.report.askedBy!
+    const params = this.report.loadedParams!
     const read = async () => {
       const { succeeded, result } = await this.getRequest(WarzoneMonthDataEntity, boardPath, { params, ...quietly })
       if (!succeeded) return undefined
@@ -85,7 +85,7 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
 
   private async refreshAfter(saving: Promise<boolean>) {
     const isSaved = await saving
-    if (isSaved) void waitFor(this.refresh())
+    if (isSaved) void showLoadingDuring(this.refresh())
     return isSaved
   }
 }

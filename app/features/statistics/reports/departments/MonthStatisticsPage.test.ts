@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo } from '../../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, queriesTo, refuseOnce, sentTo, waitUntilLoaded } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
-import { LateChange } from '../../../../core/events'
+import { StaleData } from '../../../../core/events'
 
 const boardPath = '/appapi/warzone/getDataGather'
 const targetPath = '/appapi/app/target/updateTarget'
@@ -140,9 +140,9 @@ test('paging and changes apply to the month that is shown, not to an unconfirmed
   await button('编辑备注').first().click()
   await button('提交备注').click()
   await expect.element(dialog).not.toBeInTheDocument()
-  await allCame()
+  await waitUntilLoaded()
   const { length } = boardsAsked()
-  LateChange.fire()
+  StaleData.fire()
   await expect.poll(() => boardsAsked()).toHaveLength(length + 1)
   for (const asked of boardsAsked().slice(2)) expect(asked).toEqual(boardsAsked()[1])
 })

@@ -23,7 +23,7 @@ const columns: GridHeading<WarzoneMonthDataRows>[] = [
   { name: 'remark', title: '备注', width: 110, text: () => '', cell: (row) => canBeEdited(row) && <Remark row={row} /> },
   { name: 'task', title: '操作', width: 80, text: () => '', cell: (row) => canBeEdited(row) && <Task row={row} /> },
 ]
-const tableOf = ({ answer }: { answer: WarzoneMonthDataEntity }) => departmentTable(columns, answer)
+const tableOf = ({ response }: { response: WarzoneMonthDataEntity }) => departmentTable(columns, response)
 
 /** Targets and results of each department in a month. */
 export function MonthStatisticsPage() {

@@ -1,17 +1,17 @@
 import { WarzoneMonthDataEntity, type WeekEntity } from '../../../../records/warZone'
 import { dayOf, monthStart } from '../../dates'
 import { weekAt } from '../../weeks'
-import { inMonth, type WeekArgs, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
+import { createMonthFilter, type WeekArgs, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
 import { departmentParams } from './departmentBoard'
 
 export class WeekStatisticsController extends WeekReportController<WeekFilter, WarzoneMonthDataEntity, WeekArgs | undefined> {
   readonly report = this.reportOf(WarzoneMonthDataEntity, '/appapi/warzone/getDataGather', {
     method: 'get',
-    by: ({ filter, pageNum }) => departmentParams(filter.month, filter.week?.start ?? null, pageNum),
+    getParams: ({ filter, pageNum }) => departmentParams(filter.month, filter.week?.start ?? null, pageNum),
   })
 
-  protected firstFilter() {
-    return inMonth(monthStart(dayOf(this.args?.monthDate)))
+  protected initialFilter() {
+    return createMonthFilter(monthStart(dayOf(this.args?.monthDate)))
   }
 
   protected override chooseWeek(weeks: WeekEntity[]) {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { allCame, openApp, queriesTo, refuseOnce } from '../../../../../test/app'
+import { openApp, queriesTo, refuseOnce, waitUntilLoaded } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 
 const path = '/appapi/warzone/getDataGather'
@@ -34,7 +34,7 @@ test('if the weeks fail to load, the board keeps its week instead of showing the
   await button('筛选').click()
   await button('重置').click()
   await expect.element(page.getByRole('alert')).toHaveTextContent('服务繁忙')
-  await allCame()
+  await waitUntilLoaded()
   await expect.element(page.getByRole('heading')).toHaveTextContent(title)
   expect(queriesTo(path)).toHaveLength(1)
 })

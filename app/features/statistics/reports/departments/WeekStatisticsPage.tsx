@@ -8,7 +8,7 @@ import { departmentColumns, departmentTable } from './departmentBoard'
 import { WeekStatisticsController } from './WeekStatisticsController'
 
 const columns = departmentColumns('周完成率')
-const tableOf = ({ answer }: { answer: WarzoneMonthDataEntity }) => departmentTable(columns, answer)
+const tableOf = ({ response }: { response: WarzoneMonthDataEntity }) => departmentTable(columns, response)
 const titleOf = ({ month, week }: WeekFilter) => `合伙人${monthNumber(month)}月${week?.order ? `第${week.order}` : ''}周看板`
 
 /** Targets and results of each department in a week. */

@@ -2,7 +2,7 @@ import type { WarzoneMonthDataEntity, WarzoneMonthDataRows } from '../../../../r
 import type { GridHeading } from '../../../../ui/grid/GridColumn'
 import { chosenTenantType } from '../../chosenTenantType'
 import { buildGridColumnItem } from '../frame/buildGridColumnItem'
-import { pagesOf } from '../frame/ReportTable'
+import { countPages } from '../frame/ReportTable'
 
 const pageSize = 10
 
@@ -38,5 +38,5 @@ export const departmentColumns = (rateTitle: string): GridHeading<WarzoneMonthDa
 export const departmentTable = (columns: GridHeading<WarzoneMonthDataRows>[], { rows, total }: WarzoneMonthDataEntity) => ({
   columns,
   rows: rows ?? [],
-  pages: pagesOf(total, pageSize),
+  pages: countPages(total, pageSize),
 })

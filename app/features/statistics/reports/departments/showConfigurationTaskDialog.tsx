@@ -1,4 +1,4 @@
-import { Held } from '../../../../core/pages/Held'
+import { LockableFields } from '../../../../core/pages/LockableFields'
 import type { WarzoneMonthDataRows } from '../../../../records/warZone'
 import { DialogButtons } from '../../../../ui/dialogs/DialogButtons'
 import { showDialog } from '../../../../ui/dialogs/showDialog'
@@ -22,14 +22,14 @@ export async function showConfigurationTaskDialog(
     (close) => (
       <>
         <ClosableHeader title="配置任务" onClose={() => close(false)} />
-        <Held className={styles.content}>
+        <LockableFields className={styles.content}>
           {buildConfigItem('战区', row?.warzoneName)}
           {buildConfigItem('副总裁', row?.warzoneStaffName)}
           {buildConfigItem('部门', row?.agentName)}
           {buildConfigItem('负责人', row?.principalName)}
           {numberField('任务年数', taskYears)}
           {numberField('销售额', sales)}
-        </Held>
+        </LockableFields>
         <DialogButtons round buttons={[{ text: '确定', onTap: async () => (await save()) === true && close(true), primary: true }]} />
       </>
     ),

@@ -1,4 +1,4 @@
-import { Held } from '../../../../core/pages/Held'
+import { LockableFields } from '../../../../core/pages/LockableFields'
 import { DialogButtons } from '../../../../ui/dialogs/DialogButtons'
 import { showDialog } from '../../../../ui/dialogs/showDialog'
 import type { TextValue } from '../../../../ui/fields/bind'
@@ -13,11 +13,11 @@ export const showEditRemarkDialog = (remark: TextValue, submit: () => unknown, t
     (close) => (
       <>
         <ClosableHeader title={title} onClose={close} />
-        <Held className={styles.content}>
+        <LockableFields className={styles.content}>
           <FieldFrame className={styles.remark}>
             <Input {...remark} hintText="请填写备注" maxLines={5} />
           </FieldFrame>
-        </Held>
+        </LockableFields>
         <DialogButtons round buttons={[{ text: '提交备注', onTap: async () => (await submit()) === true && close(), primary: true }]} />
       </>
     ),

@@ -1,13 +1,13 @@
 import { observable } from 'mobx'
-import type { ChosenAnswer } from '../../../../core/answers/ChosenAnswer'
-import { BaseController, inBackground } from '../../../../core/BaseController'
-import { waitFor } from '../../../../core/pages/waitFor'
+import { BaseController, withoutIndicator } from '../../../../core/BaseController'
+import { showLoadingDuring } from '../../../../core/pages/showLoadingDuring'
+import type { RemoteValueByChoice } from '../../../../core/remoteValues/RemoteValueByChoice'
 import type { BaseResponse } from '../../../../core/requests/BaseResponse'
-import type { Kind } from '../../../../records/mapping'
+import type { Schema } from '../../../../records/mapping'
 import { ReportScreen } from './ReportScreen'
 
 /** What a report was requested with. Later changes to the filter sheet do not affect it. */
-export interface Question<Filter> {
+export interface ReportQuery<Filter> {
   filter: Filter
   pageNum: number
   /** The column to sort by; null before the first sort. */
@@ -16,36 +16,36 @@ export interface Question<Filter> {
 }
 
 /** A response, with what it was requested with. Everything on the screen is derived from these two. */
-export interface Shown<Filter, Answer> {
-  question: Question<Filter>
-  answer: Answer
+export interface ReportResult<Filter, Data> {
+  query: ReportQuery<Filter>
+  response: Data
 }
 
 /** Loads a report, again each time the user filters, sorts or turns the page. */
-export abstract class ReportController<Filter extends object, Answer, Args = unknown> extends BaseController<Args> {
+export abstract class ReportController<Filter extends object, Data, Args = unknown> extends BaseController<Args> {
   /** The state of the filter sheet. It applies only after the user has pressed "筛选" there. */
-  readonly filter: Filter = observable(this.firstFilter())
+  readonly filter: Filter = observable(this.initialFilter())
   readonly screen = new ReportScreen()
   /** Created by `reportOf`. */
-  abstract readonly report: ChosenAnswer<Answer, Question<Filter>>
+  abstract readonly report: RemoteValueByChoice<Data, ReportQuery<Filter>>
   /** Whether the first tap on a title sorts in descending order. */
-  protected readonly beginsWithLargest: boolean = false
+  protected readonly sortsDescendingFirst: boolean = false
 
-  /** Creates `report`. `by` returns the request parameters. */
-  protected reportOf(kind: Kind<Answer>, path: string, options: { method?: 'get'; by: (question: Question<Filter>) => object }) {
-    return this.chosenAnswerOf(kind, path, {
-      start: (): Question<Filter> => ({ filter: { ...this.filter }, pageNum: 1, order: null, desc: true }),
-      complete: (question) => this.addMissing(question),
-      isReadLater: true,
+  /** Creates `report`. `getParams` returns the request parameters. */
+  protected reportOf(schema: Schema<Data>, path: string, options: { method?: 'get'; getParams: (query: ReportQuery<Filter>) => object }) {
+    return this.remoteValueByChoice(schema, path, {
+      start: (): ReportQuery<Filter> => ({ filter: { ...this.filter }, pageNum: 1, order: null, desc: true }),
+      completeChoice: (query) => this.completeQuery(query),
+      isManual: true,
       followsChanges: true,
       ...options,
     })
   }
 
-  protected abstract firstFilter(): Filter
+  protected abstract initialFilter(): Filter
   /** The fields that "重置" resets, with their values. */
   protected clearedFilter(): Partial<Filter> {
-    return this.firstFilter()
+    return this.initialFilter()
   }
 
   protected clear() {
@@ -53,7 +53,7 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
   }
 
   /** Loads parts that the question lacks but the request needs. Returns undefined if nothing is missing. */
-  protected addMissing(_question: Question<Filter>): Promise<BaseResponse<Question<Filter>>> | undefined {
+  protected completeQuery(_question: ReportQuery<Filter>): Promise<BaseResponse<ReportQuery<Filter>>> | undefined {
     return undefined
   }
 
@@ -62,10 +62,10 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
   }
 
   override onClose() {
-    this.screen.leave()
+    this.screen.restorePortrait()
   }
 
-  search = () => waitFor(this.ask({ filter: { ...this.filter }, pageNum: 1 }))
+  search = () => showLoadingDuring(this.ask({ filter: { ...this.filter }, pageNum: 1 }))
 
   reset = () => {
     this.clear()
@@ -75,19 +75,19 @@ export abstract class ReportController<Filter extends object, Answer, Args = unk
   /** A second tap on the same title reverses the order. */
   sortBy = (order: string) => {
     const { choice } = this.report
-    return this.ask({ order, desc: choice.order === order ? !choice.desc : this.beginsWithLargest })
+    return this.ask({ order, desc: choice.order === order ? !choice.desc : this.sortsDescendingFirst })
   }
 
   /** Ignored while a report with another filter loads, because the page numbers belong to the old one. */
   turnTo = (pageNum: number) => {
-    const { choice, shown } = this.report
-    if (choice.filter === shown?.filter) void this.ask({ pageNum })
+    const { choice, loadedChoice } = this.report
+    if (choice.filter === loadedChoice?.filter) void this.ask({ pageNum })
   }
 
   /** Reloads the report after a change or after pulling down, without the loading indicator. */
-  refresh = () => this.report.read(inBackground)
+  refresh = () => this.report.load(withoutIndicator)
 
-  private ask(change: Partial<Question<Filter>>) {
+  private ask(change: Partial<ReportQuery<Filter>>) {
     return this.report.choose({ ...this.report.choice, ...change })
   }
 }

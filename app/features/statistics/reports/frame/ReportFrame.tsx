@@ -21,15 +21,15 @@ export const ReportFrame = observer(function ReportFrame({ title, right, screen,
   const frame = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
     const measuring = new ResizeObserver(([page]) => {
-      screen.isLying = page!.contentRect.width > page!.contentRect.height
+      screen.isLandscape = page!.contentRect.width > page!.contentRect.height
     })
     measuring.observe(frame.current!)
     return () => measuring.disconnect()
   }, [screen])
-  const fillsScreen = hasTable && screen.isFull && screen.isLying
+  const fillsScreen = hasTable && screen.isFullScreen && screen.isLandscape
   // The table reports its own taps.
   const tapBeside = ({ target }: MouseEvent) => {
-    if (hasTable && !(target as Element).closest('button, table')) screen.toggle()
+    if (hasTable && !(target as Element).closest('button, table')) screen.toggleFullScreen()
   }
   return (
     <div ref={frame} className={styles.frame}>
@@ -39,7 +39,7 @@ export const ReportFrame = observer(function ReportFrame({ title, right, screen,
         <div className={styles.report} onClick={tapBeside}>
           <div className={styles.table}>{children}</div>
           <footer className={styles.foot}>
-            {(hasTable || screen.isLying) && <ScreenControls screen={screen} />}
+            {(hasTable || screen.isLandscape) && <ScreenControls screen={screen} />}
             {pager}
           </footer>
         </div>

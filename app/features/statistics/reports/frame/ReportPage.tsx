@@ -4,58 +4,58 @@ import FilterIcon from '~icons/ph/funnel'
 import { writeJson } from '../../../../records/json'
 import { TitleButton } from '../../../../ui/buttons/TitleButton'
 import { DataGrid } from '../../../../ui/grid/DataGrid'
-import { UntilRead } from '../../../../ui/lists/UntilRead'
+import { DataPlaceholder } from '../../../../ui/lists/DataPlaceholder'
 import { Pager } from './Pager'
-import type { ReportController, Shown } from './ReportController'
+import type { ReportController, ReportResult } from './ReportController'
 import { ReportFrame } from './ReportFrame'
 import styles from './ReportPage.module.css'
 import type { ReportTable } from './ReportTable'
 import { showReportFilter } from './showReportFilter'
 
-interface ReportPageProps<Filter extends object, Answer, Row> {
-  controller: ReportController<Filter, Answer, any>
+interface ReportPageProps<Filter extends object, Data, Row> {
+  controller: ReportController<Filter, Data, any>
   /** A function gets the filter of the report that is shown. */
   title: string | ((filter: Filter) => string)
   /** Returns the table. It may depend only on its argument, because the result is memoized. */
-  table: (shown: Shown<Filter, Answer>) => ReportTable<Row>
+  table: (result: ReportResult<Filter, Data>) => ReportTable<Row>
   /** How far the period has gone, for the title bar. */
-  progress?: (answer: Answer) => string | null
+  progress?: (response: Data) => string | null
   /** The rows of the filter sheet. */
   filters?: () => ReactNode
 }
 
-export const ReportPage = observer(function ReportPage<Filter extends object, Answer, Row>(props: ReportPageProps<Filter, Answer, Row>) {
+export const ReportPage = observer(function ReportPage<Filter extends object, Data, Row>(props: ReportPageProps<Filter, Data, Row>) {
   const { controller, title, table: tableOf, progress, filters } = props
   const { report, screen, refresh, sortBy, turnTo } = controller
-  const { value: answer, shown: question } = report
-  const table = useMemo(() => answer && question && tableOf({ question, answer }), [answer, question, tableOf])
-  const name = typeof title === 'string' ? title : title((question ?? controller).filter)
+  const { value: response, loadedChoice: query } = report
+  const table = useMemo(() => response && query && tableOf({ query, response }), [response, query, tableOf])
+  const name = typeof title === 'string' ? title : title((query ?? controller).filter)
   const hasRows = Boolean(table?.rows.length)
   const right = (
     <>
-      {progress && <span className={styles.progress}>进度：{(answer && progress(answer)) ?? 0}</span>}
+      {progress && <span className={styles.progress}>进度：{(response && progress(response)) ?? 0}</span>}
       {filters && <TitleButton label="筛选" icon={<FilterIcon />} onTap={() => showReportFilter(controller, filters)} />}
     </>
   )
-  const pager = question && table?.pages ? <Pager page={question.pageNum} pages={table.pages} onTurn={turnTo} /> : null
+  const pager = query && table?.pages ? <Pager page={query.pageNum} pages={table.pages} onTurn={turnTo} /> : null
   return (
     <ReportFrame title={name} right={right} screen={screen} hasTable={hasRows} pager={pager}>
-      {question && table && hasRows && (
+      {query && table && hasRows && (
         <DataGrid
           columns={table.columns}
           rows={table.rows}
-          subject={writeJson(question)}
-          storeyHeight={table.storeyHeight}
+          contentKey={writeJson(query)}
+          headerRowHeight={table.headerRowHeight}
           scale={screen.scale}
-          sorting={{ by: question.order, isDescending: question.desc }}
+          sorting={{ by: query.order, isDescending: query.desc }}
           onSort={sortBy}
           // Reports without pages can't be sorted, so a tap on a title does the same as a tap on a cell.
-          onTitleTap={table.pages === undefined ? screen.toggle : undefined}
-          onTap={screen.toggle}
+          onTitleTap={table.pages === undefined ? screen.toggleFullScreen : undefined}
+          onTap={screen.toggleFullScreen}
           onRefresh={refresh}
         />
       )}
-      {!hasRows && <UntilRead answer={report} />}
+      {!hasRows && <DataPlaceholder source={report} />}
     </ReportFrame>
   )
 })

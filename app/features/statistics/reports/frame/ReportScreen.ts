@@ -1,11 +1,11 @@
 import { observable } from 'mobx'
-import { holdOnSide, holdUpright } from '../../../../ui/holdPhone'
+import { lockLandscape, lockPortrait } from '../../../../ui/screenOrientation'
 
 /** How a report is displayed: in portrait or landscape, with or without the controls, and at which zoom. */
 export class ReportScreen {
   /** Hides the controls, and in landscape also the title bar. */
-  @observable accessor isFull = false
-  @observable accessor isLying = false
+  @observable accessor isFullScreen = false
+  @observable accessor isLandscape = false
   @observable private accessor tenths = 10
 
   get scale() {
@@ -20,14 +20,14 @@ export class ReportScreen {
     if (this.tenths > 10) this.tenths--
   }
 
-  toggle = () => {
-    this.isFull = !this.isFull
+  toggleFullScreen = () => {
+    this.isFullScreen = !this.isFullScreen
   }
 
-  turn = async () => {
-    if (this.isLying) return this.leave()
-    if (await holdOnSide()) this.isFull = true
+  toggleOrientation = async () => {
+    if (this.isLandscape) return this.restorePortrait()
+    if (await lockLandscape()) this.isFullScreen = true
   }
 
-  leave = holdUpright
+  restorePortrait = lockPortrait
 }

@@ -4,10 +4,10 @@ export interface ReportTable<Row> {
   columns: GridHeading<Row>[]
   rows: Row[]
   /** Height of one row of titles, if not the default. */
-  storeyHeight?: number
+  headerRowHeight?: number
   /** The number of pages. Without it, there is no pager. */
   pages?: number
 }
 
 /** Returns 1 if the back end does not say how many rows there are. */
-export const pagesOf = (total: number | null, pageSize: number) => (total === null ? 1 : Math.ceil(total / pageSize))
+export const countPages = (total: number | null, pageSize: number) => (total === null ? 1 : Math.ceil(total / pageSize))

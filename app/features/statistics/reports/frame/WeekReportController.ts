@@ -1,10 +1,10 @@
-import { waitFor } from '../../../../core/pages/waitFor'
+import { showLoadingDuring } from '../../../../core/pages/showLoadingDuring'
 import type { BaseResponse } from '../../../../core/requests/BaseResponse'
 import type { WeekEntity } from '../../../../records/warZone'
 import { chosenTenantType } from '../../chosenTenantType'
 import { monthStart } from '../../dates'
 import { weeksOf } from '../../weeks'
-import { type Question, ReportController } from './ReportController'
+import { ReportController, type ReportQuery } from './ReportController'
 
 /** A month, given by one of its days (2024-05-07), and one of its weeks. */
 export interface WeekFilter {
@@ -22,7 +22,7 @@ export interface WeekArgs {
 }
 
 /** A filter for a month whose weeks have not loaded yet. */
-export const inMonth = (month: string): WeekFilter => ({ month, weeks: [], week: null })
+export const createMonthFilter = (month: string): WeekFilter => ({ month, weeks: [], week: null })
 
 /** The request parameters for the period. */
 export const periodParams = ({ month, week }: WeekFilter) => ({
@@ -32,11 +32,7 @@ export const periodParams = ({ month, week }: WeekFilter) => ({
 })
 
 /** A report with a filter for weeks, which are loaded for each month. */
-export abstract class WeekReportController<Filter extends WeekFilter, Answer, Args = unknown> extends ReportController<
-  Filter,
-  Answer,
-  Args
-> {
+export abstract class WeekReportController<Filter extends WeekFilter, Data, Args = unknown> extends ReportController<Filter, Data, Args> {
   /** The request for the weeks of one month, while it is in flight or if it has succeeded. */
   private weeks: { month: string; answer: Promise<BaseResponse<WeekEntity[]>> } | null = null
 
@@ -46,7 +42,7 @@ export abstract class WeekReportController<Filter extends WeekFilter, Answer, Ar
   }
 
   chooseMonth = (month: string) => {
-    Object.assign(this.filter, inMonth(month))
+    Object.assign(this.filter, createMonthFilter(month))
     void this.addWeeks(this.filter)
   }
 
@@ -54,7 +50,7 @@ export abstract class WeekReportController<Filter extends WeekFilter, Answer, Ar
   getMonthWeek = async () => {
     const { month, weeks } = this.filter
     if (weeks.length > 0) return weeks
-    const { result } = await waitFor(this.addWeeks(this.filter))
+    const { result } = await showLoadingDuring(this.addWeeks(this.filter))
     return result && month === this.filter.month ? result.weeks : null
   }
 
@@ -63,9 +59,9 @@ export abstract class WeekReportController<Filter extends WeekFilter, Answer, Ar
     this.weeks = null
   }
 
-  protected override addMissing(question: Question<Filter>) {
-    if (question.filter.weeks.length > 0) return undefined
-    return this.addWeeks(question.filter).then((answer) => answer.map((filter) => ({ ...question, filter: filter! })))
+  protected override completeQuery(query: ReportQuery<Filter>) {
+    if (query.filter.weeks.length > 0) return undefined
+    return this.addWeeks(query.filter).then((answer) => answer.map((filter) => ({ ...query, filter: filter! })))
   }
 
   /** Adds its weeks to a filter, and also to the filter sheet if that shows the same month without weeks. */

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { FilterButtons, type FilteredList } from '../../../../ui/buttons/FilterButtons'
+import { FilterButtons, type SearchableList } from '../../../../ui/buttons/FilterButtons'
 import { ClosableHeader } from '../../../../ui/overlays/ClosableHeader'
 import { showSheet } from '../../../../ui/sheets/showSheet'
 import styles from './showReportFilter.module.css'
@@ -7,7 +7,7 @@ import styles from './showReportFilter.module.css'
 const title = '筛选'
 
 /** Opens the filter sheet of a report. Choices are kept even if the user closes the sheet, but apply only after "筛选". */
-export function showReportFilter(report: FilteredList, rows: () => ReactNode) {
+export function showReportFilter(report: SearchableList, rows: () => ReactNode) {
   showSheet(
     (close) => (
       <>

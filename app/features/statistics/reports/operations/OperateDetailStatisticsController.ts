@@ -13,14 +13,14 @@ function monthBefore(month: string | undefined): string | null {
 /** Is opened with a month as the back end names it. */
 export class OperateDetailStatisticsController extends ReportController<object, OperationsMonthDetailReportEntity[], string | undefined> {
   readonly report = this.reportOf(list(OperationsMonthDetailReportEntity), '/appapi/operate/statistics/getBiOperationDataList', {
-    by: () => ({
+    getParams: () => ({
       beginTime: monthBefore(this.args),
       agentTenantType: chosenTenantType(),
       endTime: this.args ?? null,
     }),
   })
 
-  protected firstFilter() {
+  protected initialFilter() {
     return {}
   }
 }

@@ -23,7 +23,7 @@ const columns: GridHeading<OperationsMonthDetailReportEntity>[] = [
   ...totalColumns,
 ]
 
-const tableOf = ({ answer }: { answer: OperationsMonthDetailReportEntity[] }) => ({ columns, rows: answer })
+const tableOf = ({ response }: { response: OperationsMonthDetailReportEntity[] }) => ({ columns, rows: response })
 
 /** How users and memberships have changed in a month. */
 export const OperateDetailStatisticsPage = () => (

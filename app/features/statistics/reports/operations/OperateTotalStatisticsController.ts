@@ -6,10 +6,10 @@ import { ReportController } from '../frame/ReportController'
 export class OperateTotalStatisticsController extends ReportController<object, OperationsTotalReportEntity[]> {
   readonly report = this.reportOf(list(OperationsTotalReportEntity), '/appapi/operate/statistics/getBiOperationData', {
     method: 'get',
-    by: () => ({ agentTenantType: chosenTenantType() }),
+    getParams: () => ({ agentTenantType: chosenTenantType() }),
   })
 
-  protected firstFilter() {
+  protected initialFilter() {
     return {}
   }
 }

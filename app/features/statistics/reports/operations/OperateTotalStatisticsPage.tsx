@@ -4,7 +4,7 @@ import { ReportPage } from '../frame/ReportPage'
 import { OperateTotalStatisticsController } from './OperateTotalStatisticsController'
 import { totalColumns } from './operationsColumns'
 
-const tableOf = ({ answer }: { answer: OperationsTotalReportEntity[] }) => ({ columns: totalColumns, rows: answer })
+const tableOf = ({ response }: { response: OperationsTotalReportEntity[] }) => ({ columns: totalColumns, rows: response })
 
 /** The current numbers of users and memberships. */
 export const OperateTotalStatisticsPage = () => (

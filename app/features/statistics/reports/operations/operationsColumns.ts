@@ -6,7 +6,7 @@ import { buildGridColumnItem } from '../frame/buildGridColumnItem'
 /** A column with one value for the whole table. */
 export const sharedColumn = <Row extends object>(title: string, name: keyof Row & string, width = 80): GridColumn<Row> => ({
   ...buildGridColumnItem<Row>(title, name, width),
-  isShared: true,
+  isMerged: true,
 })
 
 /** A column with one amount for the whole table. */

@@ -1,13 +1,13 @@
 import { StorageManager } from '../../../../core/account/StorageManager'
 import { BaseController } from '../../../../core/BaseController'
 import type { AiServiceEntity } from '../../../../records/digitalHuman'
-import type { SentFile } from '../../../../services/uploads/SentFile'
+import type { Attachment } from '../../../../services/uploads/Attachment'
 import { Form } from '../../../../ui/forms/Form'
-import { text, unseen } from '../../../../ui/forms/fields'
+import { hiddenField, text } from '../../../../ui/forms/fields'
 import { returnClone } from '../../shared/finish'
 import { StudioFile } from '../../shared/StudioFile'
 import { isCloned } from '../isCloned'
-import { mostMegabytes } from '../mostMegabytes'
+import { maxCloneMegabytes } from '../maxCloneMegabytes'
 import { sexField } from '../sexField'
 import { showCourse } from './showCourse'
 
@@ -19,11 +19,11 @@ export class CreateCloneController extends BaseController<AiServiceEntity | unde
     {
       name: text('数字人分身名称', { hint: '请输入数字分身名称...', missing: '请输入数字人分身名称', maxLength: 500, clears: true }),
       sex: sexField(),
-      film: unseen<SentFile[]>([]),
+      film: hiddenField<Attachment[]>([]),
     },
     { hasHappened: ({ videoSourceUrl }) => isCloned(this, 'figure', videoSourceUrl) },
   )
-  readonly film = new StudioFile(this, 'figure', () => this.form.values.film, mostMegabytes)
+  readonly videoFile = new StudioFile(this, 'figure', () => this.form.values.film, maxCloneMegabytes)
 
   override onInit() {
     if (StorageManager.figureDialog !== null) return
@@ -37,11 +37,11 @@ export class CreateCloneController extends BaseController<AiServiceEntity | unde
     return `${price}克隆形象`
   }
 
-  addFigure = () => this.hold(this.send())
+  addFigure = () => this.lockFields(this.send())
 
   private async send() {
     if (!this.form.check()) return false
-    const videoSourceUrl = await this.film.addressToSend('请上传视频')
+    const videoSourceUrl = await this.videoFile.addressToSend('请上传视频')
     if (!videoSourceUrl) return false
     if (!(await this.form.send('/appapi/figure/add', { platformServiceId: this.args?.id ?? null, videoSourceUrl }))) return false
     returnClone(this, 'figure')

@@ -1,7 +1,7 @@
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { ClosableHeader } from '../../../../ui/overlays/ClosableHeader'
 import { showSheet } from '../../../../ui/sheets/showSheet'
-import { type Mistake, Presenter } from './Presenter'
+import { type Mistake, RecordingExample } from './RecordingExample'
 import styles from './showCourse.module.css'
 
 const mistakes: Record<Mistake, string> = {
@@ -20,13 +20,13 @@ export const showCourse = () =>
       <div className={styles.course}>
         <ClosableHeader title={title} onClose={close} />
         <div className={styles.good}>
-          <Presenter />
+          <RecordingExample />
         </div>
         <h3>错误示范</h3>
         <ul className={styles.mistakes}>
           {(Object.keys(mistakes) as Mistake[]).map((mistake) => (
             <li key={mistake}>
-              <Presenter mistake={mistake} />
+              <RecordingExample mistake={mistake} />
               {mistakes[mistake]}
             </li>
           ))}

@@ -1,15 +1,15 @@
 import { BaseController } from '../../../../core/BaseController'
 import { navigator } from '../../../../core/pages/navigator'
 import type { AiServiceEntity } from '../../../../records/digitalHuman'
-import { text as textKind } from '../../../../records/mapping'
-import type { SentFile } from '../../../../services/uploads/SentFile'
+import { text as textSchema } from '../../../../records/mapping'
+import type { Attachment } from '../../../../services/uploads/Attachment'
 import { Form } from '../../../../ui/forms/Form'
-import { longText, text, unseen } from '../../../../ui/forms/fields'
+import { hiddenField, longText, text } from '../../../../ui/forms/fields'
 import { returnClone, showInStudio } from '../../shared/finish'
 import { Playback } from '../../sound/Playback'
 import { SoundInput } from '../../sound/SoundInput'
 import { isCloned } from '../isCloned'
-import { mostMegabytes } from '../mostMegabytes'
+import { maxCloneMegabytes } from '../maxCloneMegabytes'
 import { sexField } from '../sexField'
 
 /** Opened with the service that is to clone the voice. */
@@ -21,14 +21,14 @@ export class VoiceCloneController extends BaseController<AiServiceEntity | undef
       voiceName: text('音色名称', { hint: '请输入音色名称...', missing: '请输入音色名称', maxLength: 500, clears: true }),
       description: longText('声音描述', { hint: '请输入声音描述', must: false, maxLength: 500 }),
       sex: sexField(),
-      sound: unseen<SentFile[]>([]),
+      sound: hiddenField<Attachment[]>([]),
     },
     { hasHappened: ({ voiceSourceUrl }) => isCloned(this, 'voice', voiceSourceUrl) },
   )
-  readonly sound = new SoundInput(this, this.route, () => this.form.values.sound, mostMegabytes)
+  readonly sound = new SoundInput(this, this.route, () => this.form.values.sound, maxCloneMegabytes)
   readonly playback = new Playback(this, this.route)
   /** The text to read aloud. */
-  readonly voiceText = this.answerOf(textKind, '/appapi/voice/getVoiceText')
+  readonly voiceText = this.remoteValue(textSchema, '/appapi/voice/getVoiceText')
   /** Whether the user has come from the form for a new video. Only the page to choose a service is in between. */
   private readonly isForVideo = navigator.openRouteNames.at(-3) === '/createDigitalHuman'
 
@@ -37,7 +37,7 @@ export class VoiceCloneController extends BaseController<AiServiceEntity | undef
     return left ? `剩余${left}次克隆音色` : `每${unitName ?? '秒'}${unitPrice ?? 0}点克隆音色`
   }
 
-  addVoice = () => this.hold(this.send())
+  addVoice = () => this.lockFields(this.send())
 
   private async send() {
     if (!this.form.check()) return false

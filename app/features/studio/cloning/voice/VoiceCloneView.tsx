@@ -7,7 +7,7 @@ import { FieldCard, RowCards } from '../../../../ui/forms/RowCard'
 import { Requirements } from '../../shared/Requirements'
 import { SubmitBar } from '../../shared/SubmitBar'
 import { SoundPanel } from '../../sound/SoundPanel'
-import { mostMegabytes } from '../mostMegabytes'
+import { maxCloneMegabytes } from '../maxCloneMegabytes'
 import { ReferenceText } from './ReferenceText'
 import { VoiceCloneController } from './VoiceCloneController'
 
@@ -17,7 +17,7 @@ const requirements = {
   '采样率：': '大于16000Hz',
   '音频时长：': '10秒-30秒',
   '文件格式：': 'mp3',
-  '文件大小：': `小于${mostMegabytes}MB`,
+  '文件大小：': `小于${maxCloneMegabytes}MB`,
 }
 
 export const VoiceCloneView = observer(function VoiceCloneView() {
@@ -31,7 +31,7 @@ export const VoiceCloneView = observer(function VoiceCloneView() {
         <FieldCard>
           {buildTitle('上传音频')}
           <SoundPanel sound={sound} playback={playback} />
-          <ReferenceText text={voiceText.value} onChange={() => voiceText.read()} />
+          <ReferenceText text={voiceText.value} onChange={() => voiceText.load()} />
           <Requirements title="音频要求：" facts={requirements} />
         </FieldCard>
         <FieldCard>

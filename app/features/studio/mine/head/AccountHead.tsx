@@ -35,7 +35,7 @@ export const AccountHead = observer(function AccountHead({ controller }: { contr
           <SettingsIcon />
         </button>
       </header>
-      <TryAgainLine answer={controller.account} />
+      <TryAgainLine source={controller.account} />
       <dl className={styles.counters}>
         {counters.map(({ label, count, unit }) => (
           <div key={label}>
@@ -47,7 +47,7 @@ export const AccountHead = observer(function AccountHead({ controller }: { contr
           </div>
         ))}
       </dl>
-      <TryAgainLine answer={controller.equity} />
+      <TryAgainLine source={controller.equity} />
       <section className={styles.membership} aria-label="会员">
         <div>
           <strong>{user?.vipTypeName}</strong>

@@ -3,8 +3,8 @@ import MoreIcon from '~icons/ph/dots-three-bold'
 import { timeText } from '../../../../core/helpers/timeText'
 import type { VoiceListRecords } from '../../../../records/digitalHuman'
 import { ServiceTag } from '../../shared/ServiceTag'
+import { PlayButton } from '../../sound/PlayButton'
 import type { Playback } from '../../sound/Playback'
-import { PlayMark } from '../../sound/PlayMark'
 import styles from './VoiceCard.module.css'
 
 interface VoiceCardProps {
@@ -21,7 +21,7 @@ export const VoiceCard = observer(function VoiceCard({ voice, playback, onMore }
       <b className={styles.name}>{name}</b>
       <time>{timeText(voice.createTime)}</time>
       <footer>
-        <PlayMark playback={playback} whose={voice.id} url={voice.voiceSourceUrl} name={name} />
+        <PlayButton playback={playback} soundId={voice.id} url={voice.voiceSourceUrl} name={name} />
         <button type="button" className={styles.more} aria-label={`${name}的操作`} onClick={onMore}>
           <MoreIcon />
         </button>

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { pushNamed } from '../../../../core/pages/navigator'
 import type { DigitalHumanListRecords, FigureListRecords, VoiceListRecords } from '../../../../records/digitalHuman'
-import { withoutRepeats } from '../../../../ui/lists/withoutRepeats'
+import { removeDuplicates } from '../../../../ui/lists/removeDuplicates'
 import { showActionSheet } from '../../../../ui/sheets/showActionSheet'
 import type { DigitalHumanMineController } from '../DigitalHumanMineController'
-import { FilmCard } from './FilmCard'
 import { remove, rename, type Work } from './operations'
-import { showFilmOperations } from './showFilmOperations'
-import { showMadeFilm } from './showMadeFilm'
+import { showFinishedVideo } from './showFinishedVideo'
+import { showVideoMenu } from './showVideoMenu'
+import { VideoCard } from './VideoCard'
 import { VoiceCard } from './VoiceCard'
 import styles from './WorkCards.module.css'
 
@@ -18,52 +18,52 @@ interface CardsProps {
 }
 
 const Videos = observer(function Videos({ controller }: CardsProps) {
-  const shelf = controller.shelves.video
-  return withoutRepeats(shelf.list.rows as DigitalHumanListRecords[], ({ id }) => id ?? 0).map((video) => {
-    const work: Work = { kind: 'video', shelf, id: video.id, name: video.name }
+  const workList = controller.workLists.video
+  return removeDuplicates(workList.list.rows as DigitalHumanListRecords[], ({ id }) => id ?? 0).map((video) => {
+    const work: Work = { kind: 'video', workList, id: video.id, name: video.name }
     const actions = { rename: () => rename(controller, work), remove: () => remove(controller, work) }
     return (
-      <FilmCard
+      <VideoCard
         key={String(video.id)}
         {...video}
         cover={video.videoCover}
-        film={video.videoUrl}
+        videoUrl={video.videoUrl}
         serviceName={video.platformServiceName}
-        onPlay={() => showMadeFilm(video.videoUrl)}
-        onMore={() => showFilmOperations(video.name ?? '', isMade(video) ? video.videoUrl : null, actions)}
+        onPlay={() => showFinishedVideo(video.videoUrl)}
+        onMore={() => showVideoMenu(video.name ?? '', isMade(video) ? video.videoUrl : null, actions)}
       />
     )
   })
 })
 
 const Figures = observer(function Figures({ controller }: CardsProps) {
-  const shelf = controller.shelves.figure
-  return withoutRepeats(shelf.list.rows as FigureListRecords[], ({ id }) => id ?? 0).map((figure) => {
-    const work: Work = { kind: 'figure', shelf, id: figure.id, name: figure.name, sex: figure.sex }
+  const workList = controller.workLists.figure
+  return removeDuplicates(workList.list.rows as FigureListRecords[], ({ id }) => id ?? 0).map((figure) => {
+    const work: Work = { kind: 'figure', workList, id: figure.id, name: figure.name, sex: figure.sex }
     const actions = {
       use: () => void pushNamed('/createDigitalHuman', { args: { figure } }),
       rename: () => rename(controller, work),
       remove: () => remove(controller, work),
     }
     return (
-      <FilmCard
+      <VideoCard
         key={String(figure.id)}
         name={figure.name}
         createTime={figure.createTime}
         cover={figure.videoCover}
-        film={figure.videoSourceUrl}
+        videoUrl={figure.videoSourceUrl}
         serviceName={figure.platformServiceName}
-        onPlay={() => showMadeFilm(figure.videoSourceUrl)}
-        onMore={() => showFilmOperations(figure.name ?? '', null, actions)}
+        onPlay={() => showFinishedVideo(figure.videoSourceUrl)}
+        onMore={() => showVideoMenu(figure.name ?? '', null, actions)}
       />
     )
   })
 })
 
 const Voices = observer(function Voices({ controller }: CardsProps) {
-  const shelf = controller.shelves.voice
-  return withoutRepeats(shelf.list.rows as VoiceListRecords[], ({ id }) => id ?? 0).map((voice) => {
-    const work: Work = { kind: 'voice', shelf, id: voice.id, name: voice.voiceName, sex: voice.sex }
+  const workList = controller.workLists.voice
+  return removeDuplicates(workList.list.rows as VoiceListRecords[], ({ id }) => id ?? 0).map((voice) => {
+    const work: Work = { kind: 'voice', workList, id: voice.id, name: voice.voiceName, sex: voice.sex }
     const choose = async () => {
       const choice = await showActionSheet({ rename: '重命名', remove: '删除' }, { label: `${voice.voiceName ?? ''}的操作` })
       if (choice === 'rename') await rename(controller, work)
@@ -77,7 +77,7 @@ const cards = { video: Videos, figure: Figures, voice: Voices }
 
 /** The user's works of the selected kind, in two columns. */
 export const WorkCards = observer(function WorkCards({ controller }: CardsProps) {
-  const Cards = cards[controller.shown]
+  const Cards = cards[controller.selectedKind]
   return (
     <div className={styles.cards}>
       <Cards controller={controller} />

@@ -9,19 +9,24 @@ const tabNames = kindNames.map((kind) => kinds[kind].tab)
 
 /** Tabs for the kinds of works, and chips to filter them by service. */
 export const WorkTabs = observer(function WorkTabs({ controller }: { controller: DigitalHumanMineController }) {
-  const { shown, shelf, services, add, select, filter } = controller
-  const { add: addText, serviceType } = kinds[shown]
+  const { selectedKind, currentList, services, add, select, filter } = controller
+  const { add: addText, serviceType } = kinds[selectedKind]
   return (
     <>
       <div className={styles.head}>
         <div className={styles.tabs}>
-          <TabBar scrolls tabs={tabNames} index={kindNames.indexOf(shown)} onChange={(index) => select(kindNames[index]!)} />
+          <TabBar scrolls tabs={tabNames} index={kindNames.indexOf(selectedKind)} onChange={(index) => select(kindNames[index]!)} />
         </div>
         <AddLink text={addText} onTap={add} />
       </div>
       <div className={styles.chips}>
         {services[serviceType].value?.map((service) => (
-          <button key={String(service.id)} type="button" aria-pressed={service === shelf.service} onClick={() => void filter(service)}>
+          <button
+            key={String(service.id)}
+            type="button"
+            aria-pressed={service === currentList.service}
+            onClick={() => void filter(service)}
+          >
             <span>{service.showName}</span>
           </button>
         ))}

@@ -4,13 +4,13 @@ import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
 import { bind } from '../../../../ui/fields/bind'
 import type { WorkKind } from '../../shared/studioEvents'
 import { kinds } from './kinds'
-import type { Shelf } from './Shelf'
 import { showEditFigureNameDialog } from './showEditFigureNameDialog'
+import type { WorkList } from './WorkList'
 
 /** What is needed to rename or delete a work. */
 export interface Work {
   kind: WorkKind
-  shelf: Shelf
+  workList: WorkList
   id: number | bigint | null
   name: string | null
   sex?: number | null
@@ -27,7 +27,7 @@ const nameOf = (work: any) => work?.voiceName ?? work?.name
 /** The dialog stays open until the new name is saved, so that the user does not have to type it again after a failure. */
 export async function rename(controller: BaseController, work: Work) {
   const box = observable({ name: work.name ?? '' })
-  const { list } = work.shelf
+  const { list } = work.workList
   const save = async () => {
     const { name } = box
     if (!name) return true
@@ -40,9 +40,9 @@ export async function rename(controller: BaseController, work: Work) {
   await showEditFigureNameDialog(bind(box, 'name'), save)
 }
 
-export async function remove(controller: BaseController, { kind, id, shelf }: Work) {
+export async function remove(controller: BaseController, { kind, id, workList }: Work) {
   const { deleteQuestion, deletePath } = kinds[kind]
-  const asks = () => showSelectDialogNew(deleteQuestion, { isDangerous: true })
-  const hasHappened = async () => !(await shelf.list.refreshRow(id))
-  if (await controller.submit(deletePath + encodeURIComponent(String(id)), { asks, hasHappened })) await shelf.list.refreshRow(id)
+  const confirm = () => showSelectDialogNew(deleteQuestion, { isDangerous: true })
+  const hasHappened = async () => !(await workList.list.refreshRow(id))
+  if (await controller.submit(deletePath + encodeURIComponent(String(id)), { confirm, hasHappened })) await workList.list.refreshRow(id)
 }

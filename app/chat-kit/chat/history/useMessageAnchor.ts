@@ -1,0 +1,21 @@
+import { type RefObject, useRef } from 'react'
+import type { VirtualizerHandle } from 'virtua'
+
+/**
+ * Keeps the message at `index` in its position on the screen while other rows change. Returns a function to be called after each
+ * change of the list. It returns false if `index` is negative, which means that no message has to be kept.
+ */
+export function useMessageAnchor(index: number, list: RefObject<VirtualizerHandle | null>, scroller: RefObject<HTMLElement | null>) {
+  const keptTop = useRef<number | null>(null)
+  return (): boolean => {
+    if (index < 0) {
+      keptTop.current = null
+      return false
+    }
+    const frame = scroller.current!
+    const top = list.current!.getItemOffset(index) - frame.scrollTop
+    keptTop.current ??= top
+    frame.scrollTop += top - keptTop.current
+    return true
+  }
+}

@@ -1,0 +1,55 @@
+import { type RefObject, useCallback, useEffect, useRef } from 'react'
+import type { VirtualizerHandle } from 'virtua'
+import type { History } from '../../models/History'
+
+/**
+ * Number of frames without a change after which the rows around the message have their final height. Has to last longer than the
+ * 150 ms for which virtua keeps its scroll target, because `seekEnd` replaces that. At 120 Hz, these are 18 frames.
+ */
+const settledFrames = 30
+const end = Number.MAX_SAFE_INTEGER
+
+/**
+ * `seek` scrolls a message to the middle of the list. Rows that are drawn later move the message away. So call `seek` without an
+ * id after each change of the list. Such calls have no effect once the rows have settled, the user has touched the list, or
+ * `seekEnd` was called.
+ */
+export function useScrollToMessage(history: History, list: RefObject<VirtualizerHandle | null>, scroller: RefObject<HTMLElement | null>) {
+  const targetID = useRef('')
+  const frame = useRef(0)
+
+  const seek = useCallback(
+    (msgID = targetID.current) => {
+      const index = history.ids.indexOf(msgID)
+      if (index < 0) return
+      targetID.current = msgID
+      list.current?.scrollToIndex(index, { align: 'center' })
+      cancelAnimationFrame(frame.current)
+      let framesLeft = settledFrames
+      const countDown = () => {
+        if (framesLeft-- > 0) frame.current = requestAnimationFrame(countDown)
+        else targetID.current = ''
+      }
+      countDown()
+    },
+    [history, list],
+  )
+
+  const seekEnd = useCallback(() => {
+    // Replaces the scroll target that virtua still keeps.
+    if (targetID.current) list.current?.scrollTo(end)
+    targetID.current = ''
+  }, [list])
+
+  useEffect(() => {
+    const cancel = () => {
+      targetID.current = ''
+    }
+    const listeners = new AbortController()
+    for (const event of ['pointerdown', 'wheel'])
+      scroller.current!.addEventListener(event, cancel, { signal: listeners.signal, passive: true })
+    return () => listeners.abort()
+  }, [scroller])
+
+  return { seek, seekEnd }
+}

@@ -1,0 +1,13 @@
+import { Role } from '../../../platform/chat'
+import type { KitGroup } from '../../models/KitGroup'
+
+/** Returns the text that replaces the input if the user may not write in a group. Otherwise it is empty. */
+export function getInputBlockReason(group: KitGroup | null): string {
+  if (!group) return ''
+  const { isGroupExist, isNotAMember, self, groupInfo } = group
+  if (!isGroupExist) return '群组不存在'
+  if (isNotAMember) return '您不是群成员'
+  if ((self?.role ?? groupInfo?.role ?? Role.none) >= Role.administrator) return ''
+  if (groupInfo?.isAllMuted) return '全员禁言中'
+  return self && group.isMuted(self) ? '您被禁言' : ''
+}

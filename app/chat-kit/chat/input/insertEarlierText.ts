@@ -1,0 +1,38 @@
+import { ChatCode, chat, conversationIDOf, type Message } from '../../../platform/chat'
+import { dataOf } from '../../core/answers'
+import { readQuote } from '../../models/customData'
+import { chatGlobalModel } from '../../models/KitChatGlobalModel'
+import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
+import { membersLike, mentionName } from './mentions'
+
+/** Inserts the text of an earlier message at the cursor, with its mentions and its quote. */
+export async function insertEarlierText(model: KitChatSeparateViewModel, message: Message) {
+  const { input, group } = model
+  const members = group ? membersLike('', group) : []
+  for (const piece of (message.textElem?.text ?? '').split(/(?=@)/)) {
+    const matching = members.filter((member) => piece.startsWith(`@${mentionName(member)}`))
+    const member = matching.sort((one, other) => mentionName(other).length - mentionName(one).length)[0]
+    if (member) {
+      const name = mentionName(member)
+      input.insert('@')
+      input.mention(name, member.userID)
+      input.insert(piece.slice(`@${name}`.length).replace(/^ /, ''))
+    } else input.insert(piece)
+  }
+  const reply = readQuote(message)
+  if (!reply) return
+  const written = input.text
+  const quoted = chatGlobalModel.messages.get(reply.messageID) ?? (await dataOf(chat.findMessages([reply.messageID])))?.[0]
+  if (quoted && input.text.includes(written)) model.repliedMessage ??= quoted
+}
+
+/** Puts texts that the chat service refuses back into the input if it is empty. Returns a function that stops this. */
+export const restoreRefusedText = (model: KitChatSeparateViewModel) =>
+  chat.onMessages({
+    outgoing: (message, code) => {
+      const isRefused = code === ChatCode.textRefused || code === ChatCode.textRefusedByReview
+      const isWriting = model.input.text.trim() || model.repliedMessage
+      if (isRefused && message.textElem && conversationIDOf(message) === model.conversationID && !isWriting)
+        void insertEarlierText(model, message)
+    },
+  })

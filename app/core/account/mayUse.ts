@@ -1,4 +1,0 @@
-import { StorageManager } from './StorageManager'
-
-/** Whether the user has this permission. False until the permissions are loaded. */
-export const mayUse = (key: string) => StorageManager.permissionKeys?.includes(key) ?? false

@@ -1,0 +1,20 @@
+import { closeScreens } from '../../platform/screens/closeScreens'
+import { pushOffAllNamed } from '../pages/navigator'
+import { deleteSavedPages } from '../running/openPages'
+import { forgetAccount, isSigningOut } from './accountStore'
+import { StorageManager } from './StorageManager'
+
+/** Ends the login and opens the login page. Unsent input is kept for the same user, unless they were signing out. */
+export function returnToLogin() {
+  closeScreens()
+  pushOffAllNamed('/login')
+  void deleteSavedPages() // otherwise files named there would not be deleted
+  StorageManager.clearUserDetails()
+  if (isSigningOut.get()) forgetAccount()
+}
+
+/** Signs out, and deletes everything stored for the account. */
+export function completeSignOut() {
+  isSigningOut.set(true)
+  returnToLogin()
+}

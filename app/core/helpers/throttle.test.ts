@@ -1,0 +1,32 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { debounce } from './debounce'
+import { throttle } from './throttle'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+test('paced still runs after an error', () => {
+  const run = vi.fn().mockImplementationOnce(() => {
+    throw new Error('once')
+  })
+  const often = throttle(run, 300)
+  expect(often).toThrow('once')
+  vi.advanceTimersByTime(300)
+  often()
+  expect(run).toHaveBeenCalledTimes(2)
+})
+
+test('paced runs at once and after each interval, debounce only after the last call', () => {
+  const runs: string[] = []
+  let time = 0
+  const often = throttle(() => runs.push(`paced ${time}`), 300)
+  const once = debounce((value: number) => runs.push(`debounced ${value} at ${time}`), 300)
+  for (time = 0; time < 1000; time += 100) {
+    if (time < 400) {
+      often()
+      once(time)
+    }
+    vi.advanceTimersByTime(100)
+  }
+  expect(runs).toEqual(['paced 0', 'paced 200', 'paced 500', 'debounced 300 at 500'])
+})

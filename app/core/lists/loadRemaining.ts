@@ -1,0 +1,14 @@
+import { when } from 'mobx'
+import type { PagedList } from './PagedList'
+
+/** Loads more pages until `isFound` returns true or the list ends. Resolves to false if a page fails to load. */
+export async function loadRemaining(list: PagedList<any, any>, isFound: () => boolean = () => false): Promise<boolean> {
+  const untilIdle = () => when(() => list.status !== 'reloading' && list.status !== 'loadingMore')
+  await untilIdle()
+  while (!isFound() && list.hasMore) {
+    await list.loadMore()
+    await untilIdle()
+    if (list.status !== 'idle') return false
+  }
+  return list.status === 'idle'
+}

@@ -1,0 +1,17 @@
+import { when } from 'mobx'
+import { wait } from '../../platform/wait'
+import { isAppInForeground } from './isPageVisible'
+import { navigator, type Route } from './navigator'
+
+/**
+ * Calls `ask` at intervals until it resolves to true or the page closes. Pauses while the page is covered or the app is in the
+ * background. A call that was due meanwhile follows as soon as the user is back.
+ */
+export async function pollWhileVisible(page: Route, everyMs: number, ask: () => Promise<boolean>): Promise<void> {
+  const isClosed = () => !navigator.routes.includes(page)
+  for (;;) {
+    await wait(everyMs)
+    await when(() => isClosed() || (isAppInForeground.get() && navigator.topPage === page))
+    if (isClosed() || (await ask())) return
+  }
+}

@@ -1,0 +1,12 @@
+import { when } from 'mobx'
+import { whileLoggedIn } from '../account/loginSignal'
+import { loading } from './loading'
+import { navigator, type Route } from './navigator'
+
+/** Shows the loading indicator until `work` ends or the page closes. Never resolves if the login has ended meanwhile. */
+export function showLoadingDuring<T>(work: Promise<T>, text?: string, page: Route | undefined = navigator.topPage): Promise<T> {
+  const left = Promise.withResolvers<void>()
+  const stopWatching = when(() => page !== undefined && !navigator.routes.includes(page), left.resolve)
+  void loading.during(Promise.race([work, left.promise]), text).finally(stopWatching)
+  return whileLoggedIn(work)
+}

@@ -1,0 +1,60 @@
+import { observableRef } from 'mobx'
+import type { BaseResponse } from '../requests/BaseResponse'
+import { RemoteValue, type RemoteValueOptions } from './RemoteValue'
+
+export interface ByChoiceOptions<Choice, Params, Visibility> {
+  /** The choice until the user makes one. */
+  start: () => Choice
+  /** Loads parts that the choice lacks but the request needs. Returns undefined if nothing is missing. */
+  completeChoice?: (choice: Choice, visibility: Visibility) => Promise<BaseResponse<Choice>> | undefined
+  /** The request parameters, or null if there is nothing to request. */
+  getParams: (choice: Choice) => Params | null
+}
+
+/** A value that depends on the user's choice. If loading it fails, `choice` returns to the one whose value is shown. */
+export class RemoteValueByChoice<Data, Choice, Params = any, Visibility = any> extends RemoteValue<Data, Params, Visibility> {
+  @observableRef accessor choice: Choice
+  /** The choice that `value` belongs to; null before the first response. */
+  @observableRef accessor loadedChoice: Choice | null = null
+  /** Whether `choice` and `loadedChoice` were made by the user. If not, each read begins with `start()` again. */
+  private isOwn = false
+  private wasOwn = false
+
+  constructor(
+    private readonly choiceOptions: ByChoiceOptions<Choice, Params, Visibility>,
+    request: RemoteValueOptions<Data, Params, Visibility>['request'],
+  ) {
+    super({ getParams: () => choiceOptions.getParams(this.choice), request })
+    this.choice = choiceOptions.start()
+  }
+
+  choose = (choice: Choice) => {
+    this.choice = choice
+    this.isOwn = true
+    return this.load()
+  }
+
+  protected override async loadNow(run: number, visibility: Visibility) {
+    const { start, completeChoice } = this.choiceOptions
+    const wanted = this.isOwn ? this.choice : start()
+    this.status = 'reading'
+    const whole = await completeChoice?.(wanted, visibility)
+    if (run !== this.run) return
+    if (whole && !whole.succeeded) return this.fail(whole.msg)
+    this.choice = whole ? whole.result! : wanted
+    await super.loadNow(run, visibility)
+  }
+
+  protected override keep(params: Params | null, value: Data | null) {
+    this.loadedChoice = this.choice
+    this.wasOwn = this.isOwn
+    super.keep(params, value)
+  }
+
+  protected override fail(why: string | null) {
+    super.fail(why)
+    if (this.loadedChoice === null) return
+    this.choice = this.loadedChoice
+    this.isOwn = this.wasOwn
+  }
+}

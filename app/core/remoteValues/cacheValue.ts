@@ -1,0 +1,20 @@
+import { reaction } from 'mobx'
+import { readJson, writeJson } from '../../records/json'
+import type { Schema } from '../../records/mapping'
+import { accountStore } from '../account/accountStore'
+import type { RemoteValue } from './RemoteValue'
+
+/**
+ * Stores the value that the app loads at its start, so that the next start shows it until the new one has loaded. Returns a
+ * function that ends this.
+ */
+export function cacheValue<Data>(source: RemoteValue<Data>, schema: Schema<Data>, name: string) {
+  const first = writeJson(source.params)
+  const { question, value } = (readJson((accountStore.get(name) as string | null) ?? 'null') ?? {}) as Record<string, unknown>
+  const stored = schema.fromJson(value)
+  if (stored !== null) source.startWith(question, stored)
+  return reaction(
+    () => source.status === 'idle' && writeJson(source.loadedParams) === first && source.value,
+    (value) => value && accountStore.set(name, writeJson({ question: source.loadedParams, value: schema.toJson(value) })),
+  )
+}

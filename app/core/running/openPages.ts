@@ -1,0 +1,79 @@
+import { app } from '../../platform/app'
+import { readJson, writeJson } from '../../records/json'
+import { accountStore } from '../account/accountStore'
+import { StorageManager } from '../account/StorageManager'
+import { StaleData } from '../events'
+import { fetchPage } from '../pages/LazyPage'
+import { navigator, type PageName, pushNamed } from '../pages/navigator'
+import { showTextToast } from '../pages/toast'
+
+interface Place {
+  name: string
+  args?: unknown
+}
+
+interface Places {
+  time: number
+  /** Id of the user who opened them; null before the login. */
+  user: unknown
+  tab: number
+  pages: Place[]
+}
+
+/** After this time, the app starts with its first page. */
+const lifetimeMs = 30 * 60_000
+
+/** Whether a value can be stored as JSON. Functions and class instances can't. */
+function isData(value: unknown): boolean {
+  if (typeof value !== 'object' || value === null) return typeof value !== 'function'
+  const isPlain = Array.isArray(value) || [Object.prototype, null].includes(Object.getPrototypeOf(value))
+  return isPlain && Object.values(value).every(isData)
+}
+
+const presentUser = () => StorageManager.userLoginEntity?.userId ?? null
+
+/** The forced change of the password. The user can't leave this page, and the shell opens it again while it is due. */
+const isCompulsory = ({ name, args }: Place) => name === '/modifyLoginPassWord' && args === true
+
+function storePlaces() {
+  const isInside = navigator.openRouteNames[0] === '/'
+  const pages = navigator.routes.flatMap(({ name, args }): Place[] => (name ? [{ name, args }] : [])).filter((page) => !isCompulsory(page))
+  const firstUnstorable = pages.findIndex(({ args }) => !isData(args))
+  const places: Places = {
+    time: Date.now(),
+    user: isInside ? presentUser() : null,
+    tab: StorageManager.currentTabIndex,
+    pages: firstUnstorable < 0 ? pages : pages.slice(0, firstUnstorable),
+  }
+  void accountStore.set('places', writeJson(places))
+}
+
+/** Stores the open pages when the user leaves the app, because the phone may kill it in the background. */
+export const saveOpenPages = () => app.onLeaving(storePlaces)
+
+export const deleteSavedPages = () => accountStore.remove('places')
+
+function takeKept(): Place[] {
+  const kept = readJson((accountStore.get('places') as string | null) ?? 'null') as Places | null
+  if (!kept || kept.user !== presentUser() || Math.abs(Date.now() - kept.time) > lifetimeMs) return []
+  if (kept.pages.length > 1) void deleteSavedPages() // a page that crashes the app must not open again
+  StorageManager.currentTabIndex = kept.tab
+  return kept.pages.filter(({ name }) => name in navigator.table)
+}
+
+/**
+ * Nothing waits for the result of a reopened page, and the pages below don't share its arguments any more. So they are refreshed
+ * when it closes.
+ */
+async function reopen({ name, args }: Place) {
+  const outcome = await pushNamed(name as PageName, { args, preventDuplicates: false })
+  if (typeof outcome === 'object') showTextToast('应用曾被关闭，请重新选择')
+  StaleData.fire()
+}
+
+/** Reopens the pages that were open when the app was killed. An address in the URL, used only in development, has priority. */
+export async function restoreOpenPages() {
+  const pages = location.hash ? [] : takeKept()
+  await Promise.all(pages.map(({ name }) => fetchPage(navigator.table[name]!).catch(() => {})))
+  for (const place of pages) void reopen(place)
+}

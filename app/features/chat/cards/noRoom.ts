@@ -1,2 +1,0 @@
-/** Returned by a row builder to hide the message. With null, the chat kit would draw its default row. */
-export const noRoom = false

@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite'
+import PlayIcon from '~icons/ph/play-fill'
+import { useController } from '../../../core/pages/NavigatorView'
+import { CustomButton } from '../../../ui/buttons/CustomButton'
+import { Spinner } from '../../../ui/images/Spinner'
+import { VideoControls } from '../../../ui/video/VideoControls'
+import { VideoPicture } from '../../../ui/video/VideoPicture'
+import { CoursePlayerController } from './CoursePlayerController'
+import type { LessonPlayer } from './LessonPlayer'
+import { canOpen, isVideo, kindText } from './lessonTexts'
+import styles from './PlayerArea.module.css'
+
+/** The player of the current lesson. Without a video, a message, a button or a spinner. */
+export const PlayerArea = observer(function PlayerArea() {
+  const { course, lessonId, lesson, lessonPlayer, hasFailed, play, choose } = useController(CoursePlayerController)
+  if (lessonPlayer?.aspect && !lessonPlayer.value?.error) {
+    return (
+      <div className={styles.stage}>
+        <VideoPicture key={lessonPlayer.player.element.src} player={lessonPlayer.player} />
+        <Controls lessonPlayer={lessonPlayer} />
+      </div>
+    )
+  }
+  if (hasFailed || lessonPlayer?.value?.error) {
+    return (
+      <div className={styles.stage} role="alert">
+        视频加载失败
+        <CustomButton text="重试" className={styles.button} onTap={() => play(true)} />
+      </div>
+    )
+  }
+  if (lesson && !isVideo(lesson.coursewareType)) {
+    return (
+      <div className={styles.stage}>
+        {lesson.lessonName}
+        {canOpen(lesson.coursewareType) && (
+          <CustomButton text={`打开${kindText(lesson.coursewareType)}`} className={styles.button} onTap={() => choose(lesson)} />
+        )}
+      </div>
+    )
+  }
+  return <div className={styles.stage}>{lessonId !== null ? <Spinner size={40} /> : course.isLoaded && '请从目录中选择课时'}</div>
+})
+
+const Controls = observer(function Controls({ lessonPlayer: { player, value, aspect } }: { lessonPlayer: LessonPlayer }) {
+  if (!value || !aspect) return null
+  return (
+    <>
+      <VideoControls player={player} value={value} aspect={aspect} />
+      {!value.playing && (
+        <button type="button" className={styles.start} aria-label="开始播放" onClick={() => void player.play()}>
+          <PlayIcon />
+        </button>
+      )}
+    </>
+  )
+})

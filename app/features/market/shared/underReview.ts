@@ -1,2 +1,0 @@
-/** The `autherizedStatus` of a user whose application as a lawyer is under review. */
-export const underReview = '1'

@@ -1,0 +1,8 @@
+/** The first match counts, because a name may contain several of them. */
+const endings = ['.mp3', '.mp4', '.jpg', '.png', '.jpeg', '.ppt', '.doc', '.zip', '.rar', '.pdf']
+
+/** Returns the extension that decides on a file's icon, even from the middle of the name. Empty for an unknown type. */
+export function iconExtensionOf(name: string): string {
+  const lowerCase = name.toLowerCase()
+  return endings.find((ending) => lowerCase.includes(ending)) ?? ''
+}

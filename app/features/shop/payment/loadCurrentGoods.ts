@@ -1,0 +1,19 @@
+import { type BaseController, quietly } from '../../../core/BaseController'
+import { list } from '../../../records/mapping'
+import { GoodsListModel, GoodsModelAndSku } from '../../../records/shop'
+import type { ConfirmOrderArguments } from '../shared/arguments'
+
+/** In fen. */
+export const sumOf = (goods: GoodsListModel[]) => goods.reduce((sum, { price, count }) => sum + (price || 0) * (count ?? 0), 0)
+
+/** Returns the ordered goods with their current prices, or null if loading fails. */
+export async function loadCurrentGoods(controller: BaseController<any>, ordered: ConfirmOrderArguments): Promise<GoodsListModel[] | null> {
+  if ('cartRows' in ordered) {
+    const { result } = await controller.getRequest(list(GoodsListModel), '/appapi/mallUser/cart/queryByUser', quietly)
+    return result && ordered.cartRows.map((row) => result.find(({ id }) => id === row.id) ?? row)
+  }
+  const { idGoods, idSku } = ordered.product
+  const { result } = await controller.getRequest(GoodsModelAndSku, `/appapi/mallGoods/${idGoods}`, quietly)
+  const priced = result?.sku?.list.find(({ id }) => id === idSku) ?? result?.goods
+  return priced ? [{ ...ordered.product, price: priced.price }] : null
+}

@@ -1,0 +1,40 @@
+import { choosePeriodEnd, type Period } from '../../../ui/dates/Period'
+import { today } from '../dates'
+import type { CardFilter, Chip } from './CardData'
+import { dateChip } from './dateChip'
+import { optionChip, type StatisticsFilterType } from './optionChip'
+
+export const noFilter: CardFilter<null> = { start: () => null, chips: () => [] }
+
+const endChip = (name: string, end: keyof Period): Chip<Period> => ({
+  name,
+  text: (days) => days[end],
+  choose: (days) => choosePeriodEnd(days, end),
+})
+const dayChips = [endChip('开始日期', 'from'), endChip('结束日期', 'to')]
+export const daysFilter: CardFilter<Period> = { start: () => ({ from: today(), to: today() }), chips: () => dayChips }
+
+const dayChip = [dateChip<{ day: string }>('日期', 'day', 'day')]
+export const dayFilter: CardFilter<{ day: string }> = { start: () => ({ day: today() }), chips: () => dayChip }
+
+const monthChip = [dateChip<{ month: string }>('月份', 'month', 'month')]
+export const monthFilter: CardFilter<{ month: string }> = { start: () => ({ month: today() }), chips: () => monthChip }
+
+const yearChip = [dateChip<{ year: string }>('年份', 'year', 'year')]
+export const yearFilter: CardFilter<{ year: string }> = { start: () => ({ year: today() }), chips: () => yearChip }
+
+const metricFilterTypes: StatisticsFilterType[] = [
+  { name: '户数', type: 1 },
+  { name: '年数', type: 2 },
+  { name: '提单金额', type: 3 },
+  { name: '销售金额', type: 4 },
+]
+export interface MetricOfMonth {
+  month: string
+  metric: StatisticsFilterType
+}
+const metricChips = [dateChip<MetricOfMonth>('月份', 'month', 'month'), optionChip<MetricOfMonth>('指标', metricFilterTypes, 'metric')]
+export const metricFilter: CardFilter<MetricOfMonth> = {
+  start: () => ({ month: today(), metric: metricFilterTypes[0]! }),
+  chips: () => metricChips,
+}

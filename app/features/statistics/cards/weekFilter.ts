@@ -1,0 +1,53 @@
+import type { RequestVisibility } from '../../../core/BaseController'
+import type { WeekEntity } from '../../../records/warZone'
+import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import { today } from '../dates'
+import { weekAt, weeksOf } from '../weeks'
+import type { CardFilter, Chip, Owner } from './CardData'
+import { dateChip } from './dateChip'
+
+export interface WeekOfMonth {
+  month: string
+  weeks: WeekEntity[]
+  /** Null until the weeks have loaded, or if the month has none. */
+  week: WeekEntity | null
+  /** The type of tenants that `weeks` were loaded for. */
+  agentTenantType: number | null
+}
+
+const anyMonthChip = dateChip<WeekOfMonth>('月份', 'month', 'month')
+const monthChip: Chip<WeekOfMonth> = {
+  ...anyMonthChip,
+  async choose(choice) {
+    const chosen = await anyMonthChip.choose(choice)
+    return chosen && { ...chosen, weeks: [], week: null }
+  },
+}
+const weekChip: Chip<WeekOfMonth> = {
+  name: '周',
+  text: ({ week }) => week?.title ?? '',
+  async choose(choice) {
+    const options = choice.weeks.map((week) => ({ name: week.title, week }))
+    const chosen = await showPickerModal(options, { label: 'name', title: '请选择周' })
+    return chosen && { ...choice, week: chosen.week }
+  },
+}
+
+async function withWeeks({ month, week }: WeekOfMonth, owner: Owner, visibility: RequestVisibility) {
+  const { agentTenantType } = owner
+  const answer = await weeksOf(owner, month, agentTenantType, visibility)
+  return answer.map((found): WeekOfMonth => {
+    const weeks = found ?? []
+    return { month, weeks, week: weeks.find(({ start }) => start === week?.start) ?? weekAt(weeks), agentTenantType }
+  })
+}
+
+/** The selected week is kept when the weeks are reloaded, if it still exists. */
+export const weekFilter: CardFilter<WeekOfMonth> = {
+  start: () => ({ month: today(), weeks: [], week: null, agentTenantType: null }),
+  chips: ({ weeks }) => (weeks.length > 0 ? [monthChip, weekChip] : [monthChip]),
+  completeChoice: (choice, owner, visibility) => {
+    const isWhole = choice.weeks.length > 0 && choice.agentTenantType === owner.agentTenantType
+    return isWhole ? undefined : withWeeks(choice, owner, visibility)
+  },
+}

@@ -1,0 +1,329 @@
+import { serverClock } from '../serverClock'
+import { SignalGroup } from '../signal'
+import { callingService } from './callingService'
+import { changingOperations } from './changing'
+import { Connection } from './line/Connection'
+import { Uploads } from './line/Uploads'
+import type { Disk } from './phone/disk'
+import { FileCopies } from './phone/FileCopies'
+import { LocalAccount } from './phone/LocalAccount'
+import { phoneStore } from './phone/PhoneStore'
+import { sourceOf } from './phone/sourceOf'
+import { countUnsent, loadUnsentFileCheck } from './phone/unsentOfAll'
+import { ChatCode, ChatError, dataOrThrow, notLoggedIn, success, toChatAnswer } from './protocol/answer'
+import type { Conversation } from './protocol/conversation'
+import type { ChatEvents, SessionEvents } from './protocol/events'
+import type { EventFrame } from './protocol/frames'
+import type { Message } from './protocol/message'
+import type { Receipt, User } from './protocol/records'
+import type { Sending, ServiceCalls } from './protocol/serviceCalls'
+import type { Transport } from './protocol/transport'
+import type { ElemType, ImageType } from './protocol/values'
+import { readingOperations } from './reading'
+import { MessageFactory } from './sending/MessageFactory'
+import { OwnFiles } from './sending/OwnFiles'
+import { Sender } from './sending/Sender'
+
+const noDisk: Disk = () => Promise.reject(new Error('There is no disk to read files from'))
+
+/** A client of the chat service, for one account at a time. */
+export function createChatClient(transport: Transport, disk: Disk = noDisk) {
+  const events = {
+    session: new SignalGroup<ChatEvents['session']>(),
+    friends: new SignalGroup<ChatEvents['friends']>(),
+    conversations: new SignalGroup<ChatEvents['conversations']>(),
+    groups: new SignalGroup<ChatEvents['groups']>(),
+    messages: new SignalGroup<ChatEvents['messages']>(),
+    push: new SignalGroup<ChatEvents['push']>(),
+  }
+  let stopListening = () => {}
+  let account: LocalAccount | null = null
+  /** The current account's user id, or ''. Set before `account`, which opens asynchronously. */
+  let currentUserID = ''
+  let opening = Promise.resolve()
+  /** Still delivers the previous account's request to stop its pushes. */
+  let logoutConnection: Connection | undefined
+
+  const connection = new Connection(transport, {
+    connecting: () => events.session.fire('connecting'),
+    connected(user, resumed) {
+      account?.setSelf(user)
+      account?.chatStorage.set('session', connection.session)
+      events.session.fire('connected')
+      if (!resumed || account?.copies.hasServedCachedList) events.conversations.fire('syncFinished')
+      if (!resumed || account?.copies.awaited.size) {
+        account?.copies.awaited.clear() // open chats repeat their requests
+        events.messages.fire('missed')
+      }
+      changing.catchUp()
+      void sender.takeBackDropped()
+    },
+    connectFailed(code, desc) {
+      events.session.fire('connectFailed', code, desc)
+      sender.resolvePendingSends()
+    },
+    ended(code) {
+      events.session.fire(code === ChatCode.kickedOffline ? 'kickedOffline' : 'userSigExpired')
+      sender.resolvePendingSends()
+    },
+    event({ on, name, values }: EventFrame) {
+      const listeners = events[on] as { fire(name: string, ...values: unknown[]): void }
+      listeners.fire(name, ...(account ? applyEvent(account, `${on}.${name}`, values) : values))
+    },
+  })
+  const fileCopies = new FileCopies(disk, (progress) => events.messages.fire('downloadProgress', progress))
+  const reading = readingOperations(connection, () => account, withLocalData)
+  const changing = changingOperations({
+    connection,
+    account: () => account,
+    fileCopies,
+    events: events.messages,
+    notifyConversationChanged,
+  })
+  const files = new OwnFiles(disk)
+  const uploads = new Uploads(transport)
+  const messageFactory = new MessageFactory(files, {
+    self: () => account?.self ?? null,
+    find: reading.find,
+    unsent: (msgID) => account?.unsent.get(msgID),
+  })
+  const sender = new Sender({
+    connection,
+    making: messageFactory,
+    files,
+    uploads,
+    fileCopies,
+    account: () => account,
+    events: events.messages,
+    notifyConversationChanged,
+  })
+
+  /** Adds the paths of local files. Removes a group notice whose `groupID` is not the message's own, because it may be forged. */
+  function fill(message: Message): Message {
+    if (message.groupTipsElem?.groupID !== message.groupID) delete message.groupTipsElem
+    return fileCopies.fill(message)
+  }
+
+  /** Adds what only this phone knows: the paths of local files, and a revoke or delete that is still pending. */
+  function withLocalData(message: Message): Message {
+    const leaving = account?.changes.leavingOf(message.msgID)
+    return fill(leaving ? { ...message, leaving } : message)
+  }
+
+  /** Applies an event to the data on this phone. Returns the values for the listeners, with local data added. */
+  function applyEvent({ copies, withUnsentData, setSelf }: LocalAccount, event: string, values: unknown[]): unknown[] {
+    const [value] = values
+    if (event === 'session.selfInfoUpdated') setSelf(value as User)
+    if (event === 'messages.revoked') void copies.revoke(value as string)
+    if (event === 'messages.c2cReceipts') copies.markRead(value as Receipt[])
+    if (event === 'messages.new') copies.takeMessage(value as Message)
+    if (event === 'messages.modified') copies.takeChange(value as Message)
+    if (event === 'messages.new' || event === 'messages.modified') return [withLocalData(value as Message)]
+    if (event !== 'conversations.new' && event !== 'conversations.changed') return values
+    copies.take(value as Conversation[])
+    return [(value as Conversation[]).map(withUnsentData)]
+  }
+
+  /** Notifies listeners that local data of a conversation has changed. */
+  function notifyConversationChanged(conversationID: string) {
+    const conversation = account?.copies.get(conversationID)
+    if (conversation) events.conversations.fire('changed', [account!.withUnsentData(conversation)])
+  }
+
+  /** An operation that only calls the service, without local data or a queue. */
+  const serviceCall =
+    <Name extends keyof ServiceCalls>(name: Name) =>
+    (...values: Parameters<ServiceCalls[Name]>) =>
+      connection.call(name, values)
+
+  function openAccount(userID: string): Promise<void> {
+    if (currentUserID === userID) return opening
+    closeAccount()
+    currentUserID = userID
+    opening = LocalAccount.open(userID, connection, fill).then(async (opened) => {
+      await fileCopies.open(opened.chatStorage)
+      if (currentUserID !== userID) return
+      account = opened
+      sender.begin(account)
+      events.session.fire('accountChanged', userID)
+    })
+    return opening
+  }
+
+  function closeAccount() {
+    uploads.leave()
+    fileCopies.stop()
+    connection.logout()
+    connection.resume() // ends a `pause()`, so that the next account can connect
+    account?.close()
+    account = null
+    currentUserID = ''
+    sender.resolvePendingSends()
+  }
+
+  const logout = async () => {
+    const hadAccount = !!currentUserID
+    closeAccount()
+    if (hadAccount) events.session.fire('accountChanged', '')
+    return success(undefined)
+  }
+
+  return {
+    // Session
+    /** Replaces the listener of an earlier call. */
+    async init(_appId: number, _logLevel: number, listener: Partial<SessionEvents>) {
+      stopListening()
+      stopListening = events.session.on(listener)
+      return success(true)
+    },
+    /** With a `businessID`, also stops pushes to this phone. Offline, that request is sent after reconnecting. */
+    async unInit(businessID: number | null = null) {
+      stopListening()
+      if (businessID !== null) {
+        await opening
+        connection.session ??= (await account?.chatStorage.get('session')) ?? null // the app may not have connected since it started
+        logoutConnection = connection.logoutWith('setOfflineConfig', [businessID, ''])
+      }
+      return logout()
+    },
+    async login(userID: string, userSig: string) {
+      await openAccount(userID)
+      if (currentUserID !== userID) return notLoggedIn<void>()
+      uploads.enter(userID, userSig)
+      return connection.login(userID, userSig)
+    },
+    logout,
+    /** Disconnects while the user signs out, so that no unsent message is sent meanwhile. */
+    pause: () => connection.pause(),
+    /** Ends `pause()`, because the user stays signed in. */
+    resume: () => connection.resume(),
+    getLoginUser: async () => success(connection.userID),
+    getServerTime: serviceCall('getServerTime'),
+    /** Also calls `accountChanged` at once if an account is open. */
+    onSession(listener: Partial<SessionEvents>) {
+      const unsubscribe = events.session.on(listener)
+      if (account) listener.accountChanged?.(account.userID)
+      return unsubscribe
+    },
+    /** Saves pending changes to storage at once, because the app may be closed. */
+    saveNow: () => account?.copies.write(),
+    /** Logs out, and deletes the chat data and downloads of all accounts from this phone. */
+    async forgetAccounts() {
+      await logout()
+      await Promise.all([phoneStore.clear(), fileCopies.removeAll().catch(() => {})])
+    },
+
+    // Users and friends
+    getUsersInfo: reading.getUsersInfo,
+    getUserStatus: serviceCall('getUserStatus'),
+    getFriendList: reading.getFriendList,
+    getBlackList: reading.getBlackList,
+    getFriendsInfo: reading.getFriendsInfo,
+    getFriendApplicationList: serviceCall('getFriendApplicationList'),
+    onFriends: events.friends.on,
+
+    // Conversations
+    getConversationList: reading.getConversationList,
+    getConversation: reading.getConversation,
+    getTotalUnreadCount: reading.getTotalUnreadCount,
+    pinConversation: serviceCall('pinConversation'),
+    setConversationDraft: changing.setConversationDraft,
+    deleteConversation: changing.deleteConversation,
+    markC2CRead: changing.markC2CRead,
+    markGroupRead: changing.markGroupRead,
+    markAllRead: serviceCall('markAllRead'),
+    onConversations: events.conversations.on,
+
+    // Groups
+    getGroupsInfo: reading.getGroupsInfo,
+    setGroupInfo: serviceCall('setGroupInfo'),
+    getGroupMemberList: serviceCall('getGroupMemberList'),
+    getGroupMembersInfo: reading.getGroupMembersInfo,
+    searchGroupMembers: serviceCall('searchGroupMembers'),
+    setGroupMemberInfo: serviceCall('setGroupMemberInfo'),
+    muteGroupMember: serviceCall('muteGroupMember'),
+    setGroupMemberRole: serviceCall('setGroupMemberRole'),
+    kickGroupMember: serviceCall('kickGroupMember'),
+    inviteUserToGroup: serviceCall('inviteUserToGroup'),
+    transferGroupOwner: serviceCall('transferGroupOwner'),
+    quitGroup: serviceCall('quitGroup'),
+    dismissGroup: serviceCall('dismissGroup'),
+    setGroupReceiveOpt: serviceCall('setGroupReceiveOpt'),
+    getGroupApplicationList: serviceCall('getGroupApplicationList'),
+    acceptGroupApplication: serviceCall('acceptGroupApplication'),
+    refuseGroupApplication: serviceCall('refuseGroupApplication'),
+    onGroups: events.groups.on,
+
+    // Making and sending messages
+    createText: (text: string) => toChatAnswer(() => messageFactory.text(text)),
+    createTextAt: (text: string, userIDs: string[]) => toChatAnswer(() => messageFactory.text(text, userIDs)),
+    createCustom: (data: string) => toChatAnswer(() => messageFactory.custom(data)),
+    createFace: (index: number, data: string) => toChatAnswer(() => messageFactory.face(index, data)),
+    createImage: (path: string) => toChatAnswer(() => messageFactory.image(path)),
+    createSound: (path: string, seconds: number) => toChatAnswer(() => messageFactory.sound(path, seconds)),
+    createVideo: (path: string, type: string, seconds: number, snapshotPath: string) =>
+      toChatAnswer(() => messageFactory.video(path, type, seconds, snapshotPath)),
+    createFile: (path: string, fileName: string) => toChatAnswer(() => messageFactory.file(path, fileName)),
+    createForward: (msgID: string) => toChatAnswer(() => messageFactory.forward(msgID)),
+    createMerger: (msgIDs: string[], title: string, abstractList: string[], compatibleText: string) =>
+      toChatAnswer(() => messageFactory.merger(msgIDs, title, abstractList, compatibleText)),
+    sendMessage: (sending: Sending) => sender.send(sending),
+    /** Retries a refused message under the same id, so that it can't arrive twice. */
+    sendAgain: (msgID: string) => sender.sendAgain(msgID),
+    /** The number of messages that wait to be sent or revoked, of all accounts on this phone. */
+    unsentCount: () => countUnsent(),
+    /** Resolves to a function that tells whether an unsent message uses the file at a path. */
+    loadUnsentFileCheck: () => loadUnsentFileCheck(),
+
+    // Reading and changing messages
+    getHistoryMessageList: reading.getHistoryMessageList,
+    findMessages: reading.findMessages,
+    searchLocalMessages: reading.searchLocalMessages,
+    modifyMessage: (message: Message) =>
+      toChatAnswer(async () => {
+        const { code, message: changed } = dataOrThrow(await connection.call('modifyMessage', [message]))
+        return { code, message: withLocalData(changed) }
+      }),
+    revokeMessage: changing.revokeMessage,
+    deleteMessages: changing.deleteMessages,
+    deleteMessageFromLocalStorage: changing.deleteMessageFromLocalStorage,
+    clearC2CHistory: changing.clearC2CHistory,
+    clearGroupHistory: changing.clearGroupHistory,
+    setLocalCustomData: changing.setLocalCustomData,
+    setLocalCustomInt: changing.setLocalCustomInt,
+    translateText: serviceCall('translateText'),
+    sendReadReceipts: serviceCall('sendReadReceipts'),
+    getReadReceipts: serviceCall('getReadReceipts'),
+    getGroupReadMembers: serviceCall('getGroupReadMembers'),
+    getMessageOnlineUrl: (msgID: string) =>
+      toChatAnswer(async () => {
+        const { imageElem, soundElem, videoElem, fileElem } = await reading.find(msgID)
+        return { imageElem, soundElem, videoElem, fileElem }
+      }),
+    /** Resolves when the download starts. `downloadProgress` events report the rest. */
+    downloadMessage: (msgID: string, elemType: ElemType, imageType: ImageType, isSnapshot: boolean) =>
+      toChatAnswer(async () => {
+        const source = sourceOf(await reading.find(msgID), elemType, imageType, isSnapshot)
+        if (!source?.url) throw new ChatError(ChatCode.noSuchMessage, '消息没有可下载的文件')
+        void fileCopies.download(source, { msgID, elemType, imageType, isSnapshot })
+      }),
+    downloadMergerMessage: (msgID: string) =>
+      toChatAnswer(async () => dataOrThrow(await connection.call('downloadMergerMessage', [msgID])).map(fill)),
+    onMessages: events.messages.on,
+
+    calls: callingService,
+
+    /** Used by `chatPush` only. */
+    push: { setOfflineConfig: serviceCall('setOfflineConfig'), setForeground: serviceCall('setForeground'), on: events.push.on },
+
+    /** Lets tests fire events as if the service had sent them. */
+    events,
+    /** Checks the connection or, after a change of network, replaces it. */
+    wake(isNewNetwork: boolean) {
+      serverClock.wake()
+      for (const line of [connection, uploads, logoutConnection]) line?.wake(isNewNetwork)
+    },
+  }
+}
+
+export type ChatClient = ReturnType<typeof createChatClient>

@@ -1,0 +1,36 @@
+import { draftsFolder, folderAt } from './disk'
+
+export const temporary = '/temp'
+const week = 7 * 24 * 3600_000
+
+export type IsNeeded = (path: string) => boolean
+const nothingIsNeeded: IsNeeded = () => false
+
+/** Deletes old files, and folders that are empty afterwards. Resolves to whether there was anything to delete. */
+async function removeOld(folder: FileSystemDirectoryHandle, path: string, before: number, isNeeded = nothingIsNeeded): Promise<boolean> {
+  let hasOld = false
+  for await (const [name, handle] of folder as unknown as AsyncIterable<[string, FileSystemHandle]>) {
+    try {
+      const entryPath = `${path.replace(/\/$/, '')}/${name}`
+      const isOld =
+        handle.kind === 'file'
+          ? !isNeeded(entryPath) && (await (handle as FileSystemFileHandle).getFile()).lastModified < before
+          : await removeOld(handle as FileSystemDirectoryHandle, entryPath, before, isNeeded)
+      if (!isOld) continue
+      await folder.removeEntry(name)
+    } catch {} // deleted meanwhile, still in use, or a folder with newer files
+    hasOld = true
+  }
+  return hasOld
+}
+
+async function removeOlder(path: string, before: number, isNeeded?: IsNeeded) {
+  await removeOld(await draftsFolder(), '/', before)
+  await removeOld(await folderAt(path, true), path, before, isNeeded)
+}
+
+/** Deletes temporary files and unfinished drafts after a week, unless they are needed. */
+export const deleteOldTempFiles = (isNeeded?: IsNeeded, before = Date.now() - week) => removeOlder(temporary, before, isNeeded)
+
+/** Deletes everything that exists now, except needed files. */
+export const clearDisk = (isNeeded?: IsNeeded) => removeOlder('/', Date.now(), isNeeded)

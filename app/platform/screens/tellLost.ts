@@ -1,4 +1,0 @@
-import { openSheet, sheetButton } from './openSheet'
-
-/** Tells the user that files could not be stored. */
-export const tellLost = (what: string) => openSheet(`手机存储已满或不可用，${what}未能添加`, sheetButton('知道了', 'ok')).closed

@@ -1,0 +1,11 @@
+import { lifecycle } from '../app'
+
+/** Runs `visit` as if the user were in another app, with this one in the background. */
+export async function simulateAppSwitch<Data>(visit: () => Promise<Data>): Promise<Data> {
+  lifecycle.fire('paused')
+  try {
+    return await visit()
+  } finally {
+    lifecycle.fire('resumed')
+  }
+}

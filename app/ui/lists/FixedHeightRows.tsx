@@ -1,0 +1,42 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import styles from './FixedHeightRows.module.css'
+import { useScroller } from './PullRefreshWidget'
+
+interface FixedHeightRowsProps<T> {
+  rows: T[]
+  rowKey: (item: T) => string
+  rowHeight: number
+  /** Called with the number of rows up to the last one that is drawn. */
+  onDrawn?: (count: number) => void
+  children: (item: T) => ReactNode
+}
+
+/** Pixels of rows that are drawn beyond the screen, so that fast scrolling shows no gaps. */
+const aheadOfScreen = 400
+
+/** A list whose rows all have the same height, so that no row has to be measured. Only the rows near the screen are rendered. */
+export function FixedHeightRows<T>({ rows, rowKey, rowHeight, onDrawn, children }: FixedHeightRowsProps<T>) {
+  const scroller = useScroller()
+  const [first, setFirst] = useState(0)
+  const end = first + Math.ceil((screen.height + 2 * aheadOfScreen) / rowHeight)
+  useEffect(() => {
+    if (!scroller) return
+    const follow = () => setFirst(Math.max(0, Math.floor((scroller.scrollTop - aheadOfScreen) / rowHeight)))
+    scroller.addEventListener('scroll', follow, { passive: true })
+    return () => scroller.removeEventListener('scroll', follow)
+  }, [scroller, rowHeight])
+  useEffect(() => onDrawn?.(end))
+  return (
+    <div className={styles.rows} style={{ height: rows.length * rowHeight }}>
+      {rows.slice(first, end).map((item, index) => (
+        <div
+          key={rowKey(item)}
+          className={styles.row}
+          style={{ contain: 'layout style', top: (first + index) * rowHeight, height: rowHeight }}
+        >
+          {children(item)}
+        </div>
+      ))}
+    </div>
+  )
+}

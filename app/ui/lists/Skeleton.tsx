@@ -1,0 +1,28 @@
+import { useLayoutEffect, useRef } from 'react'
+import { loading } from '../../core/pages/loading'
+import { useRoute } from '../../core/pages/NavigatorView'
+import styles from './Skeleton.module.css'
+
+interface SkeletonProps {
+  /** Set this for a small area. The default fills a page. */
+  rows?: number
+}
+
+/** Grey placeholder rows, which appear if loading takes longer than a moment. */
+export function Skeleton({ rows = 12 }: SkeletonProps) {
+  const place = useRef<HTMLDivElement>(null)
+  const route = useRoute()
+  useLayoutEffect(() => {
+    const shown = place.current!
+    loading.greyRows.set(shown, route)
+    return () => void loading.greyRows.delete(shown)
+  }, [route])
+  return (
+    <div ref={place} className={styles.waiting} data-instead role="progressbar" aria-label="正在加载">
+      {Array.from({ length: rows }, (_, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the rows are all alike
+        <span key={index} className={styles.row} />
+      ))}
+    </div>
+  )
+}

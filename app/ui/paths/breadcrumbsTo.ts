@@ -1,0 +1,14 @@
+import { navigator, type Route } from '../../core/pages/navigator'
+
+/** An open page and its title. */
+export interface Breadcrumb {
+  page: Route
+  name: string
+}
+
+/** Returns the open pages of the same kind up to `page`, or none if the user came from the page `search`. */
+export function breadcrumbsTo<Args>(page: Route, search: string, nameOf: (args: Args) => string | null | undefined): Breadcrumb[] {
+  const pages = navigator.routes.slice(0, navigator.routes.indexOf(page) + 1)
+  if (pages.some(({ name }) => name === search)) return []
+  return pages.filter(({ name, args }) => name === page.name && args).map((one) => ({ page: one, name: nameOf(one.args as Args) ?? '' }))
+}

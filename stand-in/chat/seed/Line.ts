@@ -1,4 +1,0 @@
-import type { Content } from '../../../app/platform/chat/protocol'
-
-/** A message of an example chat: the speaker's index, the content, and the minutes since the previous message. */
-export type Line = [speaker: number, said: string | Content, minutes?: number]

@@ -1,0 +1,102 @@
+import type { User } from '../people'
+import { hoursAgo, timeText } from '../shared/times'
+import { type Lesson, lessonsOf } from './chapters'
+import type { Course } from './courses'
+
+interface Progress {
+  course: Course
+  lesson: Lesson
+  /** The last position, and the furthest position ever reached, in seconds. */
+  location: number
+  furthest: number
+  isFinished: boolean
+  time: string
+}
+
+/** 0 not begun, 1 begun, 2 finished. */
+export const statusTexts = ['未学习', '学习中', '已学完']
+const videosOf = (course: Course) => lessonsOf(course.id).filter(({ kind }) => kind === 'video')
+const sumOf = (seconds: number[]) => seconds.reduce((sum, one) => sum + one, 0)
+const percent = (part: number, whole: number) => `${Math.floor((part / whole) * 100)}%`
+
+/** The users' progress in all courses. */
+export class LearningProgress {
+  private readonly byUser = new Map<string, Progress[]>()
+
+  constructor(private readonly courses: Course[]) {}
+
+  /** The latest first. Every user starts with some courses begun. */
+  private progressOf({ userId }: User): Progress[] {
+    const known = this.byUser.get(userId)
+    if (known) return known
+    const begun = this.courses
+      .slice(0, 7)
+      .map((course, index) => this.progressIn(course, index % 3, 12 + index * 11, hoursAgo(3 + index * 20)))
+    this.byUser.set(userId, begun)
+    return begun
+  }
+
+  private progressIn(course: Course, place: number, location: number, time: string): Progress {
+    const lesson = lessonsOf(course.id)[place]!
+    const furthest = Math.min(location, lesson.seconds)
+    return { course, lesson, location: furthest, furthest, isFinished: furthest === lesson.seconds, time }
+  }
+
+  find = (user: User, lesson: Lesson) => this.progressOf(user).find((progress) => progress.lesson.id === lesson.id)
+
+  /** Records the user's position in a lesson, in seconds. Lessons without video are finished once opened. */
+  report(user: User, course: Course, lesson: Lesson, location = 0) {
+    const before = this.find(user, lesson)
+    const others = this.progressOf(user).filter((progress) => progress !== before)
+    const furthest = Math.max(location, before?.furthest ?? 0)
+    const isFinished = furthest >= lesson.seconds - 1
+    this.byUser.set(user.userId, [{ course, lesson, location, furthest, isFinished, time: timeText() }, ...others])
+  }
+
+  /** Returns the video lesson to resume. */
+  lastLessonIn = (user: User, course: Course) =>
+    this.progressOf(user).find((progress) => progress.course === course && progress.lesson.kind === 'video')?.lesson
+
+  statusOf(user: User, course: Course): number {
+    const own = this.progressOf(user).filter((progress) => progress.course === course)
+    if (own.length === 0) return 0
+    return videosOf(course).every((lesson) => own.some((progress) => progress.lesson.id === lesson.id && progress.isFinished)) ? 2 : 1
+  }
+
+  /** Returns the watched part of a course. Finished lessons count in full. */
+  private rateOf(user: User, course: Course) {
+    const videos = videosOf(course)
+    const seen = videos.map((lesson) => {
+      const { isFinished = false, furthest = 0 } = this.find(user, lesson) ?? {}
+      return isFinished ? lesson.seconds : furthest
+    })
+    return percent(sumOf(seen), sumOf(videos.map(({ seconds }) => seconds)))
+  }
+
+  lessonStatus(user: User, lesson: Lesson) {
+    const progress = this.find(user, lesson)
+    if (!progress) return { learnStatus: 0, learnRatio: '' }
+    return {
+      learnStatus: progress.isFinished ? 2 : 1,
+      learnRatio: progress.isFinished ? '100%' : percent(progress.furthest, lesson.seconds),
+    }
+  }
+
+  /** Returns each begun course once, with the video lesson to resume. */
+  records(user: User, status: string) {
+    const seen = new Set<Course>()
+    return this.progressOf(user)
+      .filter(({ lesson }) => lesson.kind === 'video')
+      .filter(({ course }) => !seen.has(course) && seen.add(course) && (!status || String(this.statusOf(user, course)) === status))
+      .map(({ course, lesson, time }) => ({
+        id: lesson.id,
+        courseId: course.id,
+        name: course.name,
+        courseName: course.name,
+        cover: course.cover,
+        startTime: time,
+        learnStatus: statusTexts[this.statusOf(user, course)],
+        learningRate: this.rateOf(user, course),
+      }))
+  }
+}

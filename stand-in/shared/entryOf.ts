@@ -1,2 +1,0 @@
-/** Returns an entry of a list that starts again after its end. */
-export const entryOf = <T>(list: readonly T[], index: number) => list[index % list.length]!
