@@ -114,7 +114,11 @@ export default defineConfig({
       srcDir: 'app',
       filename: 'serviceWorker.ts',
       injectRegister: false,
-      injectManifest: { globPatterns: ['**/*.{html,js,css,svg,png}'] },
+      injectManifest: {
+        globPatterns: ['**/*.{html,js,css,svg,png}'],
+        // The service worker has its own build, which does not heed the option --logLevel.
+        buildPlugins: { vite: [{ name: 'quiet', config: () => ({ logLevel: 'error' }) }] },
+      },
       manifest: {
         name: 'Quillory协作端',
         short_name: 'Quillory',

@@ -7,6 +7,8 @@ import { findChromium } from './tools/chromium.js'
 
 export default defineConfig({
   test: {
+    reporters: 'dot',
+    silent: 'passed-only', // only failed tests print their output
     projects: [
       {
         plugins: [react(), Icons({ compiler: 'jsx', jsx: 'react' })],
