@@ -1,7 +1,7 @@
 import { accountStore, isSigningOut } from './core/account/accountStore'
+import { keepInputThroughReload } from './core/account/keepInputThroughReload'
 import { completeSignOut } from './core/account/returnToLogin'
 import { StorageManager } from './core/account/StorageManager'
-import { carryThroughReload } from './core/account/throughReload'
 import { AccountEnd, AgreePrivacy } from './core/events'
 import { fetchPage } from './core/pages/LazyPage'
 import { navigator, pushNamed } from './core/pages/navigator'
@@ -93,7 +93,7 @@ export async function start(draw: () => void) {
   app.onBack(() => navigator.back())
   warnIfStorageFails()
   await isReady
-  await guarded(carryThroughReload)
+  await guarded(keepInputThroughReload)
   await guarded(newerBuild.begin)
   const leaving = isSigningOut.get() ? StorageManager.userLoginEntity : null
   if (isSigningOut.get()) completeSignOut()

@@ -6,7 +6,7 @@ import { Business } from './statistics/Business'
 import { CaseWork } from './statistics/CaseWork'
 import { Payments } from './vendors/Payments'
 import { Pushes } from './vendors/Pushes'
-import { firstVisits, type Visit } from './visits/Visit'
+import { createExampleVisits, type Visit } from './visits/Visit'
 
 /** Overrides the response of one path, so that tests can cause failures and delays. */
 export interface ResponseOverride {
@@ -58,7 +58,7 @@ export function createWorld(origins: string[], { chatFilesAt, ...sites }: Partia
     people,
     business: new Business(people),
     caseWork: new CaseWork(people),
-    visits: firstVisits(people),
+    visits: createExampleVisits(people),
     notices: new Notices(people),
     chat: createChatService(people, { filesAt: chatFilesAt }),
     payments: new Payments(),

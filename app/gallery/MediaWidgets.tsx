@@ -12,7 +12,7 @@ import { buildBillNoData } from '../ui/lists/buildBillNoData'
 import { NoDataLine } from '../ui/lists/NoDataLine'
 import { RefreshableList } from '../ui/lists/RefreshableList'
 import { SectionedListView } from '../ui/lists/SectionedListView'
-import { sectioned, usePinyin } from '../ui/lists/sections'
+import { groupByFirstLetter, usePinyin } from '../ui/lists/sections'
 import { ImagePickerManager } from '../ui/media/ImagePickerManager'
 import { ImageVideoPreview } from '../ui/media/ImageVideoPreview'
 import { VideoPlayWidget } from '../ui/video/VideoPlayWidget'
@@ -107,7 +107,7 @@ const names = Array.from({ length: 10_000 }, (_, index) => `${surnames[index % s
 
 function SectionedNames() {
   const isReady = usePinyin()
-  const entries = useMemo(() => (isReady ? sectioned(names, String) : []), [isReady])
+  const entries = useMemo(() => (isReady ? groupByFirstLetter(names, String) : []), [isReady])
   return (
     <div className={styles.names}>
       <SectionedListView entries={entries} row={(name) => <div className={styles.row}>{name}</div>} rowKey={String} />

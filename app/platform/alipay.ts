@@ -1,6 +1,6 @@
 import { chooseOutcome } from './simulation/chooseOutcome'
+import { notifyBackEnd } from './simulation/notifyBackEnd'
 import { simulateAppSwitch } from './simulation/simulateAppSwitch'
-import { tellBackEnd } from './simulation/tellBackEnd'
 
 const answers = {
   paid: { resultStatus: '9000', memo: '' },
@@ -15,7 +15,7 @@ export const alipay = {
   pay: (orderStr: string): Promise<{ resultStatus: string; memo: string }> =>
     simulateAppSwitch(async () => {
       const outcome = await chooseOutcome('模拟支付宝支付', { paid: '支付成功', failed: '支付失败', cancelled: '取消支付' })
-      if (outcome === 'paid') await tellBackEnd('payment', { orderStr })
+      if (outcome === 'paid') await notifyBackEnd('payment', { orderStr })
       return answers[outcome]
     }),
 }

@@ -18,7 +18,7 @@ function rejectOnClose<T>(database: IDBDatabase | undefined, answer: Promise<T>)
 }
 
 /** Resolves to the result of an IndexedDB request. */
-export function settled<T>(request: IDBRequest<T>): Promise<T> {
+export function requestResult<T>(request: IDBRequest<T>): Promise<T> {
   const result = new Promise<T>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result)
     request.onerror = () => reject(request.error)
@@ -27,7 +27,7 @@ export function settled<T>(request: IDBRequest<T>): Promise<T> {
 }
 
 /** Resolves when everything in the transaction is stored. If the storage is full, only this fails, not the single writes. */
-export function committed(transaction: IDBTransaction): Promise<void> {
+export function whenCommitted(transaction: IDBTransaction): Promise<void> {
   const end = new Promise<void>((resolve, reject) => {
     transaction.oncomplete = () => resolve()
     transaction.onabort = () => reject(transaction.error)
@@ -51,7 +51,7 @@ function openNow(name: string, stores: string[]): Promise<IDBDatabase> {
   opening.onupgradeneeded = () => {
     for (const store of stores) opening.result.createObjectStore(store)
   }
-  return settled(opening)
+  return requestResult(opening)
 }
 
 /**

@@ -1,5 +1,5 @@
 import { SignalGroup } from './signal'
-import { hearBackEnd } from './simulation/hearBackEnd'
+import { listenToBackEnd } from './simulation/listenToBackEnd'
 import { stableId } from './simulation/stableId'
 
 interface GeTuiEvents {
@@ -15,7 +15,7 @@ export const getui = {
   async start() {
     const id = stableId('getui')
     getuiEvents.fire('clientId', id)
-    hearBackEnd('pushes', id, (payloadMsg) => getuiEvents.fire('payload', { payloadMsg }))
+    listenToBackEnd('pushes', id, (payloadMsg) => getuiEvents.fire('payload', { payloadMsg }))
   },
   on: getuiEvents.on,
 }

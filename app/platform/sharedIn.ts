@@ -20,7 +20,7 @@ async function freePath(name: string): Promise<string> {
   }
 }
 
-/** Images and videos are ignored. Older installs still accept them from the phone. */
+/** Ignores images and videos. The app no longer accepts them, but the phone still offers them to apps installed earlier. */
 const isWanted = ({ type }: File) => !/^(image|video)\//.test(type)
 
 /** The phone shares files only with the installed app. Files that arrive in a browser tab come from another website. */

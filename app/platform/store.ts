@@ -1,4 +1,4 @@
-import { committed, createSharedOpener, openDatabase, reportStorageError, retryIfAborted, settled } from './database'
+import { createSharedOpener, openDatabase, reportStorageError, requestResult, retryIfAborted, whenCommitted } from './database'
 import { makeSealingKey, seal, unseal } from './sealing'
 
 export type StoredValue = string | boolean | number
@@ -45,7 +45,7 @@ async function write() {
         const store = transaction.objectStore('store')
         store.put(keyOfWrite, 'key')
         store.put(sealed, 'values')
-        await committed(transaction)
+        await whenCommitted(transaction)
       })
       for (const [name, value] of batch) if (unwritten.get(name) === value) unwritten.delete(name)
     }
@@ -58,7 +58,7 @@ async function write() {
 
 async function read() {
   const kept = (await database()).transaction('store').objectStore('store')
-  const [known, stored] = await Promise.all([settled(kept.get('key')), settled(kept.get('values'))])
+  const [known, stored] = await Promise.all([requestResult(kept.get('key')), requestResult(kept.get('values'))])
   key = known
   values = stored ? await unseal<typeof values>(stored, key).catch(() => ({})) : {}
   for (const [name, value] of unwritten) change(name, value)

@@ -1,7 +1,7 @@
 import { downloads } from './downloads'
 import { files } from './files'
 import { checksumOf } from './files/checksumOf'
-import { whileWaiting } from './screens/screen'
+import { showTextWhileWaiting } from './screens/screen'
 import { newerBuild } from './serviceWorker/newerBuild'
 import { Signal } from './signal'
 import { chooseOutcome } from './simulation/chooseOutcome'
@@ -42,7 +42,7 @@ const matches = async (path: string, md5: string) => !md5 || (await checksumOf(a
 async function install(fileName: string) {
   const text = `${fileName} 已下载并通过校验，安装后应用将重新打开`
   const outcome = await chooseOutcome('模拟系统安装', { install: '安装', cancel: '取消' }, { text })
-  if (outcome === 'install') await whileWaiting('正在安装…', newerBuild.open())
+  if (outcome === 'install') await showTextWhileWaiting('正在安装…', newerBuild.open())
 }
 
 async function update({ url, md5, fileName }: Package) {

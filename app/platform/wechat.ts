@@ -4,9 +4,9 @@ import { http } from './http'
 import { openSheet, sheetButton, sheetText } from './screens/openSheet'
 import { Signal } from './signal'
 import { chooseOutcome } from './simulation/chooseOutcome'
+import { notifyBackEnd } from './simulation/notifyBackEnd'
 import { simulateAppSwitch } from './simulation/simulateAppSwitch'
 import { stableId } from './simulation/stableId'
-import { tellBackEnd } from './simulation/tellBackEnd'
 import { util } from './util'
 
 export interface WechatResponse {
@@ -121,7 +121,7 @@ export const wechat = {
   async pay({ prepayId }: WechatPayment) {
     const outcome = await simulateAppSwitch(async () => {
       const chosen = await chooseOutcome('模拟微信支付', { paid: '支付成功', failed: '支付失败', cancelled: '取消支付' })
-      if (chosen === 'paid') await tellBackEnd('payment', { prepayId })
+      if (chosen === 'paid') await notifyBackEnd('payment', { prepayId })
       return chosen
     })
     respond('pay', { paid: 0, failed: -1, cancelled: -2 }[outcome])
@@ -137,7 +137,7 @@ export const wechat = {
   async openMiniProgram(_id: string, path: string, _version: 'release') {
     await simulateAppSwitch(async () => {
       const chosen = await chooseOutcome('模拟微信小程序', { subscribed: '开启微信通知', back: '返回应用' })
-      if (chosen === 'subscribed') await tellBackEnd('miniProgram', { path })
+      if (chosen === 'subscribed') await notifyBackEnd('miniProgram', { path })
     })
   },
 }

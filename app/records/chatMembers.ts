@@ -1,6 +1,6 @@
 import { boolean, id, integer, lazy, list, record, type Schema, text, type ValueOf } from './mapping'
 
-/** The `userType` of the platform's staff. */
+/** The `userType` of the company's staff. */
 export const staff = '7'
 
 export const GroupUserListData = record('GroupUserListData', {

@@ -37,7 +37,7 @@ export const OrderDetailBillEntity = record('OrderDetailBillEntity', {
   refundType: integer,
   refundStatus: integer,
   certificateNumber: text,
-  enterDays: integer, // days on the platform
+  enterDays: integer, // days since the lawyer registered
   lawAvatar: text,
   lawMobile: text,
   lawNickname: text,
@@ -61,7 +61,7 @@ export const EnlistLawyerListEntity = record('EnlistLawyerListEntity', {
 export type EnlistLawyerListEntity = ValueOf<typeof EnlistLawyerListEntity>
 
 export const EnlistLawyerDetailEntity = record('EnlistLawyerDetailEntity', {
-  enterDays: integer, // days on the platform
+  enterDays: integer, // days since the lawyer registered
   id,
   isAdministrativeCharge: integer, // 1 included in the price, as for the next two fields
   isCarFare: integer,

@@ -7,7 +7,7 @@ export const VipGoodsResVoList = record('VipGoodsResVoList', {
   maxGuidePrice: money,
   platformFee: double, // for a deal up to maxGuidePrice
   minPracticalMoney: double, // the smallest deal allowed
-  platformRatio: double, // the fraction of a larger deal that is the fee
+  platformRatio: double, // for a larger deal, the fee as a fraction of its price
   price: money,
   productLineType: integer,
   giveVipDays: text,

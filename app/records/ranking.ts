@@ -3,7 +3,7 @@ import { pageOf, record, text, type ValueOf } from './mapping'
 export const DragonTigerRows = record('DragonTigerRows', {
   countTotal: text,
   countUser: text,
-  /** The fees that the platform gets. `practicalMoney` is what the customers have paid. */
+  /** The fees that the company gets. `practicalMoney` is what the customers have paid. */
   money: text,
   nickName: text,
   practicalMoney: text,

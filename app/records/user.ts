@@ -50,11 +50,11 @@ export const UserLoginEntity = record('UserLoginEntity', {
   enableLoginType: integer,
   roles: list(text),
   roleList: list(any),
-  accessToken: text, // WeChat's
+  accessToken: text, // of WeChat, not of this app
   imUserSig: text,
   imUserSigExpire: text,
   imUserId: text,
-  accessTokenExpire: integer, // WeChat's
+  accessTokenExpire: integer, // of WeChat, not of this app
 })
 export type UserLoginEntity = ValueOf<typeof UserLoginEntity>
 

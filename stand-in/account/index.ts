@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { factsOf } from '../people'
+import { userDetailsOf } from '../people'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import type { Area } from '../World'
 import { loginControls } from './loginControls'
@@ -16,7 +16,7 @@ export const account: Area = (world) => {
     .route('/', loginControls(world, loginHistory))
     .route('/', logins(world, wechatAccounts, loginHistory))
     .route('/', accountSettings(world, wechatAccounts))
-    .post('/appapi/appUser/details', (context) => answer(context, factsOf(userOf(world, context))))
+    .post('/appapi/appUser/details', (context) => answer(context, userDetailsOf(userOf(world, context))))
     .post('/appapi/appUser/updatePassword', async (context) => {
       const { password, oldPassword } = await bodyOf(context, { password: '请输入新密码' })
       const user = userOf(world, context)

@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { util } from '../../app/platform/util'
-import { factsOf, type User } from '../people'
+import { type User, userDetailsOf } from '../people'
 import { answer, bodyOf, refuse } from '../shared/answers'
 import { isTextIfAny } from '../shared/refusals'
 import type { World } from '../World'
@@ -24,7 +24,7 @@ export function logins(world: World, wechatAccounts: WechatAccounts, loginHistor
     loginHistory.delete(user) // otherwise the user would keep the former position
     loginHistory.add(user)
     return {
-      ...factsOf(user),
+      ...userDetailsOf(user),
       token,
       customUuid: `uuid-${user.userId}`,
       phoneNumber: user.mobile,

@@ -2,9 +2,9 @@ import {
   type AppFrame,
   ChatCode,
   frameIn,
-  type Knock,
-  type Link,
+  type Handshake,
   type Packet,
+  type PacketConnection,
   packetOf,
   type ServiceCalls,
   type Transport,
@@ -40,7 +40,7 @@ export class Gateway {
     return signature
   }
 
-  accept = (link: Link): ConnectionHandler => {
+  accept = (link: PacketConnection): ConnectionHandler => {
     let account: Account | undefined
     let session: Session | undefined
     let userSig = ''
@@ -63,8 +63,8 @@ export class Gateway {
       session = new Session({ putFile, getServerTime })
       session.connect(link, 0, { welcome: { session: session.id, resumed: false, self: sender.user } })
     }
-    const knock = ({ userID, session: id, seen = 0, purpose, ...knock }: Knock) => {
-      userSig = knock.userSig
+    const handshake = ({ userID, session: id, seen = 0, purpose, ...handshake }: Handshake) => {
+      userSig = handshake.userSig
       if (!checkSignature(userID)) return
       account = this.state.account(userID)
       if (purpose === 'files') return acceptFiles(account)
@@ -90,7 +90,7 @@ export class Gateway {
     return {
       received: (packet) => {
         const frame = frameIn<AppFrame>(packet)
-        if ('knock' in frame) knock(frame.knock)
+        if ('handshake' in frame) handshake(frame.handshake)
         else if (!session?.usesLink(link))
           link.close() // not logged in, or replaced by a newer connection
         else if ('leave' in frame) leave()

@@ -6,7 +6,7 @@ import {
   type ChatEvents,
   type EventFrame,
   failure,
-  type Link,
+  type PacketConnection,
   packetOf,
   type ServiceCalls,
   type ServiceFrame,
@@ -25,7 +25,7 @@ const maxEvents = 10_000
  */
 export class Session {
   readonly id = util.uuidV4()
-  private link: Link | null = null
+  private link: PacketConnection | null = null
   private events: EventFrame[] = []
   private lastEvent = 0
   private readonly answers = new Map<number, ChatAnswer<unknown>>()
@@ -40,11 +40,11 @@ export class Session {
     return this.link !== null
   }
 
-  usesLink = (link: Link) => this.link === link
+  usesLink = (link: PacketConnection) => this.link === link
 
   canResumeFrom = (seen: number) => seen <= this.lastEvent && seen >= this.lastEvent - this.events.length
 
-  connect(link: Link, seen: number, welcome: ServiceFrame) {
+  connect(link: PacketConnection, seen: number, welcome: ServiceFrame) {
     this.link?.close()
     this.link = link
     this.send(welcome)
@@ -53,7 +53,7 @@ export class Session {
   }
 
   /** Returns false if a newer connection has replaced this one. */
-  disconnect(link: Link): boolean {
+  disconnect(link: PacketConnection): boolean {
     if (this.link !== link) return false
     this.link = null
     return true

@@ -70,7 +70,7 @@ test('calls from a replaced connection are ignored, and a lost welcome does not 
   const answers: any[] = []
   const connect = (session?: string, seen = 0) => {
     const handler = service.accept({ send: (packet) => answers.push(frameIn(packet)), close() {} })
-    handler.received(JSON.stringify({ knock: { userID: sales, userSig: service.signatureFor(sales), session, seen } }))
+    handler.received(JSON.stringify({ handshake: { userID: sales, userSig: service.signatureFor(sales), session, seen } }))
     return handler
   }
   const old = connect()

@@ -179,7 +179,7 @@ test('a deeply nested message breaks neither its chat nor the conversation list'
   const deep = `"more":${'['.repeat(100_000)}${']'.repeat(100_000)}`
   let sent = ''
   const handler = service.accept({ send: (packet) => (sent += packet), close() {} })
-  handler.received(packetOf({ knock: { userID: agent, userSig: service.signatureFor(agent) } }))
+  handler.received(packetOf({ handshake: { userID: agent, userSig: service.signatureFor(agent) } }))
   const text = { ...sendOptions('m1'), receiver: sales, content: { elemType: ElemType.text, textElem: { text: '早' } } }
   const call = packetOf({ id: 1, call: 'deliver', values: [text], seen: 0, settled: 1 }) as string
   handler.received(call.replace('"text":', `${deep},"text":`))

@@ -2,7 +2,7 @@ import { expect, onTestFinished } from 'vitest'
 import { type ChatAnswer, type ChatClient, createChatClient, type Message } from '../../app/platform/chat'
 import type { Disk } from '../../app/platform/chat/phone/disk'
 import { phoneStore } from '../../app/platform/chat/phone/PhoneStore'
-import type { Link, LinkHandlers, Packet, Sending, Transport } from '../../app/platform/chat/protocol'
+import type { Packet, PacketConnection, PacketConnectionHandlers, Sending, Transport } from '../../app/platform/chat/protocol'
 import { wait } from '../../app/platform/wait'
 import { createPeople } from '../people'
 import { type ChatService, createChatService } from './service'
@@ -24,13 +24,13 @@ export class TestConnection {
   heldText = ''
   /** All packets that the app has sent. */
   readonly sent: Packet[] = []
-  private readonly links = new Set<Link>()
-  private readonly dead = new WeakSet<Link>()
+  private readonly links = new Set<PacketConnection>()
+  private readonly dead = new WeakSet<PacketConnection>()
   private held: (() => void)[] = []
 
   constructor(private readonly service: ChatService) {}
 
-  readonly transport: Transport = (handlers: LinkHandlers): Link => {
+  readonly transport: Transport = (handlers: PacketConnectionHandlers): PacketConnection => {
     if (this.isDown) {
       setTimeout(handlers.closed)
       return { send() {}, close() {} }
@@ -72,7 +72,7 @@ export class TestConnection {
     this.held = []
   }
 
-  private receive(link: Link, pass: () => void, packet: Packet) {
+  private receive(link: PacketConnection, pass: () => void, packet: Packet) {
     if (this.losesResponses || this.dead.has(link)) return
     if (this.heldText && String(packet).includes(this.heldText)) this.held.push(pass)
     else pass()

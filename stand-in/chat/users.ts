@@ -69,7 +69,7 @@ export function userCalls(state: ChatState, me: Account): UserCalls {
     getFriendList: () => [...me.friends.keys()].map((userID) => friendOf(state, me, userID)),
     getBlackList: () => [...me.blackList].map((userID) => friendOf(state, me, userID)),
     getFriendsInfo: (userIDs) => userIDs.filter((userID) => me.friends.has(userID)).map((userID) => friendOf(state, me, userID)),
-    /** Always empty, because the platform makes users friends without asking them. */
+    /** Always empty, because the company makes users friends without asking them. */
     getFriendApplicationList: () => ({ unreadCount: 0, list: [] }),
   }
 }

@@ -1,7 +1,7 @@
 import { requireFound } from '../shared/refusals'
 import { type Category, readCategories } from './categories'
 import { courseIdOf, lessonsOf } from './chapters'
-import { firstCourses } from './courses'
+import { createExampleCourses } from './courses'
 import { LearningProgress } from './LearningProgress'
 
 const within = (category: Category): Category[] => [category, ...category.children.flatMap(within)]
@@ -9,7 +9,7 @@ const within = (category: Category): Category[] => [category, ...category.childr
 /** Categories and courses, and the users' progress. */
 export class Catalog {
   readonly categories = readCategories()
-  readonly courses = firstCourses(this.categories)
+  readonly courses = createExampleCourses(this.categories)
   readonly progress = new LearningProgress(this.courses)
 
   category = (id: unknown) => this.categories.find((category) => String(category.id) === String(id))

@@ -29,7 +29,7 @@ const cover = (words: string, colour: string) =>
   )
 
 /** Creates some courses for each category without subcategories, and hundreds for those of case studies. */
-export function firstCourses(categories: Category[]): Course[] {
+export function createExampleCourses(categories: Category[]): Course[] {
   const cases = categories.find(({ name }) => name === '案例研讨')!
   const namesFor = ({ name, parentId }: Category) =>
     parentId === cases.id ? Array.from({ length: casesEach }, (_, index) => `${name}第${index + 1}案`) : (names[name] ?? usualNames(name))

@@ -3,7 +3,7 @@ import { calculators } from './calculators'
 
 type Tool = [name: string, icon: IconName, address: string]
 
-/** Tools by category. Addresses of the platform's own pages begin with a slash. */
+/** Tools by category. Addresses of the company's own pages begin with a slash. */
 const categories: Record<string, Tool[]> = {
   费用计算: Object.entries(calculators).map(([key, { name }]) => [name, 'page', `/article/calculators/${key}`]),
   案件查询: [

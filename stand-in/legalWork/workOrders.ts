@@ -7,7 +7,7 @@ import { mayRead, readableGroupRule } from '../shared/groupAccess'
 import { requireById } from '../shared/refusals'
 import { fileAddress } from '../storage'
 import type { Area } from '../World'
-import { firstWorkOrders, hasWorkOrders, nameOf, type WorkOrder } from './firstWorkOrders'
+import { createExampleWorkOrders, hasWorkOrders, nameOf, type WorkOrder } from './exampleWorkOrders'
 
 const soonMs = 12 * 3_600_000
 
@@ -26,7 +26,7 @@ function latenessOf(group: Group, all: WorkOrder[]) {
 
 /** Work orders of the groups, and reminders of those that are due. */
 export const workOrders: Area = (world) => {
-  const all = firstWorkOrders(world.people).map((workOrder) => ({
+  const all = createExampleWorkOrders(world.people).map((workOrder) => ({
     ...workOrder,
     fileList: workOrder.fileList.map(({ resources, ...file }) => ({ ...file, resources: fileAddress(world, resources) })),
   }))

@@ -41,13 +41,13 @@ export interface Order {
   status: number
   quotes: Quote[]
   paidAmount: number | null
-  /** 1 while the platform reviews a refund, 2 once it is granted. */
+  /** 1 while the company reviews a refund, 2 once it is granted. */
   refundStatus: number
 }
 
 /** Maximum number of open quotes per order. */
 export const maxQuotes = 8
-/** The lawyer's share of the payment. The platform keeps the rest. */
+/** The lawyer's share of the payment. The company keeps the rest. */
 const lawyersShare = 0.8
 
 /** The marketplace: orders, the lawyers' quotes, and wallets. */

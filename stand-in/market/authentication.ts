@@ -3,7 +3,7 @@ import { util } from '../../app/platform/util'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { cityCodes } from '../shared/areaTree'
 import { isFile } from '../shared/refusals'
-import { later, reviewMs } from '../shared/times'
+import { reviewMs, runLater } from '../shared/times'
 import type { Market } from './Market'
 
 /** Verification of users' identity, and of lawyers' licences. */
@@ -58,7 +58,7 @@ export function authenticationPaths(market: Market) {
       })
       const user = userOf(world, context)
       user.autherizedStatus = '1'
-      later(reviewMs, () => {
+      runLater(reviewMs, () => {
         Object.assign(user, { autherizedStatus: '2', autherizedUserType: '2', userType: '2' })
         const { lawOffice, certificateNumber, seniority } = form
         Object.assign(market.memberOf(user), { lawOffice, certificateNumber, seniority: Number(seniority) || 0 })

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import type { Area } from '../World'
 import { authenticationPaths } from './authentication'
 import { complaintPaths } from './complaints'
-import { publishFirstOrders } from './firstOrders'
+import { publishExampleOrders } from './exampleOrders'
 import { kindChoices } from './kinds'
 import { Market } from './Market'
 import { orderPaths } from './orders'
@@ -12,7 +12,7 @@ import { walletPaths } from './wallet'
 /** The marketplace, where lawyers hand over work to each other for money. */
 export const market: Area = (world) => {
   const market = new Market(world)
-  publishFirstOrders(market)
+  publishExampleOrders(market)
   return new Hono()
     .route('/', kindChoices())
     .route('/', orderPaths(market))

@@ -28,7 +28,7 @@ export const billTypes = [
     kinds: ['合同纠纷', '婚姻家事', '劳动争议', '刑事辩护', '交通事故', '知识产权', '行政诉讼', '建设工程'],
   },
 ]
-export const kindsOf = ({ id, kinds }: (typeof billTypes)[number]) =>
+export const billKindsOf = ({ id, kinds }: (typeof billTypes)[number]) =>
   kinds.map((name, index) => ({ id: id * 100 + index + 1, name, parentId: id }))
 
 const tagNames: Record<string, string[]> = {
@@ -49,6 +49,6 @@ export const kindChoices = () =>
     )
     .get('/appapi/lawMarketBizKind/getChildrenList/:code', (context) => {
       const type = billTypes.find(({ code }) => code === context.req.param('code'))
-      return type ? answer(context, kindsOf(type)) : refuse(context, '发单类型不存在')
+      return type ? answer(context, billKindsOf(type)) : refuse(context, '发单类型不存在')
     })
     .get('/appapi/tag/getSelectData/:kind', (context) => answer(context, tagsOf(context.req.param('kind'))))

@@ -1,10 +1,10 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { isYuan } from '../shared/refusals'
-import { later, reviewMs } from '../shared/times'
+import { reviewMs, runLater } from '../shared/times'
 import { paymentRule } from '../vendors/Payments'
 import { hiredFor, type Market, type Order, openQuotes, quoteBy, statuses, statusFor } from './Market'
-import { orderFrom } from './publishing'
+import { createOrderFromForm } from './publishing'
 import { simulateQuotes } from './simulatedMembers'
 import { detailOf, rowOf } from './views'
 
@@ -58,7 +58,7 @@ export function orderPaths(market: Market) {
       answer(context, detailOf(market, market.orderWith(context.req.query('id')), memberIn(context))),
     )
     .post('/appapi/lawMarketOrder/add', async (context) => {
-      const order = market.publish(orderFrom(await bodyOf(context), memberIn(context)))
+      const order = market.publish(createOrderFromForm(await bodyOf(context), memberIn(context)))
       simulateQuotes(market, order)
       return answer(context, null, { msg: '发布成功' })
     })
@@ -67,7 +67,7 @@ export function orderPaths(market: Market) {
       changing(statuses.open, '订单状态已变化，请刷新后重试', (order, { cancelReason }) => {
         if (!cancelReason) return '请选择撤单原因'
         order.status = statuses.beingRevoked
-        later(reviewMs, () => {
+        runLater(reviewMs, () => {
           if (order.status !== statuses.beingRevoked) return
           order.status = statuses.revoked
           market.notify(order.publisher, order, '撤单审核通过', '您的订单已撤销')
@@ -97,7 +97,7 @@ export function orderPaths(market: Market) {
         order.refundStatus = 1
         const hired = hiredFor(order)!
         market.notify(hired.lawyer, order, '发单人申请退款', `${instructions || '其他原因'}：${reason}`)
-        later(reviewMs, () => {
+        runLater(reviewMs, () => {
           if (order.refundStatus !== 1) return
           Object.assign(order, { refundStatus: 2, paidAmount: null })
           hired.state = 'refunded'

@@ -1,7 +1,7 @@
 import { areaTree, cityCodes } from '../shared/areaTree'
 import { isYuan, mobileRule, type Rule, validate } from '../shared/refusals'
 import { timeText } from '../shared/times'
-import { billTypes, kindsOf, tagsOf } from './kinds'
+import { billKindsOf, billTypes, tagsOf } from './kinds'
 import type { Member } from './members'
 
 const yuan = (text: unknown) => (text === '' || text == null ? null : Number(text))
@@ -33,11 +33,11 @@ function placeOf(provinceCode: string, cityCode: string) {
   return { provinceCode, cityCode, provinceName: province?.areaName ?? '', cityName: city?.areaName ?? '' }
 }
 
-export function orderFrom(form: Record<string, any>, publisher: Member) {
+export function createOrderFromForm(form: Record<string, any>, publisher: Member) {
   validate(form, rules)
   const type = billTypes.find(({ id }) => id === form.lawMarketTopBizKindId)!
   if (type.code === 'agency') validate(form, rulesOfAgency)
-  const bizKindName = kindsOf(type).find(({ id }) => id === form.lawMarketBizKindId)?.name ?? form.bizKindName
+  const bizKindName = billKindsOf(type).find(({ id }) => id === form.lawMarketBizKindId)?.name ?? form.bizKindName
   validate({ bizKindName }, { bizKindName: '请选择类型' })
   return {
     ...placeOf(form.provinceCode, form.cityCode),

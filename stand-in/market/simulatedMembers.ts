@@ -1,4 +1,4 @@
-import { later } from '../shared/times'
+import { runLater } from '../shared/times'
 import { type Market, maxQuotes, type Order, openQuotes, type Quote, statuses } from './Market'
 
 /** When simulated lawyers send quotes for a user's order. */
@@ -23,7 +23,7 @@ export const offerOf = (order: Order, index: number) => ({
 export function simulateQuotes(market: Market, order: Order) {
   const others = market.members.filter(({ user }) => user === null)
   for (const [index, seconds] of offerAfterSeconds.entries()) {
-    later(seconds * 1000, () => {
+    runLater(seconds * 1000, () => {
       if (order.status !== statuses.open || openQuotes(order).length >= maxQuotes) return
       const lawyer = others[(order.id + index * 5) % others.length]!
       const { price } = market.addQuote(order, lawyer, offerOf(order, order.id + index))
@@ -35,9 +35,9 @@ export function simulateQuotes(market: Market, order: Order) {
 /** A simulated publisher hires the user, and later completes the order. */
 export function simulateHiring(market: Market, order: Order, quote: Quote) {
   if (order.publisher.user) return
-  later(hiresAfterMs, () => {
+  runLater(hiresAfterMs, () => {
     if (order.status !== statuses.open || quote.state !== 'open' || !order.quotes.includes(quote)) return
     market.hire(order, quote, quote.price)
-    later(worksForMs, () => quote.state === 'hired' && market.complete(order))
+    runLater(worksForMs, () => quote.state === 'hired' && market.complete(order))
   })
 }

@@ -3,7 +3,7 @@ import { util } from '../../app/platform/util'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { isYuan } from '../shared/refusals'
 import { sendFile } from '../shared/sendFile'
-import { later, reviewMs } from '../shared/times'
+import { reviewMs, runLater } from '../shared/times'
 import { fileAddress } from '../storage'
 import { paymentApps, paymentRule } from '../vendors/Payments'
 import type { Market } from './Market'
@@ -60,7 +60,7 @@ export function walletPaths({ world, wallets }: Market) {
       if (withdrawType === paymentApps.wechat && !wechatPaymentCodeUrl) return refuse(context, '请先绑定微信收款码')
       if (withdrawType === paymentApps.alipay && !alipayAccount) return refuse(context, '请先绑定支付宝账户')
       const withdrawal = wallets.withdraw(user, amount)
-      later(reviewMs, () => wallets.settle(user, withdrawal, 1, '已打款，请注意查收'))
+      runLater(reviewMs, () => wallets.settle(user, withdrawal, 1, '已打款，请注意查收'))
       return answer(context, null, { msg: '提现申请已提交' })
     })
 }

@@ -4,7 +4,7 @@ import { lineIcon } from '../shared/icons'
 import type { Area } from '../World'
 import { customerNewsFor, type Module, messageModules } from './modules'
 
-/** The platform's messages to a user, and the settings for pushes. */
+/** The company's messages to a user, and the settings for pushes. */
 export const messages: Area = (world) => {
   const modules = messageModules(world)
   /**

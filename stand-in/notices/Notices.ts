@@ -49,7 +49,7 @@ const texts: [hours: number, title: string, content: string, attachments?: (type
 /** Number of the newest notices that nobody has read at the start. */
 const newCount = 3
 
-/** The platform's notices, and who has read them. */
+/** The company's notices, and who has read them. */
 export class Notices {
   /** The newest first. */
   readonly posted = texts.map(

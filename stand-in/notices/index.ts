@@ -8,7 +8,7 @@ import { isSeenBy } from '../visits/views'
 import type { Area } from '../World'
 import type { Notice } from './Notices'
 
-/** The platform's notices, and the list of a user's open tasks. */
+/** The company's notices, and the list of a user's open tasks. */
 export const noticeArea: Area = (world) => {
   const { notices } = world
   const show = ({ attachments, ...notice }: Notice) => ({

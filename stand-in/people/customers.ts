@@ -3,7 +3,7 @@ import { clientTypes, evidences, intentionLevels } from '../customers/options'
 import { cyclicEntry } from '../shared/cyclicEntry'
 import { portrait } from '../shared/drawings'
 import { timeText } from '../shared/times'
-import { firstMemberships, type Membership } from './memberships'
+import { createExampleMemberships, type Membership } from './memberships'
 import { personName } from './names'
 import type { Team } from './users'
 
@@ -70,7 +70,7 @@ export function createCustomers({ seller, agent, director }: Team, count: number
     const userType = index % 5 < 3 ? '个人' : '企业'
     const [province, city] = cyclicEntry(cities, index)
     const ownerId = index % 6 === 5 ? null : cyclicEntry([seller, agent, director], index).userId
-    const memberships = ownerId ? firstMemberships(ownedCount++, userType === '企业', ownerId) : []
+    const memberships = ownerId ? createExampleMemberships(ownedCount++, userType === '企业', ownerId) : []
     const stage = ownerId ? (cyclicEntry([...stages], Math.floor(index / 6)) as Customer['status']) : '1'
     const knownSince = memberships[0] ? dayjs(memberships[0].createTime).subtract(3, 'day') : dayjs().subtract(2 + newCount++ * 31, 'hour')
     return {

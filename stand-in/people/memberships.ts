@@ -9,7 +9,7 @@ export interface Membership extends Pick<Package, 'productLineType' | 'vipType' 
   holder: '1' | '3'
   /** User id of the seller. */
   sellerId: string
-  /** Price paid by the customer, in yuan. `fee` is the platform's part of it. */
+  /** Price paid by the customer, in yuan. `fee` is the company's part of it. */
   amount: number
   fee: number
   createTime: string
@@ -84,7 +84,7 @@ const histories: Record<string, Purchase[]> = {
 const buyers = `--abcdxxeabcxxdeabxx${'-'.repeat(20)}fffff`
 
 /** `place` is the customer's index among all customers with a salesperson. */
-export function firstMemberships(place: number, isCompany: boolean, sellerId: string): Membership[] {
+export function createExampleMemberships(place: number, isCompany: boolean, sellerId: string): Membership[] {
   return (histories[buyers[place] ?? '-'] ?? []).map(([line, offer, months, more]) => {
     const bought = packageWith((line || (isCompany ? 2 : 1)) * 100 + offer)!
     const boughtAt = dayjs()

@@ -1,6 +1,6 @@
 import { portrait } from '../shared/drawings'
 import { boardPermissions } from '../statistics/permissions'
-import { everyEntry } from '../workbench/permissions'
+import { allPermissionKeys } from '../workbench/permissions'
 
 /** A user who can log in. */
 export interface User {
@@ -24,7 +24,7 @@ export interface User {
   enableLogin: boolean
   /** Works in investment promotion. */
   isMerchants: boolean
-  /** Belongs to a tenant of the platform, and sees only the tenant's figures. */
+  /** Belongs to a tenant of the company, and sees only the tenant's figures. */
   isTenant: boolean
   /** The personnel reports require this and `showReport`. */
   isbillLading: boolean
@@ -39,7 +39,7 @@ export interface User {
 }
 
 /** Returns the user's details for the app. */
-export const factsOf = ({ password: _, permissions: __, ...facts }: User) => facts
+export const userDetailsOf = ({ password: _, permissions: __, ...facts }: User) => facts
 
 const usual = {
   password: 'quillory123',
@@ -100,7 +100,7 @@ export function createTeam() {
       permissions: [
         ...selling,
         ...['data_board', 'winners_list', 'merchants_board', 'create_group', 'evidence', 'agent_evidence'],
-        ...everyEntry,
+        ...allPermissionKeys,
         ...Object.values(boardPermissions).flat(),
       ],
     }),

@@ -4,7 +4,7 @@ import { requireFound } from '../shared/refusals'
 import { requirePermission } from '../shared/requirePermission'
 import { sendFile } from '../shared/sendFile'
 import type { Area } from '../World'
-import { type Entry, firstEntries } from './libraryEntries'
+import { createExampleEntries, type Entry } from './libraryEntries'
 import { contentOf } from './libraryFiles'
 
 /** A file that a user has downloaded, as the app has reported it. */
@@ -20,7 +20,7 @@ const sizeOf = async ({ name, megabytes }: Entry) => (await contentOf(name, mega
 
 /** Folders and files for the staff, and each user's downloads. */
 export const library: Area = (world) => {
-  const entries = firstEntries()
+  const entries = createExampleEntries()
   const byId = new Map(entries.map((entry) => [String(entry.id), entry]))
   const records = new Map<string, DownloadRecord[]>()
   let lastRecord = 90000

@@ -48,7 +48,7 @@ const tree: Tree = {
 }
 
 /** Returns the whole library as a list, each folder before its contents. */
-export function firstEntries(): Entry[] {
+export function createExampleEntries(): Entry[] {
   const entries: Entry[] = []
   const add = (title: string, parent: Entry | null, isFolder: boolean) => {
     const [name, megabytes] = title.replace('*', '').split(' ')

@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
 import { isYuan } from '../shared/refusals'
-import { later, reviewMs } from '../shared/times'
+import { reviewMs, runLater } from '../shared/times'
 import type { World } from '../World'
 import { acceptBill } from './acceptBill'
 import { accountsWith, accountWithId } from './accounts'
@@ -32,7 +32,7 @@ export function billForm(world: World) {
   const submit = (context: Context, form: Record<string, any>) => {
     const remark = form.followPer ? `随访人员：${form.followPer}` : ''
     const bill = bills.add(userOf(world, context), accountWithId(people, form.uid)!, remark)
-    later(reviewMs, () => acceptBill(world, bill, form))
+    runLater(reviewMs, () => acceptBill(world, bill, form))
     return answer(context, null, { msg: '提单成功' })
   }
 

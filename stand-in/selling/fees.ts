@@ -2,12 +2,12 @@ import type { Package } from './packages'
 
 const cents = (amount: number) => Math.round(amount * 100) / 100
 
-/** Returns the platform's fee for a new membership. */
+/** Returns the company's fee for a new membership. */
 export const openingFee = ({ platformFee, maxGuidePrice, platformRatio }: Package, amount: number) =>
   platformFee !== null && amount <= maxGuidePrice! ? platformFee : cents(amount * platformRatio)
 
 /**
- * Returns the platform's fee for an upgrade: the new fee, minus the unused part of the old one. If negative, no upgrade is
+ * Returns the company's fee for an upgrade: the new fee, minus the unused part of the old one. If negative, no upgrade is
  * possible.
  */
 export function upgradeFee({ platformRatio }: Package, amount: number, held: { billLadingMoney: number; residueVipDay: number }) {

@@ -11,7 +11,7 @@ function linesOf(...lines: [dictValue: number, dictLabel: string][]) {
   return lines.map(([dictValue, dictLabel]) => ({ dictValue, dictLabel }))
 }
 
-/** Product line of the platform's own staff, whose superiors share in each sale. */
+/** Product line of the company's own staff, whose superiors share in each sale. */
 export const directLine = '8'
 
 export const productLines: Entry[] = [
@@ -60,7 +60,7 @@ export const offers = [
   { vipType: 3, years: 1, price: 5800, isFeeFixed: true, giveVipDays: '60' },
   { vipType: 3, years: 3, price: 15_800, isFeeFixed: true, giveVipDays: '180' },
 ]
-export const feeShare = 0.35
+export const companyFeeRatio = 0.35
 
 export const packages: Package[] = productLines
   .filter(([line]) => line !== lineWithoutPackages)
@@ -72,8 +72,8 @@ export const packages: Package[] = productLines
       productLineType: Number(line),
       minPracticalMoney: offer.price * 0.8,
       maxGuidePrice: isFeeFixed ? offer.price * 1.5 : null,
-      platformFee: isFeeFixed ? Math.round(offer.price * feeShare) : null,
-      platformRatio: feeShare,
+      platformFee: isFeeFixed ? Math.round(offer.price * companyFeeRatio) : null,
+      platformRatio: companyFeeRatio,
     })),
   )
 

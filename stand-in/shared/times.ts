@@ -5,11 +5,11 @@ export const timeText = (moment = dayjs()) => moment.format('YYYY-MM-DD HH:mm:ss
 
 export const hoursAgo = (hours: number) => timeText(dayjs().subtract(hours, 'hour'))
 
-/** Duration of a review by the platform. In production, it takes days. */
+/** Duration of a review by the company. In production, it takes days. */
 export const reviewMs = 120_000
 
 /** Runs `happen` after a delay. The timer doesn't keep the process running. */
-export function later(ms: number, happen: () => void) {
+export function runLater(ms: number, happen: () => void) {
   const timer: unknown = setTimeout(happen, ms)
   ;(timer as { unref?(): void }).unref?.()
 }

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { timeText } from '../shared/times'
-import { dimensions, offShelf, scarce, shelves, soldOut } from './goodsRows'
+import { dimensions, goodsByCategory, offShelfGoods, scarceGoods, soldOutGoods } from './goodsRows'
 
 export interface Category {
   id: number
@@ -77,7 +77,7 @@ function read() {
   const categories: Category[] = []
   const goods: Goods[] = []
   let top = 0
-  for (const line of shelves.trim().split('\n')) {
+  for (const line of goodsByCategory.trim().split('\n')) {
     const [mark, name, shape = ''] = line.split(' ') as [string, string, string?]
     const id = categories.length + 1
     if (mark === '#') {
@@ -99,7 +99,7 @@ function goodsFrom(line: string, id: number, { id: idCategory, shape }: Category
   const [name, word, yuan, ...rest] = line.split(' ') as [string, string, string, ...string[]]
   const descript = rest.pop()!
   const price = Math.round(Number(yuan) * 100)
-  const stock = soldOut.includes(name) ? 0 : scarce.includes(name) ? 2 : 12 + ((id * 37) % 180)
+  const stock = soldOutGoods.includes(name) ? 0 : scarceGoods.includes(name) ? 2 : 12 + ((id * 37) % 180)
   const { tree, skus } = specifications(
     id,
     rest.filter((one) => one !== '-'),
@@ -121,7 +121,7 @@ function goodsFrom(line: string, id: number, { id: idCategory, shape }: Category
     tree,
     skus,
     salesVolume: (id * 7919) % 3000,
-    isOnSale: !offShelf.includes(name),
+    isOnSale: !offShelfGoods.includes(name),
     isHot: id % 6 === 5,
     isNew: id % 7 === 4,
     createTime: timeText(dayjs().subtract((id * 11) % 200, 'day')),

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createWorld } from '../World'
 import { couponStatuses, statusOf } from './coupons'
-import { placeFirstOrders } from './firstOrders'
+import { placeExampleOrders } from './exampleOrders'
 import { orderStatuses, Shop, stockLeft } from './Shop'
 
 test('cancelling an order returns its goods and coupon, paying does not', () => {
@@ -43,7 +43,7 @@ test('paid orders are shipped soon, also those paid before the start', () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   onTestFinished(() => void vi.useRealTimers())
   const shop = new Shop(createWorld(['http://localhost']))
-  placeFirstOrders(shop)
+  placeExampleOrders(shop)
   const waiting = shop.orders.filter(({ status }) => status === orderStatuses.paid)
   for (const { shipping, createTime } of shop.orders) if (shipping) expect(dayjs(shipping.time).diff(createTime, 'hour')).toBe(2)
   vi.runAllTimers()

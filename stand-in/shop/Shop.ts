@@ -1,9 +1,9 @@
 import type { User } from '../people'
 import { Refusal } from '../shared/refusals'
-import { later, timeText } from '../shared/times'
+import { runLater, timeText } from '../shared/times'
 import type { World } from '../World'
 import { Catalogue, type Goods, type Sku, stockOf } from './Catalogue'
-import { type Coupon, couponStatuses, firstCoupons, statusOf } from './coupons'
+import { type Coupon, couponStatuses, createExampleCoupons, statusOf } from './coupons'
 
 export interface Address {
   id: number
@@ -102,7 +102,7 @@ export class Shop {
     const place = { name: nickname, tel: mobile, province: '上海市', city: '上海市' }
     return {
       cart: inCart.map((goods, index) => ({ id: this.nextId(), goods, sku: goods.skus[0] ?? null, count: index + 1 })),
-      coupons: firstCoupons(this.nextId),
+      coupons: createExampleCoupons(this.nextId),
       favourites: [109, 130, 141, 149, 104].filter((id) => this.catalogue.goodsWith(id)),
       addresses: [
         {
@@ -187,7 +187,7 @@ export class Shop {
     if (order.status !== orderStatuses.unpaid) return
     order.status = orderStatuses.paid
     for (const { goods, count } of order.lines) goods.salesVolume += count
-    later(shipsAfterMs, () => this.ship(order))
+    runLater(shipsAfterMs, () => this.ship(order))
   }
 
   ship(order: Order, time = timeText()) {

@@ -4,7 +4,7 @@ import { mobileRule, type Rule, requireById } from '../shared/refusals'
 import { addressRow } from './rows'
 import type { Shop } from './Shop'
 
-export const placeRules: Record<string, Rule> = { areaCode: ['请选择区域', /^\d{6}$/], addressDetail: '请填写详细地址' }
+export const addressRules: Record<string, Rule> = { areaCode: ['请选择区域', /^\d{6}$/], addressDetail: '请填写详细地址' }
 
 /** Delivery addresses. At most one is the default. */
 export function addressPaths(shop: Shop) {
@@ -14,7 +14,7 @@ export function addressPaths(shop: Shop) {
   return new Hono()
     .get('/appapi/mallUser/address/queryByUser', (context) => answer(context, accountIn(context).addresses.map(addressRow)))
     .post('/appapi/mallUser/address/save', async (context) => {
-      const form = await bodyOf(context, { name: '请填写收货人姓名', tel: mobileRule, ...placeRules })
+      const form = await bodyOf(context, { name: '请填写收货人姓名', tel: mobileRule, ...addressRules })
       const { id, name, tel, province, city, district, areaCode, addressDetail } = form
       const values = { name, tel, province, city, district, areaCode, addressDetail, isDefault: form.isDefault === true }
       const account = accountIn(context)

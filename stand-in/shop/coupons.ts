@@ -50,7 +50,7 @@ const earlier: Offer = { id: 290, name: '春季满减券', desc: '全场可用',
 const forBooks: Offer = { id: 291, name: '读书日优惠券', desc: '买书更划算', discount: 5, min: 39, days: 60 }
 
 /** Returns a user's first coupons, most of them used or expired. They fill more than one page. */
-export function firstCoupons(nextId: () => number): Coupon[] {
+export function createExampleCoupons(nextId: () => number): Coupon[] {
   const coupons = [couponOf(forBooks, nextId(), -3), couponOf(earlier, nextId(), -1)]
   for (let index = 2; index < 13; index++) {
     const coupon = couponOf(index % 2 ? earlier : forBooks, nextId(), -70 - index)

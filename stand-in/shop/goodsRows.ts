@@ -2,7 +2,7 @@
  * The shop's goods below their categories (`#`) and subcategories (`##`, with the shape of the picture). Goods: name, word on the
  * picture, price in yuan, dimensions or "-", description.
  */
-export const shelves = `
+export const goodsByCategory = `
 # 合同文书
 ## 合同范本 papers
 企业用工合同模板套装 用工合同 199 版本 劳动合同、保密协议、竞业限制协议等12份，律师审定
@@ -141,6 +141,6 @@ export const dimensions: Record<string, [name: string, surcharge: number][]> = {
   ],
 }
 
-export const soldOut = ['明前龙井礼盒', '高拍仪', '起诉状稿纸']
-export const offShelf = ['端午粽子礼盒']
-export const scarce = ['新春对联福袋', '集团法律顾问（五家公司以内）']
+export const soldOutGoods = ['明前龙井礼盒', '高拍仪', '起诉状稿纸']
+export const offShelfGoods = ['端午粽子礼盒']
+export const scarceGoods = ['新春对联福袋', '集团法律顾问（五家公司以内）']

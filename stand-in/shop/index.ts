@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import type { Area } from '../World'
 import { addressPaths } from './addressPaths'
 import { cartPaths } from './cartPaths'
-import { placeFirstOrders } from './firstOrders'
+import { placeExampleOrders } from './exampleOrders'
 import { memberPaths } from './memberPaths'
 import { orderPaths } from './orderPaths'
 import { Shop } from './Shop'
@@ -11,7 +11,7 @@ import { shelfPaths } from './shelfPaths'
 /** The shop, whose stock decreases with each order. */
 export const shop: Area = (world) => {
   const shop = new Shop(world)
-  placeFirstOrders(shop)
+  placeExampleOrders(shop)
   return new Hono()
     .route('/', memberPaths(shop))
     .route('/', shelfPaths(shop))

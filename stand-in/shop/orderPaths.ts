@@ -2,7 +2,7 @@ import { type Context, Hono } from 'hono'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { mobileRule, Refusal, requireById, requireFound } from '../shared/refusals'
 import { paymentRule, paymentTypes } from '../vendors/Payments'
-import { placeRules } from './addressPaths'
+import { addressRules } from './addressPaths'
 import { orderRow } from './rows'
 import { type Line, type Order, orderStatuses, type Shop } from './Shop'
 
@@ -109,7 +109,7 @@ export function orderPaths(shop: Shop) {
       }),
     )
     .post('/appapi/mallUser/order/updateOrderAddress', async (context) => {
-      const form = await bodyOf(context, { consignee: '请填写收货人姓名', mobile: mobileRule, ...placeRules })
+      const form = await bodyOf(context, { consignee: '请填写收货人姓名', mobile: mobileRule, ...addressRules })
       const { orderSn, consignee, mobile, province, city, district, areaCode, addressDetail } = form
       return change(context, orderSn, orderStatuses.unpaid, (order) => {
         Object.assign(order, { consignee, mobile, province, city, district, areaCode, addressDetail })

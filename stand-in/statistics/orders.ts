@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { feeShare, offers, type VipName, vipNameOf } from '../selling/packages'
+import { companyFeeRatio, offers, type VipName, vipNameOf } from '../selling/packages'
 import { createRandom } from './createRandom'
 import type { Seller } from './sellers'
 
@@ -15,7 +15,7 @@ export interface Order {
   package: VipName
   isRenewal: boolean
   saleAmount: number
-  /** The part of `saleAmount` that the seller pays to the platform. */
+  /** The part of `saleAmount` that the seller pays to the company. */
   billAmount: number
   /** Users who have registered with the seller since the previous order, including this household. */
   newUsers: number
@@ -52,7 +52,7 @@ function ordersOn(day: string, seller: Seller, isWeekend: boolean, canBeRenewed:
       package: vipNameOf(offer),
       isRenewal: canBeRenewed && chance() < 0.2,
       saleAmount: offer.price,
-      billAmount: Math.round(offer.price * feeShare),
+      billAmount: Math.round(offer.price * companyFeeRatio),
       newUsers: 1 + Math.floor(chance() * 4),
     }
   })

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import type { Studio } from './Studio'
 import { serviceWith } from './services'
-import { isStored, noPoints, ownWith, pageOfWorks, sexRule } from './shelf'
+import { notEnoughPointsText, ownWith, pageOfWorks, sexRule, storagePathPattern } from './shelf'
 import { readTrack } from './video/readTrack'
 
 const rules = { name: '请输入数字人分身名称', sex: sexRule }
@@ -21,13 +21,16 @@ export const figures = (studio: Studio) =>
       return answer(context, shown)
     })
     .post('/appapi/figure/add', async (context) => {
-      const { platformServiceId, sex, name, videoSourceUrl } = await bodyOf(context, { ...rules, videoSourceUrl: ['请上传视频', isStored] })
+      const { platformServiceId, sex, name, videoSourceUrl } = await bodyOf(context, {
+        ...rules,
+        videoSourceUrl: ['请上传视频', storagePathPattern],
+      })
       const user = userOf(studio.world, context)
       const service = serviceWith(platformServiceId)
       if (service?.type !== 1) return refuse(context, '请选择克隆服务')
       const source = studio.storedAddress(videoSourceUrl)
       if (!readTrack(await studio.read(source), 'vide')?.samples.length) return refuse(context, '视频无法识别，请上传mp4或mov文件')
-      if (!studio.accountOf(user).pay(service, `克隆形象：${name}`)) return refuse(context, noPoints)
+      if (!studio.accountOf(user).pay(service, `克隆形象：${name}`)) return refuse(context, notEnoughPointsText)
       studio.addFigure({ userId: user.userId, service, name, sex, source, cover: '' })
       return answer(context)
     })

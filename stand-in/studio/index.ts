@@ -2,11 +2,11 @@ import { Hono } from 'hono'
 import type { Area } from '../World'
 import { accounts } from './accounts'
 import { cardCodes } from './cardCodes'
+import { addExampleStudioData, addPublicVoices } from './exampleStudioData'
 import { figures } from './figures'
 import { files } from './files'
 import { Studio } from './Studio'
 import { sales } from './sales'
-import { addPublicVoices, seedStudioAccount } from './studioSeed'
 import { videos } from './videos'
 import { voices } from './voices'
 import { writing } from './writing'
@@ -15,7 +15,7 @@ import { writing } from './writing'
 export const studio: Area = (world) => {
   const studio = new Studio(world)
   addPublicVoices(studio)
-  for (const user of world.people.users) seedStudioAccount(studio, user)
+  for (const user of world.people.users) addExampleStudioData(studio, user)
   return new Hono()
     .route('/', figures(studio))
     .route('/', voices(studio))

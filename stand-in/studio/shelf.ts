@@ -3,11 +3,11 @@ import { pageWithCounts } from '../shared/answers'
 import { type Rule, requireById } from '../shared/refusals'
 import type { Service } from './services'
 
-export const noPoints = '点数不足，请先充值'
+export const notEnoughPointsText = '点数不足，请先充值'
 const gone = '记录不存在或已被删除'
 export const sexRule: Rule = ['请选择性别', [1, 2]]
 /** Matches the storage path of an uploaded file. */
-export const isStored = /^\//
+export const storagePathPattern = /^\//
 
 interface Work {
   id: number

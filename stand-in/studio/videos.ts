@@ -4,7 +4,7 @@ import { validate } from '../shared/refusals'
 import { sendFile } from '../shared/sendFile'
 import { type Studio, stateOf, type Video } from './Studio'
 import { serviceWith, videoServiceOf } from './services'
-import { isStored, noPoints, ownWith, pageOfWorks } from './shelf'
+import { notEnoughPointsText, ownWith, pageOfWorks, storagePathPattern } from './shelf'
 
 const rules = { name: '请输入视频标题' }
 
@@ -48,11 +48,11 @@ export function videos(studio: Studio) {
       const user = userOf(world, context)
       const figure = ownWith(studio.figures, user, figureId, '请选择形象')
       const isFromText = form.voiceType === 1
-      validate(form, isFromText ? { text: '请输入文案' } : { audioUrl: ['请上传音频', isStored] })
+      validate(form, isFromText ? { text: '请输入文案' } : { audioUrl: ['请上传音频', storagePathPattern] })
       const voice = studio.voices.find(({ id, userId }) => id === voiceModelId && (userId === null || userId === user.userId))
       if (isFromText && !voice) return refuse(context, '请选择音色')
       const refund = studio.accountOf(user).pay(videoServiceOf(figure.service), `创作视频：${name}`)
-      if (!refund) return refuse(context, noPoints)
+      if (!refund) return refuse(context, notEnoughPointsText)
       const video = studio.addVideo({
         userId: user.userId,
         name,

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import type { Studio } from './Studio'
 import { serviceWith } from './services'
-import { isStored, noPoints, ownWith, pageOfWorks, sexRule } from './shelf'
+import { notEnoughPointsText, ownWith, pageOfWorks, sexRule, storagePathPattern } from './shelf'
 import { readSound } from './video/readSound'
 
 const rules = { voiceName: '请输入音色名称', sex: sexRule }
@@ -30,14 +30,14 @@ export function voices(studio: Studio) {
       return answer(context, shown)
     })
     .post('/appapi/voice/add', async (context) => {
-      const form = await bodyOf(context, { ...rules, voiceSourceUrl: ['请上传音频', isStored] })
+      const form = await bodyOf(context, { ...rules, voiceSourceUrl: ['请上传音频', storagePathPattern] })
       const { platformServiceId, sex, voiceName: name, description = '', voiceSourceUrl } = form
       const user = userOf(studio.world, context)
       const service = serviceWith(platformServiceId)
       if (service?.type !== 3) return refuse(context, '请选择克隆服务')
       const source = studio.storedAddress(voiceSourceUrl)
       if (!readSound(await studio.read(source))?.samples.length) return refuse(context, '音频无法识别，请重新上传')
-      if (!studio.accountOf(user).pay(service, `克隆音色：${name}`)) return refuse(context, noPoints)
+      if (!studio.accountOf(user).pay(service, `克隆音色：${name}`)) return refuse(context, notEnoughPointsText)
       studio.addVoice({ userId: user.userId, service, name, description, sex, source })
       return answer(context)
     })

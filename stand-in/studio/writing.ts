@@ -4,7 +4,7 @@ import { answer, bodyOf, recordIn, refuse, userOf } from '../shared/answers'
 import { requireById, validate } from '../shared/refusals'
 import { assistantDetails, assistantRow, assistants, rulesOf, serviceOf } from './assistants'
 import type { Studio } from './Studio'
-import { noPoints } from './shelf'
+import { notEnoughPointsText } from './shelf'
 
 const [lettersAtOnce, pieceDelayMs] = [3, 45]
 
@@ -40,14 +40,14 @@ export function writing(studio: Studio) {
       const assistant = assistantWith(chatModelId)
       validate({ topic: text }, rulesOf(assistant))
       const isPaid = studio.accountOf(userOf(studio.world, context)).pay(serviceOf(assistant))
-      return isPaid ? answer(context, assistant.write({ topic: text })) : refuse(context, noPoints)
+      return isPaid ? answer(context, assistant.write({ topic: text })) : refuse(context, notEnoughPointsText)
     })
     .post('/appapi/humanChatModel/aiText', async (context) => {
       const { chatModelId, text } = await bodyOf(context)
       const assistant = assistantWith(chatModelId)
       const values = validate(recordIn(text), rulesOf(assistant))
       const isPaid = studio.accountOf(userOf(studio.world, context)).pay(serviceOf(assistant))
-      const reply = isPaid ? assistant.write(values) : `${noPoints}。`
+      const reply = isPaid ? assistant.write(values) : `${notEnoughPointsText}。`
       return context.body(streamText(reply), 200, { 'Content-Type': 'text/event-stream;charset=UTF-8', 'Cache-Control': 'no-store' })
     })
 }

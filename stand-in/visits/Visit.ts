@@ -40,7 +40,7 @@ export const managersAmong = ({ users }: People) =>
   users.filter(({ roles, permissions }) => permissions.includes('sale_workbench') && !roles.includes('sale'))
 
 /** Creates visits that match the customers' status: an open one if the customer awaits a visit, otherwise an ended one. */
-export function firstVisits(people: People): Visit[] {
+export function createExampleVisits(people: People): Visit[] {
   const managers = managersAmong(people)
   const visited = people.customers.filter(({ ownerId, status }) => ownerId !== null && status !== '1')
   const visits = visited.map((customer, index): Visit => {

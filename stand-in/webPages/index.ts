@@ -14,7 +14,7 @@ const paragraphs = (text: string) =>
     .map((line) => (line.startsWith('# ') ? `<h2>${line.slice(2)}</h2>` : `<p>${line}</p>`))
     .join('')
 
-/** The platform's web pages, which the app embeds. */
+/** The company's web pages, which the app embeds. */
 export const webPages: Area = (world) => {
   const { people, sessions, sites } = world
   return new Hono()

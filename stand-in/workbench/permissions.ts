@@ -17,7 +17,7 @@ const pages: Record<string, (userId: string) => string> = {
   paymentCode: (userId) => `/h5/payment_code/${userId}`,
 }
 
-export const everyEntry = Object.keys(names)
+export const allPermissionKeys = Object.keys(names)
 
 export const permissionsOf = ({ permissions, userId }: { permissions: string[]; userId: string }, origin: string) =>
   permissions.map((key) => ({ key, name: names[key] ?? key, url: pages[key] ? origin + pages[key](userId) : '' }))

@@ -198,7 +198,7 @@ async function openNeighbour(context: BrowserContext, body: string) {
   return page
 }
 
-test('a site that embeds pages of the platform can neither receive their messages nor control them', async () => {
+test('a site that embeds pages of the company can neither receive their messages nor control them', async () => {
   const context = await browser.newContext()
   const page = await openNeighbour(
     context,

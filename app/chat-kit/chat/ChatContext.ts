@@ -16,7 +16,7 @@ export interface ChatHost {
   customMessageBuilder?: (message: Message) => ReactNode
   /** Returns the row of a group tip, null for the default one, or false for no row. */
   groupTipsBuilder?: (message: Message) => ReactNode
-  /** Returns the row of any other message, with or without `content`. Null and false as above. */
+  /** Returns the row of a message that is not a group tip, null for the default one, or false for no row. */
   rowBuilder?: (message: Message, content: ReactNode) => ReactNode
   /** Returns an additional entry for the menu of a message. Not called on wide screens. */
   extraTipsActionItemBuilder?: (message: Message, close: () => void) => ReactNode

@@ -11,7 +11,7 @@ import { KitChat } from './KitChat'
 import styles from './KitChatPage.module.css'
 
 interface KitChatPageProps {
-  /** Created by the page, which keeps it while it is open. */
+  /** The caller creates the model once, and not on each render. */
   model: KitChatSeparateViewModel
   /** Has to stay the same object, because a new one renders the whole chat again. */
   host: ChatHost

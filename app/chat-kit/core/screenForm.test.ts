@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { hasRoomForWide } from './screenForm'
+import { fitsWideLayout } from './screenForm'
 
 test.each([
   ['a phone', 375, 812, false],
@@ -8,5 +8,5 @@ test.each([
   ['a tablet on its side', 812, 507, true],
   ['a computer', 1280, 800, true],
 ])('%s (%i × %i) gets the wide layout: %s', (_, width, height, expected) => {
-  expect(hasRoomForWide(width, height)).toBe(expected)
+  expect(fitsWideLayout(width, height)).toBe(expected)
 })

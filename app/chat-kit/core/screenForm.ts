@@ -1,5 +1,5 @@
 /** The wide layout needs both width and height, so a phone in landscape does not get it. */
-export const hasRoomForWide = (width: number, height: number) => height >= 480 && (width > 900 || width > 1.1 * height)
+export const fitsWideLayout = (width: number, height: number) => height >= 480 && (width > 900 || width > 1.1 * height)
 
 const { innerWidth, innerHeight, screen } = window
 
@@ -7,4 +7,4 @@ const { innerWidth, innerHeight, screen } = window
 const height = Math.max(innerHeight, (innerWidth * screen.height) / screen.width)
 
 /** Whether the chat uses the wide layout. Measured once, so that open pages don't change their layout. */
-export const isWide = hasRoomForWide(innerWidth, height)
+export const isWide = fitsWideLayout(innerWidth, height)

@@ -59,7 +59,7 @@ test('a late response does not restore the messages of a cleared conversation', 
   expect(history).toMatchObject({ ids: [], isLoaded: true, hasOlder: false, hasNewer: false })
 })
 
-test('a late response for a chat that was opened again does not end the loading of older messages', async () => {
+test('after a chat was closed and opened again, a late response to the first visit does not end the loading of older messages', async () => {
   const { history, service, held } = openWith(...range(1, 60))
   await history.refresh()
   service.isHeld = true

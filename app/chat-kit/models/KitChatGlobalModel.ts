@@ -4,7 +4,7 @@ import { throttle } from '../../core/helpers/throttle'
 import { showErrorToast } from '../../core/pages/toast'
 import { chat, conversationIDOf, type Message, MessageStatus, type Receipt, singleConversationID } from '../../platform/chat'
 import { account } from '../core/account'
-import { type DisplayProfile, isChanged, watchProfiles } from './displayProfiles'
+import { type DisplayProfile, hasProfileChanged, watchProfiles } from './displayProfiles'
 import { History, type Peer } from './History'
 import { typing } from './typing'
 
@@ -141,7 +141,7 @@ class KitChatGlobalModel {
     const key = `${history.peer.conversationID} ${sender}`
     const known = this.lastLooks.get(key)
     this.lastLooks.set(key, looks)
-    if (known && !isChanged(known, looks)) return
+    if (known && !hasProfileChanged(known, looks)) return
     for (const id of history.knownIDs) {
       const earlier = this.messages.get(id)
       if (earlier?.sender === sender) this.showAs(earlier, looks)
@@ -149,7 +149,7 @@ class KitChatGlobalModel {
   }
 
   private showAs(message: Message, profile: DisplayProfile | undefined) {
-    if (profile && isChanged(message, profile)) this.edit(message.msgID, profile)
+    if (profile && hasProfileChanged(message, profile)) this.edit(message.msgID, profile)
   }
 
   /** Replaces a message, if it is loaded. */

@@ -18,7 +18,7 @@ import { serverClock } from '../../platform/serverClock'
 import { account } from '../core/account'
 import { dataOf, succeeded, succeededOrShowError } from '../core/answers'
 import { memberName } from '../core/displayName'
-import { type DisplayProfile, isChanged } from './displayProfiles'
+import { type DisplayProfile, hasProfileChanged } from './displayProfiles'
 import { conversations } from './KitConversationViewModel'
 
 const memberPageSize = 100
@@ -192,7 +192,7 @@ export class KitGroup {
   showMembersAs(looks: Map<string, DisplayProfile>) {
     for (const member of this.members) {
       const now = looks.get(member.userID)
-      if (now && isChanged(member, now)) this.editMember(member.userID, now)
+      if (now && hasProfileChanged(member, now)) this.editMember(member.userID, now)
     }
   }
 

@@ -18,5 +18,5 @@ export function watchProfiles(take: (looks: Map<string, DisplayProfile>) => void
   }, take)
 }
 
-export const isChanged = (shown: DisplayProfile, now: DisplayProfile) =>
+export const hasProfileChanged = (shown: DisplayProfile, now: DisplayProfile) =>
   Object.entries(now).some(([name, value]) => shown[name as keyof DisplayProfile] !== value)

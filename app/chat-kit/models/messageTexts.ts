@@ -1,9 +1,9 @@
 import { ElemType, type Message } from '../../platform/chat'
 
 interface KindTexts {
-  /** For replies: above the input, and inside the quote, which other users receive too. */
+  /** Describes a quoted message, above the input and in the reply. Other users receive this text, too. */
   summary: string
-  /** For one line: in merged messages, and in the conversation list. */
+  /** Describes a message in the conversation list, and in the preview of merged messages. */
   abstract: string
 }
 

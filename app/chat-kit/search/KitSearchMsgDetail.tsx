@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { Virtualizer } from 'virtua'
 import { navigator } from '../../core/pages/navigator'
 import type { Conversation, Message } from '../../platform/chat'
-import { FoundWhileTyping } from '../../ui/lists/FoundWhileTyping'
+import { ResultsWhileTyping } from '../../ui/lists/ResultsWhileTyping'
 import { isWide } from '../core/screenForm'
 import { Avatar } from '../widgets/Avatar'
 import { KitSearchInput } from './KitSearchInput'
@@ -45,14 +45,14 @@ export const KitSearchMsgDetail = observer(function KitSearchMsgDetail({
           </button>
         )}
       </search>
-      <FoundWhileTyping className={styles.rows} key={keyword ? 'found' : 'given'}>
+      <ResultsWhileTyping className={styles.rows} key={keyword ? 'found' : 'given'}>
         <Virtualizer data={shown} bufferSize={400}>
           {(message) => (
             <KitSearchItem key={message.msgID} message={message} keyword={keyword} onTap={() => onTap(conversation, message)} />
           )}
         </Virtualizer>
         {isAnswered && <KitSearchShowAll found={found} isEmpty={!shown.length} />}
-      </FoundWhileTyping>
+      </ResultsWhileTyping>
     </div>
   )
 })

@@ -112,19 +112,16 @@ test('a late response does not overwrite a newer version of a row', async () => 
   expect(list.rows.find(({ id }) => id === 10)?.name).toBe('改名')
 })
 
-test.each([false, true])(
-  'removing a row while the next page loads skips no other row, with the next page loaded first: %s',
-  async (comesFirst) => {
-    for (const id of [1, 5, 9]) {
-      const { list, backEnd } = await open()
-      backEnd.stored = backEnd.stored.filter((customer) => customer.id !== id)
-      const nextPage = list.loadMore()
-      if (comesFirst) await nextPage
-      await Promise.all([list.refreshRow(id), nextPage])
-      expect(list.rows).toEqual(backEnd.stored)
-    }
-  },
-)
+test.each(['while', 'after'])('refreshing a deleted row %s the next page loads does not skip another row', async (moment) => {
+  for (const id of [1, 5, 9]) {
+    const { list, backEnd } = await open()
+    backEnd.stored = backEnd.stored.filter((customer) => customer.id !== id)
+    const nextPage = list.loadMore()
+    if (moment === 'after') await nextPage
+    await Promise.all([list.refreshRow(id), nextPage])
+    expect(list.rows).toEqual(backEnd.stored)
+  }
+})
 
 /** Removes rows and loads pages in random order, with responses out of order. With colleagues, other rows disappear too. */
 async function runRandomSteps(seed: number, hasColleagues: boolean) {

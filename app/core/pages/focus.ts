@@ -28,7 +28,7 @@ export function keepFocus(button: Element): () => void {
 }
 
 /** For a toolbar that may disappear while one of its buttons has the focus. The next button after it then gets the focus. */
-export function useFocusPassedOn() {
+export function useMoveFocusOnUnmount() {
   const bar = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
     const element = bar.current!

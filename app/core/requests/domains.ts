@@ -67,7 +67,7 @@ class Domains {
     return [this.baseUrl, ...known.map((entry) => entry?.domainUrl)].flatMap((address) => (address ? [originOf(address)] : []))
   }
 
-  /** Whether the URL is on one of the platform's own hosts. Only these receive the login token and other user data. */
+  /** Whether the URL is on one of the company's own hosts. Only these receive the login token and other user data. */
   isOwn = (url: string): boolean => URL.canParse(url, location.origin) && this.ownOrigins.includes(originOf(url))
 
   /**

@@ -30,4 +30,4 @@ export function becomeOnlyWindow(isReady: Promise<unknown>) {
   }
 }
 
-export const comeBack = () => location.replace('/')
+export const reopenApp = () => location.replace('/')

@@ -7,7 +7,7 @@ import { FieldCard, RowCards } from '../../ui/forms/RowCard'
 import { ReportController } from './ReportController'
 import styles from './ReportPage.module.css'
 
-/** Reports a chat to the platform. */
+/** Reports a chat to the company. */
 export const ReportPage = observer(function ReportPage() {
   const controller = useController(ReportController)
   return (

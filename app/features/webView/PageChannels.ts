@@ -23,7 +23,7 @@ interface PageScreen extends Pick<BaseController, 'readByPost' | 'isOnTop'> {
   stepBack(options: { skipsAiList: boolean }): Promise<void>
 }
 
-/** Handles the messages of the platform's own web pages. */
+/** Handles the messages of the company's own web pages. */
 export class PageChannels {
   /** The function of the page that receives results. The newest message sets it for all pending ones. */
   private returnFunName = ''

@@ -84,7 +84,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     else this.page = 'missing'
   }
 
-  /** Checks the platform's hosts with a request, because a frame also reports the browser's error page as loaded. */
+  /** Checks the company's hosts with a request, because a frame also reports the browser's error page as loaded. */
   private hasLoaded(view: WebView) {
     const { url } = this.args
     return view.isOwnPage || !domains.isOwn(url) || http.isThere(url)

@@ -37,7 +37,7 @@ async function open(args: object) {
   await expect.element(page.getByText('请稍后')).not.toBeInTheDocument()
 }
 
-test("the platform's own page gets the user's token, and the exact name of an uploaded file", async () => {
+test("the company's own page gets the user's token, and the exact name of an uploaded file", async () => {
   await open({ url: ownPage })
   await expect.element(web.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
 
@@ -100,7 +100,7 @@ test('a loaded page stays even if the check of the previous page fails late', as
   await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()
 })
 
-test("only the platform's own pages can make calls, however they were opened", async () => {
+test("only the company's own web pages can make phone calls, however they were opened", async () => {
   const dial = vi.spyOn(links, 'dial').mockReturnValue()
   await open({ url: `${strangePage}?dials` })
   await wait(300)
@@ -109,7 +109,7 @@ test("only the platform's own pages can make calls, however they were opened", a
   await expect.poll(() => dial).toHaveBeenCalledExactlyOnceWith('13900000000')
 })
 
-test("a third-party page always has a title bar, even after a link on the platform's own page", async () => {
+test("a third-party page always has a title bar, even after a link on the company's own page", async () => {
   await open({ url: strangePage })
   await expect.element(page.getByRole('heading', { name: new URL(strangePage).host })).toBeVisible()
   expect(frame().allow).not.toContain('fullscreen')

@@ -3,7 +3,7 @@ import type { SignalGroup } from '../signal'
 import type { Connection } from './line/Connection'
 import type { FileCopies } from './phone/FileCopies'
 import type { LocalAccount } from './phone/LocalAccount'
-import { type Change, leavingBy } from './phone/PendingChanges'
+import { type Change, findRemoval } from './phone/PendingChanges'
 import { type ChatAnswer, ChatCode, notLoggedIn, success } from './protocol/answer'
 import type { ChatEvents } from './protocol/events'
 import { conversationIDOf, type Message } from './protocol/message'
@@ -29,7 +29,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
 
   /** Applies the response to a revoke or delete. */
   function applyResponse(change: Change, answer: ChatAnswer) {
-    const leaving = leavingBy(change)
+    const leaving = findRemoval(change)
     if (!leaving) return
     const { msgIDs, how } = leaving
     if (!isDone(answer)) events.fire('leaving', msgIDs)
@@ -46,7 +46,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
   async function carryOut(change: Change): Promise<ChatAnswer> {
     const localAccount = account()
     if (!localAccount) return notLoggedIn()
-    const leaving = leavingBy(change)
+    const leaving = findRemoval(change)
     if (leaving) events.fire('leaving', leaving.msgIDs, leaving.how)
     const answer = await localAccount.changes.make(change)
     if (answer) applyResponse(change, answer)
@@ -106,7 +106,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
     catchUp: () =>
       account()?.changes.flush((change, answer) => {
         applyResponse(change, answer)
-        if (leavingBy(change) && !isDone(answer)) events.fire('refused', answer.desc)
+        if (findRemoval(change) && !isDone(answer)) events.fire('refused', answer.desc)
       }),
 
     async setConversationDraft(conversationID: string, text: string): Promise<ChatAnswer> {

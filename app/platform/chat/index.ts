@@ -19,7 +19,7 @@ export function setChatTransport(other: Transport) {
 export const chat = createChatClient(
   (handlers) => transport(handlers),
   async () => {
-    const [{ files }, { toFile }] = await Promise.all([import('../files'), import('../downloads/toFile')])
+    const [{ files }, { downloadToFile: toFile }] = await Promise.all([import('../files'), import('../downloads/downloadToFile')])
     return { ...files, toFile }
   },
 )

@@ -2,8 +2,8 @@ import { files } from '../files'
 import { fileExport } from '../files/fileExport'
 import { Signal } from '../signal'
 import { util } from '../util'
+import { downloadToFile } from './downloadToFile'
 import { queue } from './queue'
-import { toFile } from './toFile'
 
 export type { Task } from './queue'
 
@@ -39,7 +39,7 @@ async function download(id: string, { url, dir, name, headers, toPublic, timeout
 }
 
 export const downloads = {
-  toFile,
+  toFile: downloadToFile,
 
   /** Resolves to an id before the download starts. `onUpdate` reports its progress. */
   async enqueue(task: BackgroundDownload): Promise<string> {

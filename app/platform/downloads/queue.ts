@@ -1,6 +1,6 @@
 import { files } from '../files'
 import { Signal } from '../signal'
-import { toFile } from './toFile'
+import { downloadToFile } from './downloadToFile'
 
 export type TaskStatus = 'queued' | 'downloading' | 'completed' | 'failed' | 'paused' | 'canceled'
 
@@ -26,7 +26,7 @@ export class Task {
     if (this.signal?.aborted) return this.change('canceled')
     this.change('downloading')
     const [path] = this.paths
-    const outcome = await toFile(this.url, path!, {
+    const outcome = await downloadToFile(this.url, path!, {
       signal: this.signal,
       onProgress: (received, total) => this.change('downloading', total > 0 ? Math.min(received / total, 1) : 0),
     })

@@ -3,7 +3,7 @@ import FileIcon from '~icons/ph/file'
 import FolderIcon from '~icons/ph/folder-fill'
 import { app } from '../app'
 import { showDocument } from '../reader/DocumentScreen'
-import { Bar, showScreen } from '../screens/screen'
+import { ScreenTitleBar, showScreen } from '../screens/screen'
 import { contentOf, type Entry, entriesOf, fileAt, folderAt, nameOf } from './disk'
 import styles from './FolderScreen.module.css'
 import { fileExport } from './fileExport'
@@ -75,7 +75,7 @@ function FolderScreen({ start, onClose }: { start: string; onClose(): void }) {
 
   return (
     <>
-      <Bar title={nameOf(folder)} onBack={isStart ? onClose : goUp} />
+      <ScreenTitleBar title={nameOf(folder)} onBack={isStart ? onClose : goUp} />
       <p className={styles.path}>{folder}</p>
       {rows?.length === 0 && <p className={styles.empty}>还没有文件</p>}
       <ul className={styles.list}>

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'react'
 import PlayIcon from '~icons/ph/play-fill'
-import { Bar, showScreen } from '../screens/screen'
+import { ScreenTitleBar, showScreen } from '../screens/screen'
 import screenStyles from '../screens/screen.module.css'
 import styles from './ChoiceGrid.module.css'
 import { copyToTempFolder, type Picked } from './copyToTempFolder'
@@ -26,7 +26,7 @@ function ChoiceGrid({ chosen, max, onEdit, onDone }: Choice & { onDone(taken: Fi
 
   return (
     <>
-      <Bar title={`已选 ${taken.length}/${max}`} onBack={() => onDone([])} />
+      <ScreenTitleBar title={`已选 ${taken.length}/${max}`} onBack={() => onDone([])} />
       {chosen.length > max && <p className={styles.hint}>最多选择 {max} 项，点按可更换</p>}
       <ul className={styles.grid}>
         {chosen.map((file, index) => {

@@ -1,6 +1,6 @@
 import { type PointerEvent, useRef, useState } from 'react'
 import CheckIcon from '~icons/ph/check'
-import { Bar, showScreen } from '../screens/screen'
+import { ScreenTitleBar, showScreen } from '../screens/screen'
 import screenStyles from '../screens/screen.module.css'
 import styles from './CropScreen.module.css'
 import { drawnAsJpeg } from './pictures'
@@ -77,7 +77,7 @@ function CropScreen({ address, title, onDone }: { address: string; title: string
   }
   return (
     <>
-      <Bar title={title} look={screenStyles.blue} onBack={() => onDone(null)}>
+      <ScreenTitleBar title={title} look={screenStyles.blue} onBack={() => onDone(null)}>
         <button
           type="button"
           className={screenStyles.barButton}
@@ -86,7 +86,7 @@ function CropScreen({ address, title, onDone }: { address: string; title: string
         >
           <CheckIcon />
         </button>
-      </Bar>
+      </ScreenTitleBar>
       <div className={styles.table}>
         <div className={styles.picture}>
           <img ref={picture} src={address} alt="" draggable={false} />

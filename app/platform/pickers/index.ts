@@ -1,5 +1,5 @@
 import { files } from '../files'
-import { whileWaiting } from '../screens/screen'
+import { showTextWhileWaiting } from '../screens/screen'
 import { showStorageFull } from '../screens/showStorageFull'
 import { util } from '../util'
 import { showChoiceGrid } from './ChoiceGrid'
@@ -14,7 +14,7 @@ export type { Picked } from './copyToTempFolder'
 /** Leaves out files that don't fit into the phone's storage, and tells the user. */
 async function keepAll(chosen: File[]): Promise<Picked[]> {
   if (chosen.length === 0) return []
-  const copies = await whileWaiting('正在读取…', Promise.allSettled(chosen.map((file) => copyToTempFolder(file, file.name))))
+  const copies = await showTextWhileWaiting('正在读取…', Promise.allSettled(chosen.map((file) => copyToTempFolder(file, file.name))))
   const kept = copies.flatMap((copy) => (copy.status === 'fulfilled' ? copy.value : []))
   const lost = chosen.length - kept.length
   if (lost > 0) await showStorageFull(`${lost} 个文件`)

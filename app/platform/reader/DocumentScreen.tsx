@@ -4,7 +4,7 @@ import FileIcon from '~icons/ph/file-text'
 import ShareIcon from '~icons/ph/share-network'
 import { contentOf, nameOf, objectUrlOf } from '../files/disk'
 import { fileExport } from '../files/fileExport'
-import { Bar, showScreen } from '../screens/screen'
+import { ScreenTitleBar, showScreen } from '../screens/screen'
 import screenStyles from '../screens/screen.module.css'
 import styles from './DocumentScreen.module.css'
 import { readText } from './readText'
@@ -57,7 +57,7 @@ function DocumentScreen({ path, name = nameOf(path), onClose, onMenu }: Document
 
   return (
     <>
-      <Bar title={name} onBack={onClose}>
+      <ScreenTitleBar title={name} onBack={onClose}>
         {onMenu && (
           <div className={styles.menu}>
             <button type="button" aria-label="分享" onClick={() => onMenu(1)}>
@@ -68,7 +68,7 @@ function DocumentScreen({ path, name = nameOf(path), onClose, onMenu }: Document
             </button>
           </div>
         )}
-      </Bar>
+      </ScreenTitleBar>
       <div className={styles.content}>
         {document && <Content path={path} name={name} document={document} />}
         {document === null && <p className={styles.other}>文件已不存在</p>}

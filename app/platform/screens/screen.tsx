@@ -62,7 +62,7 @@ interface BarProps {
   children?: ReactNode
 }
 
-export function Bar({ title, onBack, look = '', children }: BarProps) {
+export function ScreenTitleBar({ title, onBack, look = '', children }: BarProps) {
   return (
     <header className={`${styles.bar} ${look}`}>
       <button type="button" className={styles.barButton} aria-label="返回" onClick={onBack}>
@@ -75,7 +75,7 @@ export function Bar({ title, onBack, look = '', children }: BarProps) {
 }
 
 /** Shows a text until the work is done, if that takes longer than a moment. */
-export async function whileWaiting<T>(text: string, work: Promise<T>): Promise<T> {
+export async function showTextWhileWaiting<T>(text: string, work: Promise<T>): Promise<T> {
   let end = () => {}
   const timer = setTimeout(() => {
     void showScreen<void>(

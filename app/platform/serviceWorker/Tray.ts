@@ -1,5 +1,5 @@
 import { mailboxChannel, takeFromMailbox } from './mailbox'
-import type { NotificationAnswer, NotificationData } from './notifications'
+import type { NotificationData, NotificationTap } from './notifications'
 
 export interface Notice {
   /** A new notification replaces the one of the same tag. */
@@ -54,7 +54,7 @@ export class Tray {
   forgetTaps = () => takeFromMailbox(this.owner)
 
   /** Calls `handler` for every tap, first for those that started the app. It replaces an earlier handler. */
-  async onTap(handler: (tap: NotificationAnswer) => void) {
+  async onTap(handler: (tap: NotificationTap) => void) {
     this.stopListening()
     const handleTaps = async () => {
       for (const message of await takeFromMailbox(this.owner)) handler(await message.json())

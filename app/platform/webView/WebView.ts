@@ -4,7 +4,7 @@ import type { FromPage, ToPage } from './connectPage'
 import { FrameHistory } from './FrameHistory'
 
 export interface WebViewOptions {
-  /** Handlers for messages from the platform's own pages, by channel. */
+  /** Handlers for messages from the company's own pages, by channel. */
   channels?: Record<string, (text: string, origin: string) => void>
   /** Whether pages of this origin may use the channels and know the user agent, which carries the login token. */
   trusts?(origin: string): boolean
@@ -48,7 +48,7 @@ export class WebView {
     this.sendUserAgent()
   }
 
-  /** Whether the current page has identified itself as one of the platform's own. */
+  /** Whether the current page has identified itself as one of the company's own. */
   get isOwnPage() {
     return this.page !== null
   }
@@ -65,7 +65,7 @@ export class WebView {
   /** Does nothing, because a page can't clear the browser's cache. */
   async clearCache() {}
 
-  /** Clears the storage of the platform's own page, unless the page has the app's origin and so shares its storage. */
+  /** Clears the storage of the company's own page, unless the page has the app's origin and so shares its storage. */
   async clearLocalStorage() {
     if (this.page && this.page.origin !== location.origin) this.send({ clearLocalStorage: true }, this.page.origin)
   }

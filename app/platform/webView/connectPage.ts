@@ -14,7 +14,7 @@ interface Connection {
 }
 
 /**
- * Runs in the platform's own pages, before their scripts, and gives them what a native web view would: the channels as objects
+ * Runs in the company's own pages, before their scripts, and gives them what a native web view would: the channels as objects
  * with `postMessage`, and the app's text as user agent. It must use nothing outside this function, because pages include its
  * source: `<script>(${connectPage})({"app":"https://…","channels":["backFlutter"],"functions":[]})</script>`.
  */

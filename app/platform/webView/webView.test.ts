@@ -29,7 +29,7 @@ async function open(url: string) {
   return { view, heard, onPageFinished }
 }
 
-test("the platform's own page gets the token, can use the channels, and receives texts unchanged", async () => {
+test("the company's own page gets the token, can use the channels, and receives texts unchanged", async () => {
   const { view, heard } = await open(ownPage)
   await expect.poll(() => heard).toHaveBeenCalledTimes(2)
   const { origin } = new URL(ownPage)
@@ -61,7 +61,7 @@ test('any other page gets neither token nor channels', async () => {
   expect(heard).not.toHaveBeenCalled()
 })
 
-test.each(['quick', 'slow'])('recognises a %s page of the platform, even right after another page', async (speed) => {
+test.each(['quick', 'slow'])('recognises a %s page of the company, even right after another page', async (speed) => {
   const { view, onPageFinished } = await open(strangePage)
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   void view.load(strangePage)

@@ -109,7 +109,7 @@ test('a refused signature is renewed once, and a second refusal logs the user ou
   expect(shownToasts()).toContain('聊天签名无效')
 })
 
-test('after any other failure the user stays logged in, and the chat login is retried', async () => {
+test('if the chat login fails because of the connection, the user stays logged in and the login is retried', async () => {
   await chat.logout()
   vi.spyOn(chat, 'login').mockResolvedValueOnce(failure(ChatCode.disconnected, '网络连接已断开'))
   await CloudImTools.initIm()
@@ -117,7 +117,7 @@ test('after any other failure the user stays logged in, and the chat login is re
   await expect.poll(loggedIn).toBe(own)
 })
 
-test('any other refusal is shown only once', async () => {
+test('if the chat service repeatedly refuses the login, the reason is shown only once', async () => {
   await chat.logout()
   vi.spyOn(chat, 'login').mockResolvedValue(failure(ChatCode.noSuchUser, '用户不存在'))
   await CloudImTools.initIm()

@@ -1,6 +1,6 @@
 import { accountStore } from '../../core/account/accountStore'
 import { files } from '../../platform/files'
-import { copyName } from './fileNames'
+import { numberedFileName } from './fileNames'
 
 const storeName = 'bigFiles'
 
@@ -16,7 +16,7 @@ export const BigFiles = {
   async placeFor(url: string, folder: string, name: string): Promise<string> {
     const source = withoutQuery(url)
     for (let copy = 0; ; copy++) {
-      const path = `${folder}/${copyName(name, copy)}`
+      const path = `${folder}/${numberedFileName(name, copy)}`
       const isTaken = await files.exists(path)
       const sources = readSources()
       if (sources[path] === source) return path

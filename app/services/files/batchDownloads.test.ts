@@ -44,7 +44,7 @@ test('library files are stored in their folders, and leave the list when they ar
   expect(waiting()).toEqual([])
 })
 
-test('images of a post are returned as paths, with an empty one for each failure, and clearing keeps one of them', async () => {
+test('downloading the images of a post returns their paths, or "" for failures, and `clearAllFile` keeps only the given file', async () => {
   const paths = (await TimeLineBatchDownLoad.batchDownLoad([there, missing, exampleFile('宣传海报.svg')]))!
   expect(paths).toEqual([expect.stringMatching(/\/朋友圈\/\d+\.png$/), '', expect.stringMatching(/\/朋友圈\/\d+\.png$/)])
   const [kept] = paths

@@ -41,7 +41,7 @@ export function datedName(text: string | null | undefined): string {
 }
 
 /** The copies of "合同.pdf" are "合同(1).pdf", "合同(2).pdf" and so on; number 0 is the file itself. */
-export function copyName(name: string, number: number): string {
+export function numberedFileName(name: string, number: number): string {
   if (number === 0) return name
   const [, stem, ending = ''] = /^(.*?)(\.[^.]*)?$/s.exec(name)!
   return `${stem}(${number})${ending}`
@@ -52,8 +52,8 @@ export function distinctNames(names: string[]): string[] {
   const taken = new Set<string>()
   return names.map((name) => {
     let number = 0
-    while (taken.has(copyName(name, number))) number++
-    const distinct = copyName(name, number)
+    while (taken.has(numberedFileName(name, number))) number++
+    const distinct = numberedFileName(name, number)
     taken.add(distinct)
     return distinct
   })

@@ -3,7 +3,7 @@ import { observable } from 'mobx'
 const units = ['年', '月', '日', '时', '分']
 /** The number of units that the user chooses. */
 const chosenUnits = { year: 1, month: 2, day: 3, minute: 5 }
-export type Precision = keyof typeof chosenUnits
+export type DatePrecision = keyof typeof chosenUnits
 
 /** Year, month, day, hour, minute and second. */
 const partsOf = (date: Date) => [
@@ -32,7 +32,7 @@ export class DateChoice {
   private readonly latest: number[]
 
   constructor(
-    private readonly precision: Precision,
+    private readonly precision: DatePrecision,
     { start = new Date(), min, max }: { start?: Date; min: Date; max: Date },
   ) {
     this.wished = partsOf(start)

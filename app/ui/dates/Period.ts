@@ -1,6 +1,6 @@
 import { showErrorToast } from '../../core/pages/toast'
-import type { Precision } from './DateChoice'
-import { showDatePicker, usualDates } from './showDatePicker'
+import type { DatePrecision } from './DateChoice'
+import { defaultDateBounds, showDatePicker } from './showDatePicker'
 
 /** A period that includes both ends. An open end is "". */
 export interface Period {
@@ -10,8 +10,8 @@ export interface Period {
 export const anyTime: Period = { from: '', to: '' }
 
 /** Lets the user choose one end of a period. Resolves to undefined if the user leaves, or if it would end before it begins. */
-export async function choosePeriodEnd(period: Period, end: keyof Period, precision?: Precision): Promise<Period | undefined> {
-  const chosen = await showDatePicker({ precision, start: period[end], ...usualDates })
+export async function choosePeriodEnd(period: Period, end: keyof Period, precision?: DatePrecision): Promise<Period | undefined> {
+  const chosen = await showDatePicker({ precision, start: period[end], ...defaultDateBounds })
   if (chosen === undefined) return undefined
   const changed = { ...period, [end]: chosen }
   if (!changed.from || !changed.to || changed.from <= changed.to) return changed

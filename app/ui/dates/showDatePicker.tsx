@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { SheetHeader } from '../sheets/SheetHeader'
 import { showSheet } from '../sheets/showSheet'
-import { DateChoice, type Precision } from './DateChoice'
+import { DateChoice, type DatePrecision } from './DateChoice'
 import { DateWheels } from './DateWheels'
 
 const kinds = {
@@ -12,10 +12,10 @@ const kinds = {
 }
 
 /** Bounds for the dates of filters and reports. */
-export const usualDates = { min: new Date(1990, 0, 1), max: new Date(2050, 11, 1) }
+export const defaultDateBounds = { min: new Date(1990, 0, 1), max: new Date(2050, 11, 1) }
 
 interface DatePickerOptions {
-  precision?: Precision
+  precision?: DatePrecision
   /** The previous result. Default: now. */
   start?: string | null
   min?: Date

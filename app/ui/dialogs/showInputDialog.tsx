@@ -2,7 +2,7 @@ import { LockableFields } from '../../core/pages/LockableFields'
 import type { TextValue } from '../fields/bind'
 import { FieldFrame } from '../fields/FieldFrame'
 import { Input, type InputProps } from '../fields/Input'
-import type { Closing } from '../overlays/Overlay'
+import type { ClosingMode } from '../overlays/Overlay'
 import { DialogButtons } from './DialogButtons'
 import { showDialog } from './showDialog'
 import styles from './showInputDialog.module.css'
@@ -19,7 +19,7 @@ interface InputDialogOptions extends Omit<InputProps, 'value' | 'onChange' | 'ti
   isDangerous?: boolean
   /** A light grey field instead of an underlined one. */
   isBoxed?: boolean
-  closing?: Closing
+  closing?: ClosingMode
   /** Called by the confirm button. The dialog stays open unless this resolves to true, so that a failure keeps the text. */
   onSure: () => unknown
 }

@@ -5,7 +5,7 @@ import type { Uploader } from '../../services/uploads/uploadMissing'
 import { uploadToBackEnd } from '../../services/uploads/uploadToBackEnd'
 import type { Region } from '../address/AddressSelector'
 import { regionText, showAddressSelector } from '../address/showAddressSelector'
-import type { Precision } from '../dates/DateChoice'
+import type { DatePrecision } from '../dates/DateChoice'
 import { anyTime, type Period } from '../dates/Period'
 import { showDatePicker } from '../dates/showDatePicker'
 import { TimeRange } from '../dates/TimeRange'
@@ -132,7 +132,7 @@ export const choice = <Value,>(
   })
 
 /** A date such as "2025-03-05", or with `precision: 'minute'` a date and time. */
-export const time = (title: string, { precision = 'day', ...options }: Options<string | null> & { precision?: Precision } = {}) =>
+export const time = (title: string, { precision = 'day', ...options }: Options<string | null> & { precision?: DatePrecision } = {}) =>
   choice<string>(title, (start) => showDatePicker({ precision, start }), { show: (value) => value, ...options })
 
 /** A start and an end date. Either may be left open. */
@@ -168,14 +168,14 @@ interface OneOfOptions extends Options<string> {
   start: string
 }
 
-/** Radio buttons side by side: `oneOf('是否加急', { 1: '是', 0: '否' }, { start: '0' })`. */
-export const oneOf = (title: string, names: Record<string, string>, { start, ...options }: OneOfOptions) =>
+/** Radio buttons side by side: `radioChoice('是否加急', { 1: '是', 0: '否' }, { start: '0' })`. */
+export const radioChoice = (title: string, names: Record<string, string>, { start, ...options }: OneOfOptions) =>
   field<string>({
     title,
     empty: start,
     isEmpty: () => false,
     draw: ({ value, change }) => (
-      <fieldset className={styles.oneOf}>
+      <fieldset className={styles.radioChoice}>
         <legend>{title}</legend>
         {Object.keys(names).map((one) => (
           <Radio key={one} name={title} checked={value === one} onChange={() => change(one)}>
@@ -191,7 +191,7 @@ interface SwitchOptions extends Options<boolean> {
   start?: boolean
 }
 
-export const onOff = (title: string, { start = false, ...options }: SwitchOptions = {}): Field<boolean> =>
+export const toggle = (title: string, { start = false, ...options }: SwitchOptions = {}): Field<boolean> =>
   field({
     title,
     empty: start,
@@ -205,9 +205,9 @@ export const onOff = (title: string, { start = false, ...options }: SwitchOption
     ...options,
   })
 
-/** An `onOff` field that is sent as 1 or 0 under `name`. */
-export const flag = (title: string, name: string, options: SwitchOptions = {}) =>
-  onOff(title, { toParams: (isOn) => ({ [name]: isOn ? 1 : 0 }), ...options })
+/** A `toggle` that is sent as 1 or 0 under `name`. */
+export const toggleAsNumber = (title: string, name: string, options: SwitchOptions = {}) =>
+  toggle(title, { toParams: (isOn) => ({ [name]: isOn ? 1 : 0 }), ...options })
 
 interface AttachmentOptions extends Options<Attachment[]> {
   /** Uploads the files. Default: to the back end. */

@@ -1,8 +1,8 @@
 import { type CSSProperties, type ReactNode, useEffect, useRef, useState } from 'react'
 import { app } from '../../platform/app'
 import { trustedPicture } from '../../services/files/fileHosts'
+import BrokenImage from '../pictures/BrokenImage'
 import DefaultAvatar from '../pictures/DefaultAvatar'
-import FailImg from '../pictures/FailImg'
 import styles from './QLYNetworkImage.module.css'
 import { Spinner } from './Spinner'
 import { useMediaUrl } from './useMediaUrl'
@@ -53,7 +53,7 @@ function Picture({
   fit = 'cover',
   color,
   isHeadImg,
-  missing = isHeadImg ? <DefaultAvatar /> : <FailImg />,
+  missing = isHeadImg ? <DefaultAvatar /> : <BrokenImage />,
   alt = '',
   onRetry,
 }: PictureProps) {

@@ -1,5 +1,5 @@
 import { TapButton } from '../buttons/TapButton'
-import NoTalk from '../pictures/NoTalk'
+import EmptyFolder from '../pictures/EmptyFolder'
 import styles from './NoDataWidget.module.css'
 
 interface NoDataWidgetProps {
@@ -14,7 +14,7 @@ interface NoDataWidgetProps {
 export function NoDataWidget({ text = '暂无数据', reason, onTap }: NoDataWidgetProps) {
   const content = (
     <>
-      <NoTalk />
+      <EmptyFolder />
       <span className={styles.words}>
         {reason && <span className={styles.reason}>{reason}</span>}
         {text}

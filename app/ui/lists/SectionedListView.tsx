@@ -6,7 +6,7 @@ import styles from './SectionedListView.module.css'
 import type { SectionedEntry } from './sections'
 
 interface SectionedListViewProps<T> {
-  /** Sorted by their tags, as `sectioned` returns them. */
+  /** Sorted by their tags, as `groupByFirstLetter` returns them. */
   entries: SectionedEntry<T>[]
   row: (item: T) => ReactNode
   rowKey: (item: T) => string | number | bigint

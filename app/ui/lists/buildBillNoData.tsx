@@ -1,10 +1,10 @@
-import NoBills from '../pictures/NoBills'
+import EmptyClipboard from '../pictures/EmptyClipboard'
 import styles from './buildBillNoData.module.css'
 
 /** Shown instead of an empty list of bills on the marketplace. */
 export const buildBillNoData = () => (
   <div className={styles.empty}>
-    <NoBills />
+    <EmptyClipboard />
     暂无数据
   </div>
 )

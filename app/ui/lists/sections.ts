@@ -24,7 +24,11 @@ const rankOf = (tag: string) => (tag === '@' ? 0 : tag === '#' ? 128 : tag.charC
 const compareNames = new Intl.Collator('zh').compare
 
 /** Groups items by the first letters of their names, and sorts each group by name. Items under "@" and "#" keep their order. */
-export function sectioned<T>(items: readonly T[], nameOf: (item: T) => string, isOnTop?: (item: T) => boolean): SectionedEntry<T>[] {
+export function groupByFirstLetter<T>(
+  items: readonly T[],
+  nameOf: (item: T) => string,
+  isOnTop?: (item: T) => boolean,
+): SectionedEntry<T>[] {
   return items
     .map((item) => {
       const name = nameOf(item)
@@ -33,7 +37,7 @@ export function sectioned<T>(items: readonly T[], nameOf: (item: T) => string, i
     .sort((one, other) => rankOf(one.tag) - rankOf(other.tag) || (one.tag < 'A' ? 0 : compareNames(one.name, other.name)))
 }
 
-/** Loads the pronunciation of Chinese names for `sectioned`. Returns false until loading has succeeded or failed. */
+/** Loads the pronunciation of Chinese names for `groupByFirstLetter`. Returns false until loading has succeeded or failed. */
 export function usePinyin(): boolean {
   const [isReady, setIsReady] = useState(isPinyinLoaded)
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { dropClick } from './dropClick'
+import { ignoreNextClick } from './ignoreNextClick'
 
 interface Point {
   x: number
@@ -151,7 +151,7 @@ export class Zoom {
     this.isTap = false
     this.fingers.clear()
     if (!this.actions.onLongPress) return
-    dropClick()
+    ignoreNextClick()
     this.actions.onLongPress()
   }
 

@@ -9,10 +9,10 @@ import styles from './Overlay.module.css'
  * How a user can close a dialog or a sheet without its buttons. `free`: with the back key or a tap beside it. `guarded`: with the
  * back key, which is Escape on a keyboard. `locked`: not at all. `anywhere`: with a tap anywhere but on a button.
  */
-export type Closing = 'free' | 'guarded' | 'locked' | 'anywhere'
+export type ClosingMode = 'free' | 'guarded' | 'locked' | 'anywhere'
 
 export interface OverlayOptions {
-  closing?: Closing
+  closing?: ClosingMode
   /** Accessible name. */
   label?: string
   /** For actions that can't be undone. Taps that come too soon to be meant are ignored. */
@@ -20,7 +20,7 @@ export interface OverlayOptions {
 }
 
 interface OverlayProps extends OverlayOptions {
-  closing: Closing
+  closing: ClosingMode
   /** Class of the background, which positions the card. */
   className?: string
   /** The card slides in from an edge, and stays opaque while the background fades. */

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { type Content, ElemType } from '../../../app/platform/chat/protocol'
-import { nameOf } from '../../legalWork/firstWorkOrders'
+import { nameOf } from '../../legalWork/exampleWorkOrders'
 import type { Customer, Membership } from '../../people'
 import { paperPhoto, portrait, svgAddress } from '../../shared/drawings'
 import { exampleFiles } from '../../storage/exampleFiles'
@@ -102,7 +102,7 @@ export const shopTalk = (_files: Files, customer: Customer): ExampleMessage[] =>
 ]
 
 /** Speakers: two colleagues, one of whom looks after the customer's group. */
-export const aboutGroup = ({ groupId, name }: { groupId: string; name: string }): ExampleMessage[] => [
+export const talkAboutGroup = ({ groupId, name }: { groupId: string; name: string }): ExampleMessage[] => [
   [0, card({ businessID: 'ChatPrivateGroupInfoElem', type: 0, groupId, groupName: name, groupAvatar: portrait(name, '#5B9A7A') })],
   [0, '这个客户想加一份保密协议，您看报价怎么给？', 1],
   [1, '会员里已经包含了，直接安排律师起草就行。', 6],

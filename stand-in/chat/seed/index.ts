@@ -6,7 +6,7 @@ import { post } from '../posting'
 import type { ChatState, StoredGroup, StoredMessage, Thread } from '../state'
 import { befriend } from '../users'
 import { accountsOf, groupPicture, seats } from './accounts'
-import { aboutGroup, serviceWithCards } from './cards'
+import { serviceWithCards, talkAboutGroup } from './cards'
 import { consultation, handOver, internalTalks, notices, salesTalks, serviceTalks, welcome } from './dialogues'
 import type { ExampleMessage } from './ExampleMessage'
 import { seatTalks } from './seatTalks'
@@ -116,7 +116,7 @@ export function seed(state: ChatState, people: People) {
   const [first] = stories
   if (first) {
     const [, owner, lawyer] = first.group.memberIds as [string, string, string]
-    postChat(state, single(lawyer, owner), [lawyer, owner], aboutGroup(first.group), 420)
+    postChat(state, single(lawyer, owner), [lawyer, owner], talkAboutGroup(first.group), 420)
   }
 
   const internal = groups.filter(({ kind }) => kind === 'internal')

@@ -1,4 +1,4 @@
-import { firstWorkOrders, type WorkOrder } from '../../legalWork/firstWorkOrders'
+import { createExampleWorkOrders, type WorkOrder } from '../../legalWork/exampleWorkOrders'
 import { type Customer, currentMembership, type Group, type Membership, type People } from '../../people'
 
 /** A payment that was requested in a group. */
@@ -22,7 +22,7 @@ const maxStories = 3
 
 /** Returns the stories of the first service groups for which work was delivered. */
 export function serviceStories(people: People): ServiceStory[] {
-  const delivered = firstWorkOrders(people).filter(({ finishTime }) => finishTime)
+  const delivered = createExampleWorkOrders(people).filter(({ finishTime }) => finishTime)
   return people.groups
     .filter(({ kind }) => kind === 'service')
     .flatMap((group) => {

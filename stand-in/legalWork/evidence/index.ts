@@ -11,9 +11,9 @@ import { timeText } from '../../shared/times'
 import type { Area } from '../../World'
 import { archive } from './archive'
 import { typesManagedBy } from './categoryTypes'
+import { createExampleEvidence } from './createExampleEvidence'
 import type { Category } from './EvidenceLibrary'
 import { contentOf, fileOf } from './evidenceFiles'
-import { firstEvidence } from './firstEvidence'
 
 const notAllowed = '您没有权限'
 const categoryGone = '证据类别不存在或已被删除'
@@ -36,7 +36,7 @@ const categoryRow = ({ id, name, debtor }: Category) => ({
 
 /** The evidence library of each chat group. */
 export const evidence: Area = (world) => {
-  const library = firstEvidence(world.people)
+  const library = createExampleEvidence(world.people)
 
   /** Returns the sender of the original chat message. For other evidence, that is the user. */
   function senderOf({ msgSender, msgSendTime }: Record<string, any>, user: User) {

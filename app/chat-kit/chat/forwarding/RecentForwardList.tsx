@@ -3,8 +3,8 @@ import { useEffect, useRef, useState } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import type { Conversation } from '../../../platform/chat'
 import { CheckBox } from '../../../ui/fields/CheckBox'
-import { FoundWhileTyping } from '../../../ui/lists/FoundWhileTyping'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { ResultsWhileTyping } from '../../../ui/lists/ResultsWhileTyping'
 import { Skeleton } from '../../../ui/lists/Skeleton'
 import { TryAgain } from '../../../ui/lists/TryAgain'
 import { useSteadyRows } from '../../../ui/lists/useSteadyRows'
@@ -58,7 +58,7 @@ export const RecentForwardList = observer(function RecentForwardList({ multiChoi
         />
       </div>
       {!isWide && <h2 className={styles.header}>最近联系人</h2>}
-      <FoundWhileTyping className={styles.rows}>
+      <ResultsWhileTyping className={styles.rows}>
         <Virtualizer ref={list} data={shown} bufferSize={400} onScroll={loadAhead}>
           {(conversation) => {
             const { conversationID, faceUrl, type, showName } = conversation
@@ -82,7 +82,7 @@ export const RecentForwardList = observer(function RecentForwardList({ multiChoi
           }}
         </Virtualizer>
         {hasFailed ? <TryAgain onTap={refresh} /> : !shown.length && (hasMore ? <Skeleton /> : <NoDataWidget text="暂无会话" />)}
-      </FoundWhileTyping>
+      </ResultsWhileTyping>
     </div>
   )
 })

@@ -6,7 +6,7 @@ import { useRoute } from '../../../core/pages/NavigatorView'
 import { getTimeForMessage } from '../../core/timeTexts'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { type ChatContextValue, useChat } from '../ChatContext'
-import { isDrawn } from '../messages/isDrawn'
+import { isMessageVisible } from '../messages/isMessageVisible'
 import { MessageBoundary } from '../messages/MessageBoundary'
 import { MessageRow } from '../messages/MessageRow'
 import { groupReceipts } from '../receipts/GroupReceipts'
@@ -33,12 +33,12 @@ export const HistoryRow = observer(function HistoryRow({ msgID, previousID }: Hi
   const isReceiptDue = message !== undefined && groupReceipts.needsReceipt(message) && isPageVisible(route)
   useOnSeen(row, isReceiptDue, () => groupReceipts.see(message!))
   if (!message) return null
-  const visibleBefore = previous && isDrawn(previous, chat.host) ? previous : findVisibleBefore(msgID, chat)
+  const visibleBefore = previous && isMessageVisible(previous, chat.host) ? previous : findVisibleBefore(msgID, chat)
   const isAfterPause = !(visibleBefore && message.timestamp - visibleBefore.timestamp <= maxPauseSeconds)
   return (
     <div ref={row} className={styles.row} data-lit={jumps.jumpMsgID === msgID || undefined} data-leaving={message.leaving}>
       {previous && previous.msgID === jumps.lastReadID && <p className={styles.unread}>以下为未读消息</p>}
-      {isAfterPause && isDrawn(message, chat.host) && <p className={styles.time}>{getTimeForMessage(message.timestamp)}</p>}
+      {isAfterPause && isMessageVisible(message, chat.host) && <p className={styles.time}>{getTimeForMessage(message.timestamp)}</p>}
       <MessageBoundary message={message}>
         <MessageRow message={message} />
       </MessageBoundary>
@@ -53,6 +53,6 @@ const findVisibleBefore = (msgID: string, { model, host }: ChatContextValue) =>
     const { ids } = model.history
     for (let index = ids.lastIndexOf(msgID) - 1; index >= 0; index--) {
       const message = chatGlobalModel.messages.get(ids[index]!)
-      if (message && isDrawn(message, host)) return message
+      if (message && isMessageVisible(message, host)) return message
     }
   })

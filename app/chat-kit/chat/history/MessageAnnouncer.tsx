@@ -5,7 +5,7 @@ import { getDisplayName } from '../../core/displayName'
 import { isChatMessage } from '../../models/customData'
 import { useChat } from '../ChatContext'
 import { failureText } from '../messages/failureTexts'
-import { isDrawn } from '../messages/isDrawn'
+import { isMessageVisible } from '../messages/isMessageVisible'
 import styles from './HistoryList.module.css'
 
 const nothing = { msgID: '', text: '' }
@@ -18,7 +18,8 @@ export function MessageAnnouncer() {
   const { model, host } = useChat()
   const [announced, setAnnounced] = useState(nothing)
   useEffect(() => {
-    const isIncoming = (message: Message) => !message.isSelf && !message.groupTipsElem && isChatMessage(message) && isDrawn(message, host)
+    const isIncoming = (message: Message) =>
+      !message.isSelf && !message.groupTipsElem && isChatMessage(message) && isMessageVisible(message, host)
     const isInThisChat = (message: Message) => conversationIDOf(message) === model.conversationID
     const forget = (msgIDs: string[]) => setAnnounced((latest) => (msgIDs.includes(latest.msgID) ? nothing : latest))
     return chat.onMessages({

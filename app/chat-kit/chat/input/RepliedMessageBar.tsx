@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import ClearIcon from '~icons/ph/x-circle-fill'
-import { useFocusPassedOn } from '../../../core/pages/focus'
+import { useMoveFocusOnUnmount } from '../../../core/pages/focus'
 import type { Message } from '../../../platform/chat'
 import { getDisplayName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
@@ -16,7 +16,7 @@ export const RepliedMessageBar = observer(function RepliedMessageBar({ quoted }:
     model.repliedMessage = null
   }
   return (
-    <div ref={useFocusPassedOn()} className={styles.bar} data-wide={isWide || undefined}>
+    <div ref={useMoveFocusOnUnmount()} className={styles.bar} data-wide={isWide || undefined}>
       <p>
         {isWide && '回复 '}
         <b>{getDisplayName(quoted)}</b>: <EmojiText text={getMessageSummary(quoted)} />

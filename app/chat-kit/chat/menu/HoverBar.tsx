@@ -3,7 +3,7 @@ import ReplyIcon from '~icons/ph/chat-centered-dots'
 import MoreIcon from '~icons/ph/dots-three-bold'
 import ForwardIcon from '~icons/ph/paper-plane-tilt'
 import ReactIcon from '~icons/ph/smiley'
-import { useFocusPassedOn } from '../../../core/pages/focus'
+import { useMoveFocusOnUnmount } from '../../../core/pages/focus'
 import type { Message } from '../../../platform/chat'
 import { useChat } from '../ChatContext'
 import { showForwardScreen } from '../forwarding/showForwardScreen'
@@ -20,7 +20,7 @@ interface HoverBarProps {
 /** The actions for a message that has the keyboard focus or, on wide screens, is under the mouse. */
 export function HoverBar({ message, onOpenMenu }: HoverBarProps) {
   const { model } = useChat()
-  const bar = useFocusPassedOn()
+  const bar = useMoveFocusOnUnmount()
   const openMenu =
     (content: 'reactions' | 'actions') =>
     ({ currentTarget }: MouseEvent) =>

@@ -24,7 +24,7 @@ test.each<[string, Partial<Message>, string]>([
   ['a call', custom('{"businessID":1}'), '多选 删除'],
   ['a vote', custom('{"businessID":"group_poll"}'), '回复 多选 删除'],
   ['a custom message with invalid data', custom('{"businessID":'), '转发 回复 多选 删除'],
-])('the menu of %s', (_, message, captions) => {
+])('the menu of %s contains only possible actions', (_, message, captions) => {
   expect(captionsFor(message)).toEqual(captions.split(' '))
 })
 

@@ -6,7 +6,7 @@ import EvidenceIcon from '~icons/ph/shield-check'
 import MergeIcon from '~icons/ph/stack'
 import DeleteIcon from '~icons/ph/trash'
 import CloseIcon from '~icons/ph/x'
-import { useFocusPassedOn } from '../../../core/pages/focus'
+import { useMoveFocusOnUnmount } from '../../../core/pages/focus'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { isWide } from '../../core/screenForm'
 import { askToConfirm } from '../../widgets/askToConfirm'
@@ -46,7 +46,7 @@ export const MultiSelectPanel = observer(function MultiSelectPanel() {
   }
 
   return (
-    <div ref={useFocusPassedOn()} className={styles.panel} data-wide={isWide || undefined} role="toolbar" aria-label="已选消息">
+    <div ref={useMoveFocusOnUnmount()} className={styles.panel} data-wide={isWide || undefined} role="toolbar" aria-label="已选消息">
       <Action label="逐条转发" Icon={ForwardIcon} onTap={() => forward(false)} />
       <Action label="合并转发" Icon={MergeIcon} onTap={() => forward(true)} />
       {host.showEvidenceBtn && <Action label="存入证据库" Icon={EvidenceIcon} onTap={saveEvidence} />}

@@ -3,8 +3,8 @@ import type { Message } from '../../../platform/chat'
 import { account } from '../../core/account'
 import { LimitedWrap } from '../../widgets/LimitedWrap'
 import { useChat } from '../ChatContext'
+import { findChatUser } from './findChatUser'
 import styles from './KitMessageReactionShowPanel.module.css'
-import { personIn } from './personIn'
 import { ReactionEmoji } from './ReactionEmoji'
 import { reactionsOf, toggleReaction } from './reactions'
 import { showReactionDetail } from './showReactionDetail'
@@ -36,7 +36,7 @@ export const KitMessageReactionShowPanel = observer(function KitMessageReactionS
             >
               {userIDs.slice(0, maxNames).map((userID) => (
                 <button key={userID} type="button" onClick={() => userID !== account.userID && chat.host.onTapAvatar?.(userID)}>
-                  {personIn(chat.model, userID).name}
+                  {findChatUser(chat.model, userID).name}
                 </button>
               ))}
             </LimitedWrap>

@@ -6,7 +6,7 @@ import { account } from '../../core/account'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { Avatar } from '../../widgets/Avatar'
 import type { ChatContextValue } from '../ChatContext'
-import { personIn } from './personIn'
+import { findChatUser } from './findChatUser'
 import { ReactionEmoji } from './ReactionEmoji'
 import { reactionsOf } from './reactions'
 import styles from './showReactionDetail.module.css'
@@ -49,7 +49,7 @@ const KitMessageReactionDetail = observer(function KitMessageReactionDetail({ ch
       </div>
       <div className={styles.people}>
         {(reactions.get(shown ?? 0) ?? []).map((userID) => {
-          const { name, faceUrl } = personIn(chat.model, userID)
+          const { name, faceUrl } = findChatUser(chat.model, userID)
           return (
             <button
               key={userID}

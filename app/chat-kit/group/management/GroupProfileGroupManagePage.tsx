@@ -8,7 +8,7 @@ import { isWide } from '../../core/screenForm'
 import type { GroupPageProps } from '../GroupHost'
 import { KitOperationItem } from '../KitOperationItem'
 import { chooseMembers } from '../members/chooseMembers'
-import { isOrdinary } from '../members/memberChoice'
+import { isOrdinaryMember } from '../members/memberChoice'
 import { GroupProfileSetManagerPage } from './GroupProfileSetManagerPage'
 import styles from './management.module.css'
 import { RemovableMember } from './RemovableMember'
@@ -31,7 +31,7 @@ export const GroupProfileGroupManagePage = observer(function GroupProfileGroupMa
   const chooseMuted = () =>
     chooseMembers(
       { group, host },
-      { title: '设置禁言', isOffered: (member) => isOrdinary(member) && !group.isMuted(member), onSelectedMember: mute },
+      { title: '设置禁言', isOffered: (member) => isOrdinaryMember(member) && !group.isMuted(member), onSelectedMember: mute },
     )
   const showManagers = () =>
     navigator.show(

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useMemo } from 'react'
 import type { Friend } from '../../../platform/chat'
 import { SectionedListView } from '../../../ui/lists/SectionedListView'
-import { sectioned, usePinyin } from '../../../ui/lists/sections'
+import { groupByFirstLetter, usePinyin } from '../../../ui/lists/sections'
 import { isWide } from '../../core/screenForm'
 import { PersonRow } from '../../widgets/PersonRow'
 import { CheckBoxButton } from './CheckBoxButton'
@@ -20,7 +20,7 @@ const friendName = ({ friendRemark, profile, userID }: Friend) => friendRemark |
 /** The user's friends from A to Z, with checkboxes. */
 export const ContactList = observer(function ContactList({ friendList, choice, isMember }: ContactListProps) {
   const isReady = usePinyin()
-  const entries = useMemo(() => (isReady ? sectioned(friendList, friendName) : []), [friendList, isReady])
+  const entries = useMemo(() => (isReady ? groupByFirstLetter(friendList, friendName) : []), [friendList, isReady])
   return (
     <SectionedListView
       entries={entries}

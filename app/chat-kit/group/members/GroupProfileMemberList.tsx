@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useMemo } from 'react'
 import { type Member, Role } from '../../../platform/chat'
-import { FoundWhileTyping } from '../../../ui/lists/FoundWhileTyping'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
+import { ResultsWhileTyping } from '../../../ui/lists/ResultsWhileTyping'
 import { SectionedListView } from '../../../ui/lists/SectionedListView'
 import { Skeleton } from '../../../ui/lists/Skeleton'
 import { SwipeRow } from '../../../ui/lists/SwipeRow'
-import { sectioned, usePinyin } from '../../../ui/lists/sections'
+import { groupByFirstLetter, usePinyin } from '../../../ui/lists/sections'
 import { TryAgain } from '../../../ui/lists/TryAgain'
 import { memberName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
@@ -45,13 +45,13 @@ export const GroupProfileMemberList = observer(function GroupProfileMemberList(p
   const entries = useMemo(() => {
     if (title) return memberList.map((item) => ({ tag: title, item }))
     if (!isReady) return []
-    const sections = sectioned(memberList, memberName, ({ role }) => role >= Role.administrator)
+    const sections = groupByFirstLetter(memberList, memberName, ({ role }) => role >= Role.administrator)
     return canAtAll ? [{ tag: '', item: everyoneMember }, ...sections] : sections
   }, [memberList, isReady, canAtAll, title])
   return (
     <div className={styles.whole}>
       {customTopArea}
-      <FoundWhileTyping className={styles.list}>
+      <ResultsWhileTyping className={styles.list}>
         {entries.length > 0 ? (
           <SectionedListView
             entries={entries}
@@ -67,7 +67,7 @@ export const GroupProfileMemberList = observer(function GroupProfileMemberList(p
         ) : (
           <NoDataWidget text="暂无群成员" />
         )}
-      </FoundWhileTyping>
+      </ResultsWhileTyping>
     </div>
   )
 })

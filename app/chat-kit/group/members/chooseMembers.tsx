@@ -1,7 +1,7 @@
 import type { Member } from '../../../platform/chat'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
 import type { GroupPageProps } from '../GroupHost'
-import { createMemberChoice, isOrdinary } from './memberChoice'
+import { createMemberChoice, isOrdinaryMember } from './memberChoice'
 import { SearchedMembers } from './SearchedMembers'
 
 interface Offer {
@@ -12,7 +12,7 @@ interface Offer {
 }
 
 /** Lets the user select ordinary members of a group. */
-export function chooseMembers({ group, host }: GroupPageProps, { title, isOffered = isOrdinary, onSelectedMember }: Offer) {
+export function chooseMembers({ group, host }: GroupPageProps, { title, isOffered = isOrdinaryMember, onSelectedMember }: Offer) {
   const choice = createMemberChoice(group, isOffered)
   showPageOrWindow({
     name: '/chooseGroupMembers',

@@ -3,8 +3,8 @@ import { account } from '../../core/account'
 import type { KitGroup } from '../../models/KitGroup'
 import { Choice } from './Choice'
 
-export const isOrdinary = ({ role }: Member) => role === Role.member
-export const isSomebodyElse = ({ userID }: Member) => userID !== account.userID
+export const isOrdinaryMember = ({ role }: Member) => role === Role.member
+export const isAnotherUser = ({ userID }: Member) => userID !== account.userID
 
 /** A selection among the members of a group for whom `isOffered` returns true. */
 export function createMemberChoice(group: KitGroup, isOffered: (member: Member) => boolean = () => true, maxSelectNum?: number) {

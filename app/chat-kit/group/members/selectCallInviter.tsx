@@ -1,6 +1,6 @@
 import type { KitGroup } from '../../models/KitGroup'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
-import { createMemberChoice, isSomebodyElse } from './memberChoice'
+import { createMemberChoice, isAnotherUser } from './memberChoice'
 import { SearchedMembers } from './SearchedMembers'
 
 /** Lets the user choose members to call. Resolves to their ids, or to undefined if nobody was chosen. */
@@ -10,7 +10,7 @@ export async function selectCallInviter(group: KitGroup): Promise<string[] | und
   await showPageOrWindow({
     name: '/selectCallInviter',
     title: () => '发起呼叫',
-    content: <SearchedMembers group={group} isOffered={isSomebodyElse} choice={choice} />,
+    content: <SearchedMembers group={group} isOffered={isAnotherUser} choice={choice} />,
     onSure: () => {
       chosen = choice.people.map(({ userID }) => userID)
       return chosen.length > 0

@@ -4,12 +4,12 @@ import { showPageOrWindow } from '../../widgets/showPageOrWindow'
 import type { GroupPageProps } from '../GroupHost'
 import type { Choice } from './Choice'
 import { GroupProfileMemberList } from './GroupProfileMemberList'
-import { createMemberChoice, isOrdinary } from './memberChoice'
+import { createMemberChoice, isOrdinaryMember } from './memberChoice'
 import { removeMembers } from './removeMembers'
 
 /** Lets the user choose ordinary members, and removes them from the group. */
 export function showDeleteGroupMember(part: GroupPageProps) {
-  const choice = createMemberChoice(part.group, isOrdinary)
+  const choice = createMemberChoice(part.group, isOrdinaryMember)
   showPageOrWindow({
     name: '/deleteGroupMember',
     title: () => '删除群成员',
@@ -28,7 +28,7 @@ const DeleteGroupMemberPage = observer(function DeleteGroupMemberPage({
   return (
     <GroupProfileMemberList
       group={group}
-      memberList={group.members.filter(isOrdinary)}
+      memberList={group.members.filter(isOrdinaryMember)}
       choice={choice}
       qlyMemberList={host.qlyMemberList}
     />

@@ -1,6 +1,6 @@
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
 import type { GroupPageProps } from '../GroupHost'
-import { createMemberChoice, isSomebodyElse } from './memberChoice'
+import { createMemberChoice, isAnotherUser } from './memberChoice'
 import { SearchedMembers } from './SearchedMembers'
 
 export function showSelectNewGroupOwner({ group, host }: GroupPageProps) {
@@ -8,7 +8,7 @@ export function showSelectNewGroupOwner({ group, host }: GroupPageProps) {
   showPageOrWindow({
     name: '/selectNewGroupOwner',
     title: () => '转让群主',
-    content: <SearchedMembers group={group} isOffered={isSomebodyElse} choice={choice} qlyMemberList={host.qlyMemberList} />,
+    content: <SearchedMembers group={group} isOffered={isAnotherUser} choice={choice} qlyMemberList={host.qlyMemberList} />,
     onSure: async () => {
       const [chosen] = choice.people
       if (!chosen || !(await group.transferGroupOwner(chosen.userID))) return false

@@ -132,7 +132,7 @@ test('an id in a card is rejected if it contains a path', async () => {
   expect(requests.filter(({ path }) => path.includes('Coupon')).map(({ path }) => path)).toEqual(['/appapi/mallCoupon/receive/301'])
 })
 
-test.each(['the user', 'the platform'])('a payment request from %s can be withdrawn after confirmation', async (who) => {
+test.each(['the user', 'the company'])('a payment request from %s can be withdrawn after confirmation', async (who) => {
   await openChatPage('/chat', ({ chat }, self) => {
     const address = who === 'the user' ? { from: self, userID: sender } : { from: systemAccount, userID: self }
     chat.postCustom(address, { msgBizType: 4, discountPrice: 1200, orderSn: 'GP202606020017' })

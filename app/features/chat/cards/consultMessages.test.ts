@@ -4,7 +4,7 @@ import { button } from '../../../../test/button'
 import { groupChat, openChatPage } from '../../../../test/chat'
 import { ElemType } from '../../../platform/chat'
 
-test('a consultation shows the client’s pictures, hides markers for the service, and has no other cards', async () => {
+test('a consultation shows the client’s pictures, hides control messages, and has no payment cards', async () => {
   await openChatPage('/consultGroupChat', ({ chat }, self) => {
     chat.createGroup({ groupID: 'consult', groupName: '咨询', faceUrl: '#t=1', memberIDs: ['u1005', self] })
     const say = (data: string) => chat.post({ from: 'u1005', groupID: 'consult' }, { elemType: ElemType.custom, customElem: { data } })

@@ -50,7 +50,7 @@ test('a group is created once with all chosen members, even if the response is l
   await person('林建国').click() // a tap works while the input method is composing
   await expect.element(person('林建国')).toBeChecked()
   await person('林建国').click()
-  await compose('陈雨') // is searched for while it is still being composed
+  await compose('陈雨') // the search does not wait until the input method has finished
   await expect.element(person('林建国')).not.toBeInTheDocument()
   await person('陈雨晴').click()
   await field.fill('')

@@ -60,7 +60,7 @@ test('each tab shows its own conversations and opens them on the right page', as
   expect(sentTo('/appapi/groupMsg/addUnreadRecord')).toHaveLength(1)
 })
 
-test('a tab finds its groups far down the list, and a new group is shown at once', async () => {
+test('a tab also shows groups from far down the conversation list, and a new group appears at once', async () => {
   const { world, self } = await openTab('我的群聊', (world, self) => {
     for (const group of world.people.groups) if (group.kind !== 'service') world.chat.dismissGroup(group.groupId)
     const late = { groupType: 'Work', memberIDs: [self] }

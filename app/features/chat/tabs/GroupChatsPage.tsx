@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import CreateIcon from '~icons/ph/plus-circle'
-import { pinning } from '../../../chat-kit/conversations/pinning'
+import { createPinAction } from '../../../chat-kit/conversations/createPinAction'
 import { hasPermission } from '../../../core/account/hasPermission'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
@@ -45,7 +45,7 @@ export const GroupChatsPage = observer(function GroupChatsPage() {
             filter={(conversation) => conversation.type === ConversationType.group && isOnTab(conversation, selectedTab, backlog)}
             onConversationTap={controller.openConversation}
             slideActions={(conversation) => [
-              pinning(conversation),
+              createPinAction(conversation),
               {
                 label: selectedTab === '待办' ? '取消待办' : '加入待办',
                 background: 'var(--orange)',

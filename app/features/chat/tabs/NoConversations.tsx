@@ -1,6 +1,6 @@
 import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
-import NoTalk from '../../../ui/pictures/NoTalk'
+import EmptyFolder from '../../../ui/pictures/EmptyFolder'
 import { LegalDepartmentController } from './LegalDepartmentController'
 import styles from './NoConversations.module.css'
 
@@ -8,7 +8,7 @@ export function NoConversations() {
   const { openAllGroups } = useController(LegalDepartmentController)
   return (
     <div className={styles.empty}>
-      <NoTalk />
+      <EmptyFolder />
       若无相关会话，可点击所有群聊搜索
       <CustomButton text="查看所有群聊" className={styles.button} onTap={openAllGroups} />
     </div>

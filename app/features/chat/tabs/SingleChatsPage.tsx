@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { pinning } from '../../../chat-kit/conversations/pinning'
+import { createPinAction } from '../../../chat-kit/conversations/createPinAction'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { ConversationType, singleConversationID, systemAccount } from '../../../platform/chat'
@@ -17,7 +17,7 @@ export const SingleChatsPage = observer(function SingleChatsPage() {
       <Conversations
         filter={({ type, conversationID }) => type === ConversationType.single && conversationID !== systemConversationID}
         onConversationTap={openConversation}
-        slideActions={(conversation) => [pinning(conversation)]}
+        slideActions={(conversation) => [createPinAction(conversation)]}
       />
     </BasePage>
   )

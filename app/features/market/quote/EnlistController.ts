@@ -1,7 +1,7 @@
 import { BaseController } from '../../../core/BaseController'
 import { showBillSureDialog } from '../../../ui/dialogs/showBillSureDialog'
 import { Form } from '../../../ui/forms/Form'
-import { amount, flag, longText } from '../../../ui/forms/fields'
+import { amount, longText, toggleAsNumber } from '../../../ui/forms/fields'
 import { aboutOrder, createOrderCheck, type OrderId } from '../shared/changeOrder'
 
 const nextSteps = '发单人已收到您的报价，对方将根据您的报价情况决定是否与您联系，请耐心等待'
@@ -13,9 +13,9 @@ export class EnlistController extends BaseController<OrderId | undefined> {
     `offer ${this.args}`,
     {
       price: amount('报价(元)', { hint: '请输入价格', must: false }),
-      isExpressFee: flag('是否包含快递费用', 'isExpressFee'),
-      isAdministrativeCharge: flag('是否包含行政收费以及复印费用', 'isAdministrativeCharge'),
-      isCarFare: flag('是否包含交通费用', 'isCarFare'),
+      isExpressFee: toggleAsNumber('是否包含快递费用', 'isExpressFee'),
+      isAdministrativeCharge: toggleAsNumber('是否包含行政收费以及复印费用', 'isAdministrativeCharge'),
+      isCarFare: toggleAsNumber('是否包含交通费用', 'isCarFare'),
       priceDescription: longText('报价说明', { hint: '请输入报价说明', must: false }),
     },
     { about: aboutOrder(this.args), hasHappened: createOrderCheck(this, this.args, ({ hasRecruited }) => hasRecruited === true) },

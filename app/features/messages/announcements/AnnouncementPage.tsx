@@ -8,7 +8,7 @@ import styles from './AnnouncementPage.module.css'
 import { NoticeRow } from './NoticeRow'
 import { WordOrderCard } from './WordOrderCard'
 
-/** Reminders of late work orders, and the platform's notices. */
+/** Reminders of late work orders, and the company's notices. */
 export const AnnouncementPage = observer(function AnnouncementPage() {
   const { tabIndex, selectTab, wordOrders, notices, openGroup, openNotice } = useController(AnnouncementController)
   const end = <div className={styles.end} />

@@ -9,7 +9,7 @@ import { MessageCard } from './MessageCard'
 import { ModuleBar } from './ModuleBar'
 import { SystemMessageController } from './SystemMessageController'
 
-/** Messages from the platform to the user, by module. */
+/** Messages from the company to the user, by module. */
 export const SystemMessagePage = observer(function SystemMessagePage() {
   const { modules, selectedModule, selectModule, messages, openMessage } = useController(SystemMessageController)
   const settings = <TitleButton label="消息通知设置" icon={<SettingsIcon />} onTap={() => void pushNamed('/systemMessageSet')} />

@@ -6,7 +6,7 @@ import { GiveEntity, SuperiorEntity, VipGoodsResVoList } from '../../../records/
 import { BillUserInfo2Entity, BillUserInfo2VipRecordList, SalePersonnelAgentList } from '../../../records/soldBills'
 import { Attachment } from '../../../services/uploads/Attachment'
 import { Form } from '../../../ui/forms/Form'
-import { applyFoundAccounts, type Bill, type BillForm, type Kind } from './Bill'
+import { applyFoundAccounts, type Bill, type BillForm, type SaleKind } from './Bill'
 import { billFields, fieldsToCheck } from './billFields'
 import { openingParams, upgradeParams } from './params'
 
@@ -197,7 +197,7 @@ test.each<[values: Partial<Bill>, opening: string | undefined, upgrade: string |
   [{ openingGoods: null, upgradeGoods: null }, '请选择vip套餐', '请选择升级套餐'],
   [{ amount: '4999.99' }, '成交金额低于指导价', undefined],
 ])('shows what is missing or wrong with %j', (values, opening, upgrade) => {
-  const complaints = (['opening', 'upgrade'] satisfies Kind[]).map((kind) => {
+  const complaints = (['opening', 'upgrade'] satisfies SaleKind[]).map((kind) => {
     toasts.queue = []
     fullForm({ ...values, kind }).check(fieldsToCheck(kind))
     return toasts.queue[0]?.text

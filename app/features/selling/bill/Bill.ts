@@ -13,7 +13,7 @@ import type { Field } from '../../../ui/forms/Field'
 import type { Form } from '../../../ui/forms/Form'
 
 /** Whether the customer gets a new membership, or upgrades an existing one. */
-export type Kind = 'opening' | 'upgrade'
+export type SaleKind = 'opening' | 'upgrade'
 
 export interface ContractGroup {
   group: EvidenceLibTypeEntity
@@ -26,7 +26,7 @@ export const mobileLength = 11
 
 /** Everything that a salesperson fills in. Both kinds of bills share most fields. */
 export interface Bill {
-  kind: Kind
+  kind: SaleKind
   mobile: string
   /** The phone number that `account` was found with. */
   customer: string

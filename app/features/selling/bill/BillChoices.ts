@@ -7,7 +7,7 @@ import type { SuperiorEntity } from '../../../records/membershipGoods'
 import { SalePersonnelEntity } from '../../../records/soldBills'
 import { dictionaryOptions, RemoteOptions } from '../../../ui/choices/RemoteOptions'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
-import { accountOf, type Bill, type BillForm, type Kind } from './Bill'
+import { accountOf, type Bill, type BillForm, type SaleKind } from './Bill'
 import type { LookUp } from './LookUp'
 import type { LookUps } from './lookUpsFor'
 
@@ -74,7 +74,7 @@ export class BillChoices {
     showErrorToast('没有该产品线的套餐')
   }
 
-  goods = async (kind: Kind) => {
+  goods = async (kind: SaleKind) => {
     const { bill } = this
     if (!accountOf(bill)) return void showErrorToast('请选择主体')
     if (kind === 'upgrade' && !bill.membership) return void showErrorToast('请选择需要升级的会员')

@@ -6,7 +6,7 @@ import { showErrorToast } from '../../../core/pages/toast'
 import { boolean, decimalText } from '../../../records/mapping'
 import type { GiveEntity } from '../../../records/membershipGoods'
 import { Form } from '../../../ui/forms/Form'
-import { accountOf, type BillForm, type Kind } from './Bill'
+import { accountOf, type BillForm, type SaleKind } from './Bill'
 import { BillChoices } from './BillChoices'
 import { BillFiles } from './BillFiles'
 import { billFields, fieldsToCheck } from './billFields'
@@ -45,7 +45,7 @@ export class DeliveryOrderController extends BaseController {
   }
 
   /** The free gifts, unless the salesperson has removed them. */
-  giftsOf = (kind: Kind): GiveEntity[] =>
+  giftsOf = (kind: SaleKind): GiveEntity[] =>
     kind === this.bill.kind && this.bill[`${kind}Gifts`] ? (this.found.gifts.currentValue ?? []) : []
 
   get openingFee() {
@@ -81,7 +81,7 @@ export class DeliveryOrderController extends BaseController {
     if (this.isOnTop && currentTabIndex === StorageManager.currentTabIndex) void pushNamed('/billList')
   }
 
-  private async submitAs(kind: Kind): Promise<boolean> {
+  private async submitAs(kind: SaleKind): Promise<boolean> {
     if (!(await this.showLoadingDuring(this.isComplete(kind), '正在提交'))) return false
     if (!this.form.check(fieldsToCheck(kind))) return false // `isComplete` may have reset choices that are no longer available
     const { superiors, gifts } = this.found
@@ -97,7 +97,7 @@ export class DeliveryOrderController extends BaseController {
   }
 
   /** Waits for the lookups and uploads that the bill needs. If one of them fails, shows why. */
-  private async isComplete(kind: Kind): Promise<boolean> {
+  private async isComplete(kind: SaleKind): Promise<boolean> {
     const { goods, superiors, gifts, upgradeFee } = this.found
     if (!(await goods[kind].obtainOrShowError())) return false
     await gifts.obtain() // the result does not matter, because a bill can be sent without gifts

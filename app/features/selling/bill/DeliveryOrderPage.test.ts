@@ -188,7 +188,7 @@ test('offers only packages of the current line, and does not send one that is no
   await expect.element(field('请选择购买的VIP年限')).toHaveValue('')
 })
 
-test('ignores a late response for an earlier phone number, and resets a line without packages', async () => {
+test('ignores a late response for an earlier phone number, and clears a selected product line that has no packages', async () => {
   const opened = await openForm('新建提单')
   const { form, member, other, field } = opened
   const answer = answerLater({ path: accountsPath, times: 1 })

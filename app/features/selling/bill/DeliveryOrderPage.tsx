@@ -7,7 +7,7 @@ import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
 import { FormRows } from '../../../ui/forms/FormRows'
 import { FieldCard, RowCards } from '../../../ui/forms/RowCard'
 import { TabPages } from '../../../ui/tabs/TabPages'
-import type { Kind } from './Bill'
+import type { SaleKind } from './Bill'
 import { CustomerCard } from './CustomerCard'
 import { DeliveryOrderController } from './DeliveryOrderController'
 import styles from './DeliveryOrderPage.module.css'
@@ -15,7 +15,7 @@ import { GoodsCard } from './GoodsCard'
 import type { PartProps } from './PartProps'
 import { StaffCard } from './StaffCard'
 
-const kinds: { kind: Kind; name: string }[] = [
+const kinds: { kind: SaleKind; name: string }[] = [
   { kind: 'opening', name: '新建提单' },
   { kind: 'upgrade', name: '会员升级' },
 ]
@@ -39,7 +39,7 @@ export const DeliveryOrderPage = observer(function DeliveryOrderPage() {
 })
 
 /** Has a new key for each bill, so that the next one begins at the top. */
-const BillForm = observer(function BillForm({ kind }: { kind: Kind }) {
+const BillForm = observer(function BillForm({ kind }: { kind: SaleKind }) {
   const controller = useController(DeliveryOrderController)
   const part: PartProps = { controller, kind }
   const { customer, mobile } = controller.bill

@@ -9,7 +9,7 @@ import { shareOf, unknownFee } from './fees'
 import { LookUpRetry } from './LookUpRetry'
 import type { PartProps } from './PartProps'
 
-/** The platform's fee for the sale, with an explanation. */
+/** The company's fee for the sale, with an explanation. */
 export const Fee = observer(function Fee({ controller, kind }: PartProps) {
   return kind === 'opening' ? <OpeningFee controller={controller} /> : <UpgradeFee controller={controller} />
 })

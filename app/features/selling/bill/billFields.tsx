@@ -4,7 +4,7 @@ import type { Attachment } from '../../../services/uploads/Attachment'
 import { buildTitle } from '../../../ui/forms/buildTitle'
 import { amount, choice, field, hiddenField, text } from '../../../ui/forms/fields'
 import { UploadedPhotos } from '../../../ui/media/UploadedPhotos'
-import { accountOf, type Bill, type BillForm, type ContractGroup, isDirect, type Kind } from './Bill'
+import { accountOf, type Bill, type BillForm, type ContractGroup, isDirect, type SaleKind } from './Bill'
 import type { BillChoices } from './BillChoices'
 import type { BillFiles } from './BillFiles'
 import { Contracts } from './Contracts'
@@ -22,7 +22,7 @@ interface BillParts {
 }
 
 /** For which kinds of bills a field is checked, in the order in which faults are reported. */
-const checks: Record<keyof Bill, Kind | 'both' | 'never'> = {
+const checks: Record<keyof Bill, SaleKind | 'both' | 'never'> = {
   mobile: 'both',
   membership: 'upgrade',
   contracts: 'both',
@@ -48,7 +48,8 @@ const checks: Record<keyof Bill, Kind | 'both' | 'never'> = {
   isPaidToHeadOffice: 'never',
   isFeeWaived: 'never',
 }
-export const fieldsToCheck = (kind: Kind) => (Object.keys(checks) as (keyof Bill)[]).filter((name) => [kind, 'both'].includes(checks[name]))
+export const fieldsToCheck = (kind: SaleKind) =>
+  (Object.keys(checks) as (keyof Bill)[]).filter((name) => [kind, 'both'].includes(checks[name]))
 
 const maxVouchers = 16
 const noAccount = '请选择主体'
@@ -75,7 +76,7 @@ const superior = (parts: BillParts, role: 'supervisor' | 'director', title: stri
 
 /** To add a field, also add it to `Bill`, to `checks`, to a card, and to `openingParams` or `upgradeParams`. */
 export const billFields = (parts: BillParts): BillForm['fields'] => ({
-  kind: hiddenField<Kind>('opening'),
+  kind: hiddenField<SaleKind>('opening'),
   mobile: text('用户手机', {
     hint: '请输入手机号',
     missing: noAccount,

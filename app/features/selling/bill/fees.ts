@@ -16,7 +16,7 @@ export const unknownFee = '待计算'
 /** Returns a share of an amount with two decimals, truncated instead of rounded. */
 export const shareOf = (amount: string, ratio: number) => truncate(multiply(amount, ratio)).toFixed(2)
 
-/** Returns the platform's fee for the sale of a new membership. */
+/** Returns the company's fee for the sale of a new membership. */
 export function feeOf(goods: VipGoodsResVoList, amount: string): Fee {
   const { minPracticalMoney, maxGuidePrice, platformFee, platformRatio } = goods
   if (!isAmount(amount)) return { text: unknownFee }

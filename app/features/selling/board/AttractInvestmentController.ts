@@ -27,7 +27,7 @@ export const boards = [
 ] as const
 type Board = (typeof boards)[number]
 
-/** Figures about the platform, for employees who win new dealers and partners. */
+/** Figures about the company, for employees who win new dealers and partners. */
 export class AttractInvestmentController extends BaseController {
   @observableRef accessor board: Board = boards[0]
 

@@ -14,7 +14,7 @@ async function chooseYear(card: string) {
   await button('确认').click()
 }
 
-test('loads each board, keeps figures below the year that they belong to, and follows the display mode', async () => {
+test('a board can be retried, shows the figures of the selected year, and reloads when the display mode changes', async () => {
   await openApp('/', { user: '周志强' })
   refuseOnce(`${path}/operationData`, '服务繁忙')
   const nowhere = vi.spyOn(domains, 'chartDomain', 'get').mockReturnValue({ ...domains.chartDomain!, domainUrl: 'http://localhost:9' })

@@ -23,7 +23,7 @@ async function clearAndDispose(view: WebView) {
   view.dispose()
 }
 
-/** A chart from the platform's web site, which fills its container. It gets the user's token as its user agent. */
+/** A chart from the company's web site, which fills its container. It gets the user's token as its user agent. */
 export const DynamicBgImage = observer(function DynamicBgImage({ page }: { page: string }) {
   const { domainUrl } = domains.chartDomain ?? {}
   const [isMissing, setMissing] = useState(false)

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
 import { ChipButton } from '../../../ui/cards/ChipButton'
-import { showDatePicker, usualDates } from '../../../ui/dates/showDatePicker'
+import { defaultDateBounds, showDatePicker } from '../../../ui/dates/showDatePicker'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import type { BoardFigures } from './AttractInvestmentController'
 
@@ -12,7 +12,7 @@ export const PeriodChips = observer(function PeriodChips({ figures }: { figures:
   const { choice, choose } = figures
   const { year, month } = choice
   const chooseYear = async () => {
-    const chosen = await showDatePicker({ precision: 'year', start: year, ...usualDates })
+    const chosen = await showDatePicker({ precision: 'year', start: year, ...defaultDateBounds })
     if (chosen) await choose({ ...choice, year: chosen.slice(0, 4) })
   }
   const chooseMonth = async () => {

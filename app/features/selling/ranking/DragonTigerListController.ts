@@ -1,7 +1,7 @@
 import { observable, observableRef, reaction } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { DragonTigerEntity, type DragonTigerRows } from '../../../records/ranking'
-import { showDatePicker, usualDates } from '../../../ui/dates/showDatePicker'
+import { defaultDateBounds, showDatePicker } from '../../../ui/dates/showDatePicker'
 import { showMode } from '../shared/showMode'
 
 interface HeadType {
@@ -63,7 +63,7 @@ export class DragonTigerListController extends BaseController {
   }
 
   chooseDay = async (end: keyof typeof emptyPeriod) => {
-    const day = await showDatePicker({ start: this.period[end], min: usualDates.min, max: new Date() })
+    const day = await showDatePicker({ start: this.period[end], min: defaultDateBounds.min, max: new Date() })
     if (!day) return
     this.period[end] = day
     void this.search()

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
+import { createPinAction } from '../../../chat-kit/conversations/createPinAction'
 import { KitConversation } from '../../../chat-kit/conversations/KitConversation'
-import { pinning } from '../../../chat-kit/conversations/pinning'
 import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
@@ -36,7 +36,7 @@ const Conversations = observer(function Conversations({ controller }: { controll
   return (
     <KitConversation
       onConversationTap={openConversation}
-      slideActions={(conversation) => [pinning(conversation)]}
+      slideActions={(conversation) => [createPinAction(conversation)]}
       empty={<NoDataWidget text="暂无会话" />}
     />
   )

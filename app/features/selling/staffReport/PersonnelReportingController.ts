@@ -5,7 +5,7 @@ import { showErrorToast } from '../../../core/pages/toast'
 import { RemoteValue } from '../../../core/remoteValues/RemoteValue'
 import { writeJson } from '../../../records/json'
 import { ReportEntity } from '../../../records/personnelReport'
-import { showDatePicker, usualDates } from '../../../ui/dates/showDatePicker'
+import { defaultDateBounds, showDatePicker } from '../../../ui/dates/showDatePicker'
 import type { Field } from '../../../ui/forms/Field'
 import { Form } from '../../../ui/forms/Form'
 import { hiddenField, text } from '../../../ui/forms/fields'
@@ -82,7 +82,7 @@ export class PersonnelReportingController extends BaseController {
   }
 
   chooseMonth = async () => {
-    const chosen = await showDatePicker({ precision: 'month', start: this.yearMonth, ...usualDates })
+    const chosen = await showDatePicker({ precision: 'month', start: this.yearMonth, ...defaultDateBounds })
     if (!chosen) return
     if (dayjs(chosen).diff(dayjs(), 'day') >= 1) return void showErrorToast('不能大于当前时间')
     const yearMonth = dayjs(chosen).format(monthFormat)

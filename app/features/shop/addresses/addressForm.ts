@@ -2,7 +2,7 @@ import { type BaseController, quietly } from '../../../core/BaseController'
 import { list } from '../../../records/mapping'
 import { type AddressModel, ShippingAddressModel } from '../../../records/shop'
 import { Form } from '../../../ui/forms/Form'
-import { onOff } from '../../../ui/forms/fields'
+import { toggle } from '../../../ui/forms/fields'
 import { confirmRestoringChanges } from './confirmRestoringChanges'
 import { recipientName, recipientPhone, recipientRegion, recipientStreet, regionOf } from './recipientFields'
 
@@ -13,7 +13,7 @@ const fields = () => ({
   tel: recipientPhone(),
   region: recipientRegion(),
   addressDetail: recipientStreet(),
-  isDefault: onOff('设为默认收货地址'),
+  isDefault: toggle('设为默认收货地址'),
 })
 
 /** The back end wants the district's code as the post code too. */

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, sentTo } from '../../../../test/app'
 
-test('loads records up to their total number, whatever `hasNext` says, and shows records with the same number', async () => {
+test('loads pages until `total` is reached, even if `hasNext` is false, and shows all records with the same `recordNo`', async () => {
   const path = '/appapi/humanUser/getServiceRecord'
   const pageWith = (...numbers: number[]) =>
     envelope({

@@ -4,7 +4,7 @@ import { type ChatAnswer, ChatCode, failure, isFromService, notLoggedIn, success
 import { type AppFrame, type Call, type EventFrame, frameIn, packetOf, type ServiceFrame } from '../protocol/frames'
 import type { User } from '../protocol/records'
 import type { ServiceCalls } from '../protocol/serviceCalls'
-import type { Link, Transport } from '../protocol/transport'
+import type { PacketConnection, Transport } from '../protocol/transport'
 import { Gate } from './Gate'
 
 interface ConnectionHandlers {
@@ -59,7 +59,7 @@ export class Connection {
   private account: { userID: string; userSig: string } | null = null
   /** Identifies this phone to the service after a reconnect, and may come from an earlier run of the app. */
   session: { userID: string; id: string; seen: number } | null = null
-  private link: Link | null = null
+  private link: PacketConnection | null = null
   /** Open while connected and logged in. */
   readonly readyGate = new Gate()
   /** The last attempt to connect has failed. */
@@ -223,7 +223,7 @@ export class Connection {
       opened: () => {
         if (this.link !== link) return
         const session = this.session ? { session: this.session.id, seen: this.session.seen } : {}
-        this.send({ knock: { ...this.account!, ...session, purpose: this.purpose } })
+        this.send({ handshake: { ...this.account!, ...session, purpose: this.purpose } })
       },
       received: (packet) => {
         if (this.link === link) this.receive(frameIn(packet))
@@ -339,7 +339,7 @@ export class Connection {
     this.reconnectLater()
   }
 
-  /** Also serves as a ping. */
+  /** Updates the server clock. The call also checks the connection. */
   private async askForTime() {
     const askedAt = Date.now()
     const { data } = await this.call('getServerTime', [])

@@ -1,6 +1,6 @@
 import type { Connection } from '../line/Connection'
 import { type ChatAnswer, isFromService } from '../protocol/answer'
-import type { Leaving } from '../protocol/message'
+import type { Removal } from '../protocol/message'
 
 /** A change by the user that is queued until the service has responded. */
 export type Change =
@@ -12,7 +12,7 @@ export type Change =
   | { call: 'deleteMessages'; values: [msgIDs: string[]] }
 
 /** The messages that a change revokes or deletes, or null for other changes. */
-export function leavingBy({ call, values: [target] }: Change): { msgIDs: string[]; how: Leaving } | null {
+export function findRemoval({ call, values: [target] }: Change): { msgIDs: string[]; how: Removal } | null {
   if (call === 'revokeMessage') return { msgIDs: [target as string], how: 'revoke' }
   return call === 'deleteMessages' ? { msgIDs: target as string[], how: 'delete' } : null
 }
@@ -41,8 +41,8 @@ export class PendingChanges {
   }
 
   /** A revoked message that was then deleted counts as deleted, because a second deletion with it would replace the first. */
-  leavingOf(msgID: string): Leaving | undefined {
-    const changes = [...this.all.values()].flatMap((change) => leavingBy(change) ?? [])
+  leavingOf(msgID: string): Removal | undefined {
+    const changes = [...this.all.values()].flatMap((change) => findRemoval(change) ?? [])
     const found = changes.filter(({ msgIDs }) => msgIDs.includes(msgID)).map(({ how }) => how)
     return found.includes('delete') ? 'delete' : found[0]
   }

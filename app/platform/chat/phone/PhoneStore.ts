@@ -1,4 +1,4 @@
-import { committed, createSharedOpener, openDatabase, reportStorageError, retryIfAborted, settled } from '../../database'
+import { createSharedOpener, openDatabase, reportStorageError, requestResult, retryIfAborted, whenCommitted } from '../../database'
 import { makeSealingKey, seal, unseal } from '../../sealing'
 
 type Key = [userID: string, name: string]
@@ -15,8 +15,8 @@ async function open(onCut: () => void) {
   const newKey = await makeSealingKey()
   const keys = database.transaction('keys', 'readwrite').objectStore('keys')
   // Another window may have stored a key meanwhile. The first one stored is used.
-  const storedKey: CryptoKey | undefined = await settled(keys.get(sealingKey))
-  if (!storedKey && newKey) await settled(keys.put(newKey, sealingKey))
+  const storedKey: CryptoKey | undefined = await requestResult(keys.get(sealingKey))
+  if (!storedKey && newKey) await requestResult(keys.put(newKey, sealingKey))
   return { database, key: storedKey ?? newKey }
 }
 
@@ -30,13 +30,13 @@ class PhoneStore {
   /** The records whose names are between `from` and `to`, both included. */
   read = <T>(userID: string, from: string, to: string): Promise<T[]> =>
     this.query(async (records, key) => {
-      const sealed = await settled(records.getAll(IDBKeyRange.bound([userID, from], [userID, to])))
+      const sealed = await requestResult(records.getAll(IDBKeyRange.bound([userID, from], [userID, to])))
       const found = await Promise.all(sealed.map((record) => unseal<{ value: T }>(record, key).catch(() => null)))
       return found.flatMap((record) => (record ? [record.value] : []))
     })
 
   /** The names of all records. */
-  keys = (): Promise<Key[]> => this.query(async (records) => (await settled(records.getAllKeys())) as Key[])
+  keys = (): Promise<Key[]> => this.query(async (records) => (await requestResult(records.getAllKeys())) as Key[])
 
   /** Saves asynchronously, so later changes to `value` may be included. Without a value, the record is removed. */
   set(userID: string, name: string, value: unknown) {
@@ -53,7 +53,7 @@ class PhoneStore {
     await this.writing
     this.changes.clear()
     const { database } = await this.open()
-    await settled(database.transaction('records', 'readwrite').objectStore('records').clear())
+    await requestResult(database.transaction('records', 'readwrite').objectStore('records').clear())
   }
 
   private async query<T>(run: (records: IDBObjectStore, key?: CryptoKey) => Promise<T[]>): Promise<T[]> {
@@ -105,7 +105,7 @@ class PhoneStore {
       if (sealed[index]) records.put(sealed[index], key)
       else records.delete(key)
     }
-    await committed(transaction)
+    await whenCommitted(transaction)
   }
 }
 export const phoneStore = new PhoneStore()

@@ -3,13 +3,13 @@ import type { HistoryPage, HistoryQuery } from '../protocol/serviceCalls'
 import { MessageStatus } from '../protocol/values'
 
 /** A range of `seq`, both ends included, in which no message is missing. */
-export interface Stretch {
+export interface SeqRange {
   from: number
   to: number
 }
 
 /** The `seq` at which a page begins. */
-export const beginOf = ({ direction, lastMsgSeq = -1 }: HistoryQuery, newest: number) =>
+export const firstSeqOfPage = ({ direction, lastMsgSeq = -1 }: HistoryQuery, newest: number) =>
   lastMsgSeq >= 0 ? lastMsgSeq : direction === 'older' ? newest : 0
 
 /**
@@ -22,7 +22,7 @@ export class Thread {
   /** The message ids, sorted by `places`. */
   private order: string[] = []
   /** Oldest first. Stretches that overlap or adjoin are merged. */
-  stretches: Stretch[] = []
+  stretches: SeqRange[] = []
   /** The newest message has at least this `seq`. */
   newest = 0
   /** Ids of deleted messages. A late response must not bring them back. */
@@ -44,7 +44,7 @@ export class Thread {
     const page = isOlder ? messageList.toReversed() : messageList
     const numbers = page.flatMap(({ seq }) => Number(seq) || [])
     if (!numbers.length && !isFinished) return this.take(page)
-    const begin = beginOf(query, newest)
+    const begin = firstSeqOfPage(query, newest)
     const [first = begin] = numbers
     const last = numbers.at(-1) ?? begin
     if (isOlder) return this.take(page, { from: isFinished ? 0 : first, to: Math.max(begin, last) })
@@ -61,7 +61,7 @@ export class Thread {
   }
 
   /** Adds messages, oldest first, and removes all others from `stretch`. A stale response can't undo a revoke. */
-  take(messages: Message[], stretch?: Stretch) {
+  take(messages: Message[], stretch?: SeqRange) {
     if (stretch) {
       const newIDs = new Set(messages.map(({ msgID }) => msgID))
       this.remove(this.between(stretch.from, stretch.to).filter((msgID) => !newIDs.has(msgID) && this.messages.get(msgID)?.seq))
@@ -87,7 +87,7 @@ export class Thread {
     if (gone.size) this.order = this.order.filter((msgID) => !gone.has(msgID))
   }
 
-  forget(stretch: Stretch) {
+  forget(stretch: SeqRange) {
     this.remove(this.between(stretch.from, stretch.to))
     this.stretches = this.stretches.filter((other) => other !== stretch)
   }
@@ -117,7 +117,7 @@ export class Thread {
     return low
   }
 
-  private join(added: Stretch) {
+  private join(added: SeqRange) {
     if (added.to < added.from) return
     const touching = this.stretches.filter(({ from, to }) => from <= added.to + 1 && to >= added.from - 1)
     const from = Math.min(added.from, ...touching.map((stretch) => stretch.from))

@@ -1,12 +1,12 @@
 import type { Message } from '../protocol/message'
 import type { HistoryPage, HistoryQuery } from '../protocol/serviceCalls'
-import { beginOf, type Stretch, Thread } from './Thread'
+import { firstSeqOfPage, type SeqRange, Thread } from './Thread'
 
 const maxMessages = 100
 
 export interface ThreadRecord {
   list: Message[]
-  stretches: Stretch[]
+  stretches: SeqRange[]
   newest: number
 }
 
@@ -45,7 +45,7 @@ export class ThreadCopy extends Thread {
 
   /** The stored part of a page, or null if the beginning of the page is not stored. */
   page(query: HistoryQuery): HistoryPage | null {
-    const begin = beginOf(query, this.newest)
+    const begin = firstSeqOfPage(query, this.newest)
     const stretch = this.stretchAt(begin)
     if (!stretch || begin > stretch.to) return null
     const isOlder = query.direction === 'older'

@@ -16,7 +16,7 @@ export interface UnsentMessage extends NewMessage {
 const placeOf = ({ seq, after = behindAll }: Message) => Number(seq) || after
 const inOrder = (one: UnsentMessage, other: UnsentMessage) => placeOf(one.message) - placeOf(other.message) || one.order - other.order
 
-export const isOnItsWay = ({ message, isDropped }: UnsentMessage) => message.status === MessageStatus.sending && !isDropped
+export const isBeingSent = ({ message, isDropped }: UnsentMessage) => message.status === MessageStatus.sending && !isDropped
 
 /**
  * Messages that the service has not accepted, kept across restarts. Pending messages are shown last, refused ones where they
@@ -54,7 +54,7 @@ export class Unsent {
   }
 
   /** Pending messages, in the order in which they were sent. */
-  onTheirWay = () => [...this.all.values()].filter(isOnItsWay)
+  onTheirWay = () => [...this.all.values()].filter(isBeingSent)
 
   /** Marks a message as refused. From now on it is shown behind the message whose `seq` is `after`. */
   fail(msgID: string, after: number) {

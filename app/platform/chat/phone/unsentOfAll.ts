@@ -1,7 +1,7 @@
 import { ChatStorage } from './ChatStorage'
 import type { Change } from './PendingChanges'
 import { phoneStore } from './PhoneStore'
-import { isOnItsWay, type UnsentMessage } from './Unsent'
+import { isBeingSent, type UnsentMessage } from './Unsent'
 
 async function notebooks() {
   const userIDs = new Set((await phoneStore.keys()).map(([userID]) => userID))
@@ -10,7 +10,7 @@ async function notebooks() {
 
 async function countIn(chatStorage: ChatStorage): Promise<number> {
   const [unsent, changes] = await Promise.all([chatStorage.readAll<UnsentMessage>('unsent'), chatStorage.readAll<Change>('changes')])
-  return unsent.filter(isOnItsWay).length + changes.filter(({ call }) => call === 'revokeMessage').length
+  return unsent.filter(isBeingSent).length + changes.filter(({ call }) => call === 'revokeMessage').length
 }
 
 /** The number of messages that wait to be sent or revoked, of all accounts on this phone. */

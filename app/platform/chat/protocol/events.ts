@@ -1,5 +1,5 @@
 import type { Conversation } from './conversation'
-import type { Leaving, Message } from './message'
+import type { Message, Removal } from './message'
 import type { GroupChange, Member, Receipt, User, UserStatus } from './records'
 import type { ElemType, ImageType } from './values'
 
@@ -67,7 +67,7 @@ export interface MessageEvents {
   revoked(msgID: string): void
   deleted(msgIDs: string[]): void
   /** Messages are being revoked or deleted. Without `how`, the service has refused that, and the messages stay. */
-  leaving(msgIDs: string[], how?: Leaving): void
+  leaving(msgIDs: string[], how?: Removal): void
   /** The service has refused a revoke or delete that was queued while offline. */
   refused(desc: string): void
   c2cReceipts(receipts: Receipt[]): void

@@ -5,7 +5,7 @@ import type { ServiceCalls } from './serviceCalls'
 // What the app and the service send each other over a connection, as JSON.
 
 /** The first frame on each connection. With a `session`, the service resumes that session. */
-export interface Knock {
+export interface Handshake {
   userID: string
   userSig: string
   session?: string
@@ -22,7 +22,7 @@ export interface Call {
 }
 
 /** A call also acknowledges all events up to `seen`, and the responses to all calls before `settled`. */
-export type AppFrame = { knock: Knock } | (Call & { seen: number; settled: number }) | { leave: true }
+export type AppFrame = { handshake: Handshake } | (Call & { seen: number; settled: number }) | { leave: true }
 
 export interface EventFrame<On extends keyof ChatEvents = keyof ChatEvents> {
   event: number

@@ -120,14 +120,14 @@ export interface Message extends Content {
   localCustomData: string
   localCustomInt: number
   /** Set while a revoke or delete by the user has not been confirmed by the service. */
-  leaving?: Leaving
+  leaving?: Removal
   /** The position of an unsent message: behind the message with this `seq`, or `behindAll` while it is being sent. */
   after?: number
 }
 
 export const behindAll = 2 ** 50
 
-export type Leaving = 'revoke' | 'delete'
+export type Removal = 'revoke' | 'delete'
 
 /** A message with these fields; what is not given is empty. */
 export const messageWith = (fields: Partial<Message>): Message => ({

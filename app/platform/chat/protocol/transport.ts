@@ -1,19 +1,19 @@
 import type { Packet } from './frames'
 
 /** A connection to the chat service that carries packets, in order, until it closes. */
-export interface Link {
+export interface PacketConnection {
   send(packet: Packet): void
   close(): void
 }
 
 /** Called only after the transport has returned its link. */
-export interface LinkHandlers {
+export interface PacketConnectionHandlers {
   opened(): void
   received(packet: Packet): void
   closed(): void
 }
 
-export type Transport = (handlers: LinkHandlers) => Link
+export type Transport = (handlers: PacketConnectionHandlers) => PacketConnection
 
 type SocketClass = new (address: string) => Pick<WebSocket, 'send' | 'close' | 'onopen' | 'onmessage' | 'onclose'>
 

@@ -78,7 +78,7 @@ export const GroupChangeType = {
 } as const
 export type GroupChangeType = ValueOf<typeof GroupChangeType>
 
-/** The sender of the platform's own messages. */
+/** The sender of the company's own messages. */
 export const systemAccount = 'administrator'
 
 /** The user id that mentions all members. */

@@ -4,7 +4,7 @@ import type { StoredFile, Upload } from '../line/Uploads'
 import type { Disk } from '../phone/disk'
 import { ChatCode, ChatError } from '../protocol/answer'
 import { type Content, coverIDOf } from '../protocol/message'
-import { pictureSize, versionsOf } from './pictures'
+import { createImageVersions, pictureSize } from './pictures'
 
 type Uploader = (uploads: Upload[]) => Promise<StoredFile[]>
 
@@ -26,7 +26,7 @@ export class OwnFiles {
   async uploadFiles(content: Content, upload: Uploader): Promise<Content> {
     const { imageElem, soundElem, videoElem, fileElem } = content
     if (imageElem?.path) {
-      const versions = await versionsOf(await this.open(imageElem.path))
+      const versions = await createImageVersions(await this.open(imageElem.path))
       const stored = await upload(versions.map(({ file }) => ({ file, name: nameOf(imageElem.path) })))
       const imageList = versions.map(({ file: { size }, ...version }, index) => ({ ...version, ...stored[index]!, size, localUrl: '' }))
       return { ...content, imageElem: { path: '', imageList } }

@@ -3,7 +3,7 @@ import type { Connection } from '../line/Connection'
 import type { Uploads } from '../line/Uploads'
 import type { FileCopies } from '../phone/FileCopies'
 import type { LocalAccount } from '../phone/LocalAccount'
-import { isOnItsWay, type UnsentMessage } from '../phone/Unsent'
+import { isBeingSent, type UnsentMessage } from '../phone/Unsent'
 import {
   type ChatAnswer,
   ChatCode,
@@ -56,7 +56,7 @@ export class Sender {
     const { making, connection } = this.parts
     const account = this.parts.account()
     const known = account?.unsent.get(sending.id)
-    if (known && isOnItsWay(known)) return success({ ...known.message })
+    if (known && isBeingSent(known)) return success({ ...known.message })
     const newMessage = known ?? making.get(sending.id)
     if (!newMessage) return failure(ChatCode.noSuchMessage, '消息不存在')
     const message: Message = {

@@ -27,7 +27,7 @@ export async function pictureSize(file: Blob): Promise<{ width: number; height: 
 }
 
 /** The original and its smaller versions. GIFs, small pictures and undecodable ones are used unchanged for each version. */
-export async function versionsOf(file: Blob): Promise<PictureVersion[]> {
+export async function createImageVersions(file: Blob): Promise<PictureVersion[]> {
   const bitmap = await createImageBitmap(file).catch(() => null)
   const original = { type: ImageType.original, file, width: bitmap?.width ?? 0, height: bitmap?.height ?? 0 }
   const versions: PictureVersion[] = [original]

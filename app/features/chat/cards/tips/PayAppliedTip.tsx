@@ -5,7 +5,7 @@ import { TapButton } from '../../../../ui/buttons/TapButton'
 import { CardsController } from '../CardsController'
 import styles from './tips.module.css'
 
-/** Reports that a payment was requested. The request can be withdrawn if the message is from the user or the platform. */
+/** Reports that a payment was requested. The request can be withdrawn if the message is from the user or the company. */
 export function PayAppliedTip({ discountPrice, orderSn, message }: PayApplicationTip & { message: Message }) {
   const { withdrawPay } = useController(CardsController)
   return (

@@ -2,7 +2,7 @@ import { BaseController } from '../../../../core/BaseController'
 import type { BillDictEntity } from '../../../../records/configuration'
 import { dictionaryOptions } from '../../../../ui/choices/RemoteOptions'
 import { Form } from '../../../../ui/forms/Form'
-import { amount, choice, longText, oneOf, region } from '../../../../ui/forms/fields'
+import { amount, choice, longText, radioChoice, region } from '../../../../ui/forms/fields'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 
 const caseQuestions = '1.事情发生在什么时候？\n2.事情的大概\n3.您这边有没有相关证据提供？'
@@ -25,7 +25,7 @@ export class LawyerHandoverController extends BaseController<{ groupID: string }
       toParams: (chosen) => ({ provinceCode: chosen?.province.areaCode ?? null, cityCode: chosen?.city?.areaCode ?? null }),
     }),
     lawyerFees: amount('律师费用预算', { hint: '请输入涉案金额', must: false, unit: '元' }),
-    acceptLawyerOtherRegion: oneOf('是否接受其他地区律师', { 1: '是', 0: '否' }, { start: '1' }),
+    acceptLawyerOtherRegion: radioChoice('是否接受其他地区律师', { 1: '是', 0: '否' }, { start: '1' }),
   })
 
   override onInit() {

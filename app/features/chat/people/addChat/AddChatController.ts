@@ -5,7 +5,7 @@ import type { BillDictEntity } from '../../../../records/configuration'
 import { dictionaryOptions } from '../../../../ui/choices/RemoteOptions'
 import type { Field } from '../../../../ui/forms/Field'
 import { Form } from '../../../../ui/forms/Form'
-import { choice, flag, text } from '../../../../ui/forms/fields'
+import { choice, text, toggleAsNumber } from '../../../../ui/forms/fields'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 import { createGroup, type NewGroup } from '../createGroup'
 import type { SelectPerson } from '../select/SelectPersonController'
@@ -21,21 +21,21 @@ export class AddChatController extends BaseController {
 
   readonly form = new Form(this, 'new group', {
     groupName: text('群名称', { must: false }),
-    isAVChatRoom: flag('直播群', 'isAVChatRoom'),
+    isAVChatRoom: toggleAsNumber('直播群', 'isAVChatRoom'),
     groupType: choice<BillDictEntity>('群类型', () => this.chooseGroupType(), {
       show: ({ dictLabel }) => dictLabel,
       toParams: (type) => ({ groupType: type?.dictValue ?? null }),
     }),
-    canInvite: flag('支持邀请入群', 'canInvite', ofMembers),
+    canInvite: toggleAsNumber('支持邀请入群', 'canInvite', ofMembers),
     isInviteAudit: this.audit('邀请入群需要审批', 'isInviteAudit', 'canInvite'),
-    canApply: flag('支持申请入群', 'canApply', ofMembers),
+    canApply: toggleAsNumber('支持申请入群', 'canApply', ofMembers),
     isApplyAudit: this.audit('申请入群需要审批', 'isApplyAudit', 'canApply'),
-    isCheckWanderMsg: flag('是否需要漫游消息', 'isCheckWanderMsg', { start: true, ...ofMembers }),
+    isCheckWanderMsg: toggleAsNumber('是否需要漫游消息', 'isCheckWanderMsg', { start: true, ...ofMembers }),
   })
 
   /** A switch for approval. It can be on only while invitations or applications are allowed. */
   private audit(title: string, name: string, of: 'canInvite' | 'canApply'): Field<boolean> {
-    const { draw, ...field } = flag(title, name, { resetBy: [of], ...ofMembers })
+    const { draw, ...field } = toggleAsNumber(title, name, { resetBy: [of], ...ofMembers })
     return { ...field, draw: ({ change, ...drawn }) => draw({ ...drawn, change: (isOn) => change(isOn && this.form.values[of]) }) }
   }
 

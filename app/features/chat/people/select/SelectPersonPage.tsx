@@ -4,8 +4,8 @@ import { useController } from '../../../../core/pages/NavigatorView'
 import { SendButton } from '../../../../ui/buttons/SendButton'
 import { bind } from '../../../../ui/fields/bind'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
-import { FoundWhileTyping } from '../../../../ui/lists/FoundWhileTyping'
 import { RefreshableList } from '../../../../ui/lists/RefreshableList'
+import { ResultsWhileTyping } from '../../../../ui/lists/ResultsWhileTyping'
 import { SearchBar } from '../../../../ui/SearchBar'
 import { TabBar } from '../../../../ui/tabs/TabBar'
 import { AddressBookTree } from './AddressBookTree'
@@ -39,14 +39,14 @@ export const SelectPersonPage = observer(function SelectPersonPage() {
       }
       bottom={<SendButton text="确定" send={controller.confirm} />}
     >
-      <FoundWhileTyping className={styles.tabs}>
+      <ResultsWhileTyping className={styles.tabs}>
         <div inert={controller.tab !== 0}>
           <FoundUsers />
         </div>
         <div inert={controller.tab !== 1}>
           <AddressBookTree />
         </div>
-      </FoundWhileTyping>
+      </ResultsWhileTyping>
     </BasePage>
   )
 })

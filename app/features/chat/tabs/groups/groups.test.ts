@@ -69,7 +69,7 @@ test('shared messages are sent once after confirmation, and can be sent to anoth
   expect(textsIn(other!.groupId)).toMatchObject([{ messages: [{}, {}] }])
 })
 
-test('fast repeated taps don’t send shared content, and offline it is not reported as sent', async () => {
+test('fast repeated taps on “发送” send nothing, and a message sent while offline is not reported as sent', async () => {
   let connection!: TestConnection
   const prepare = ({ chat }: World) => {
     connection = new TestConnection(chat)

@@ -145,7 +145,7 @@ test('refreshes the list only after a completed step', async () => {
 test.each([
   ['rejected the visit', 'rejected'],
   ['assigned another manager', 'visiting'],
-] as const)('a failed assignment does not count as done if a colleague has %s', async (_, stage) => {
+] as const)('a failed assignment is reported as failed, even if a colleague has meanwhile %s', async (_, stage) => {
   const { visits, people } = await openApp('/externalTask')
   await button('分配').first().click()
   await page.getByPlaceholder('请选择').click()

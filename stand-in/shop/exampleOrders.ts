@@ -6,7 +6,7 @@ import { type Order, orderStatuses, type Shop } from './Shop'
 const { unpaid, cancelled, shipped, done } = orderStatuses
 
 /** Creates orders of every status, and those on cards in customers' chats. */
-export function placeFirstOrders(shop: Shop) {
+export function placeExampleOrders(shop: Shop) {
   const { catalogue, world } = shop
   const onSale = catalogue.goods.filter((goods) => goods.isOnSale && goods.ownStock > 20)
 

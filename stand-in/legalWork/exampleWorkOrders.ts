@@ -37,7 +37,7 @@ export const hasWorkOrders = ({ customerOf }: People, group: Group) =>
 /** Work orders per group. The first group gets `longCount`. */
 const [usualCount, longCount] = [4, 36]
 
-export function firstWorkOrders(people: People): WorkOrder[] {
+export function createExampleWorkOrders(people: People): WorkOrder[] {
   const served = people.groups.filter((group) => hasWorkOrders(people, group))
   return served.flatMap((group, place) => {
     const { createTime: since } = currentMembership(people.customerOf(group)!)!

@@ -11,7 +11,7 @@ import { TextElement } from './text/TextElement'
 import { VideoElement } from './video/VideoElement'
 
 /** The component for the content of each message type. The avatar, the name and the delivery marks belong to the row. */
-export const elements: Partial<Record<ElemType, ComponentType<{ message: Message }>>> = {
+export const messageElements: Partial<Record<ElemType, ComponentType<{ message: Message }>>> = {
   [ElemType.text]: TextElement,
   [ElemType.custom]: CustomElement,
   [ElemType.image]: ImageElement,

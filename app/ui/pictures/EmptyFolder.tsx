@@ -1,5 +1,5 @@
 /** An empty folder, for missing content. */
-export default function NoTalk() {
+export default function EmptyFolder() {
   return (
     <svg width="150" height="120" viewBox="0 0 150 120" fill="none" aria-hidden="true">
       <ellipse cx="75" cy="106" rx="56" ry="8" fill="#E3EAF3" />

@@ -1,5 +1,5 @@
 /** A sleeping landscape, shown instead of an image that failed to load. */
-export default function FailImg() {
+export default function BrokenImage() {
   return (
     <svg viewBox="0 0 120 80" preserveAspectRatio="xMidYMid slice" fill="none" role="img" aria-label="图片加载失败">
       <path fill="#EDF2F8" d="M0 0h120v80H0z" />

@@ -4,7 +4,7 @@ import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewM
 import { userNames } from '../../models/userNames'
 
 /** Returns the name and picture of a person in a chat, or only the name of a former member. */
-export function personIn({ group, currentChatUserInfo }: KitChatSeparateViewModel, userID: string): { name: string; faceUrl: string } {
+export function findChatUser({ group, currentChatUserInfo }: KitChatSeparateViewModel, userID: string): { name: string; faceUrl: string } {
   const people = group ? group.members : [account.self, currentChatUserInfo]
   const person = people.find((one) => one?.userID === userID)
   if (!person) return { name: group && !group.areMembersLoaded ? userID : userNames.of(userID), faceUrl: '' }

@@ -1,5 +1,5 @@
 import { areaTree } from '../shared/areaTree'
-import { hoursAgo, later, reviewMs } from '../shared/times'
+import { hoursAgo, reviewMs, runLater } from '../shared/times'
 import { type Market, maxQuotes, type Order, statuses } from './Market'
 import type { Member } from './members'
 import { offerOf } from './simulatedMembers'
@@ -65,7 +65,7 @@ const ownStatuses = [0, 1, 2, 0, 3, 4, 1, 2, 2, 0, 2, 4]
 const takenStatuses = [0, 1, 2, 2, 0, 4, 2, 1, 2, 2, 2, 3, 2]
 
 /** Fills the marketplace with example orders: the users' own in every status, and those of simulated lawyers. */
-export function publishFirstOrders(market: Market) {
+export function publishExampleOrders(market: Market) {
   const others = market.members.filter(({ user }) => user === null)
   const inMarket = market.members.filter(({ user }) => user?.permissions.includes('lawyer_market'))
   const lawyer = inMarket.find(({ user }) => user!.userType === '2')!
@@ -116,6 +116,6 @@ export function publishFirstOrders(market: Market) {
   for (const [amount, days, status, text] of taken)
     wallets.settle(lawyer.user!, wallets.withdraw(lawyer.user!, amount, hoursAgo(days * 24)), status, text)
   const underWay = wallets.withdraw(lawyer.user!, 88.5, hoursAgo(5))
-  later(reviewMs * 5, () => wallets.settle(lawyer.user!, underWay, 1, '已打款，请注意查收'))
+  runLater(reviewMs * 5, () => wallets.settle(lawyer.user!, underWay, 1, '已打款，请注意查收'))
   Object.assign(wallets.of(lawyer.user!), { alipayName: lawyer.person.nickname, alipayAccount: lawyer.person.mobile })
 }

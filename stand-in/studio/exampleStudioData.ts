@@ -36,7 +36,7 @@ export function addPublicVoices(studio: Studio) {
 }
 
 /** Gives a user free points. The director also gets works and payments of some weeks. */
-export function seedStudioAccount(studio: Studio, user: User) {
+export function addExampleStudioData(studio: Studio, user: User) {
   const { userId, roles } = user
   const account = studio.accountOf(user)
   const daysAgo = (days: number, hour = 10) => timeText(dayjs().subtract(days, 'day').hour(hour).minute(24).second(0))

@@ -106,7 +106,7 @@ async function receiveAll(url: string, draft: FileDraft, transfer: Transfer): Pr
 /**
  * Downloads a URL to a file. Interrupted downloads are resumed automatically, and failed ones by the next call for the same file.
  */
-export async function toFile(url: string, path: string, transfer: Transfer = {}): Promise<'done' | 'failed' | 'cancelled'> {
+export async function downloadToFile(url: string, path: string, transfer: Transfer = {}): Promise<'done' | 'failed' | 'cancelled'> {
   const { signal, onProgress } = transfer
   let draft: FileDraft | undefined
   try {

@@ -1,5 +1,5 @@
 /** Receives what the back end sends to this device through a vendor. Only the stand-in sends it. */
-export function hearBackEnd(event: 'pushes', phone: string, onText: (text: string) => void) {
+export function listenToBackEnd(event: 'pushes', phone: string, onText: (text: string) => void) {
   const source = new EventSource(`/publicApi/simulated/${event}/${phone}`)
   source.onmessage = ({ data }) => onText(data)
 }

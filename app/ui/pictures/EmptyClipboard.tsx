@@ -1,5 +1,5 @@
 /** An empty clipboard, for lists without bills. */
-export default function NoBills() {
+export default function EmptyClipboard() {
   return (
     <svg width="225" height="170" viewBox="0 0 225 170" fill="none" aria-hidden="true">
       <ellipse cx="112" cy="152" rx="78" ry="10" fill="#E8EEF6" />

@@ -45,7 +45,7 @@ const seeded: Record<string, { debtors: string[]; categories: [type: number, nam
   g2002: { debtors: ['陈国栋'], categories: [[1, '借款合同纠纷', 0, [['image', 'examples/对账单.svg', '图片']]]] },
 }
 
-export function firstEvidence({ users, groups, customerOf }: People): EvidenceLibrary {
+export function createExampleEvidence({ users, groups, customerOf }: People): EvidenceLibrary {
   const allDebtors: Debtor[] = []
   const allCategories: Category[] = []
   const allEvidence: Evidence[] = []

@@ -13,7 +13,7 @@ interface Typed {
  * Encrypting takes too long to store the latest input before a reload. So `sessionStorage`, which ends with the window, keeps it
  * for the next start.
  */
-export function carryThroughReload() {
+export function keepInputThroughReload() {
   const text = sessionStorage.getItem(storageKey)
   sessionStorage.removeItem(storageKey)
   const { time, changes } = JSON.parse(text ?? '{"time":0}') as Typed
