@@ -11,11 +11,9 @@ import { phoneStore } from './phone/PhoneStore'
 import { sourceOf } from './phone/sourceOf'
 import { countUnsent, loadUnsentFileCheck } from './phone/unsentOfAll'
 import { ChatCode, ChatError, dataOrThrow, notLoggedIn, success, toChatAnswer } from './protocol/answer'
-import type { Conversation } from './protocol/conversation'
 import type { ChatEvents, SessionEvents } from './protocol/events'
 import type { EventFrame } from './protocol/frames'
 import type { Message } from './protocol/message'
-import type { Receipt, User } from './protocol/records'
 import type { Sending, ServiceCalls } from './protocol/serviceCalls'
 import type { Transport } from './protocol/transport'
 import type { ElemType, ImageType } from './protocol/values'
@@ -66,9 +64,9 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
       events.session.fire(code === ChatCode.kickedOffline ? 'kickedOffline' : 'userSigExpired')
       sender.resolvePendingSends()
     },
-    event({ on, name, values }: EventFrame) {
-      const listeners = events[on] as { fire(name: string, ...values: unknown[]): void }
-      listeners.fire(name, ...(account ? applyEvent(account, `${on}.${name}`, values) : values))
+    event(frame) {
+      const listeners = events[frame.on] as { fire(name: string, ...values: unknown[]): void }
+      listeners.fire(frame.name, ...(account ? applyEvent(account, frame) : frame.values))
     },
   })
   const fileCopies = new FileCopies(disk, (progress) => events.messages.fire('downloadProgress', progress))
@@ -111,17 +109,18 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
   }
 
   /** Applies an event to the data on this phone. Returns the values for the listeners, with local data added. */
-  function applyEvent({ copies, withUnsentData, setSelf }: LocalAccount, event: string, values: unknown[]): unknown[] {
-    const [value] = values
-    if (event === 'session.selfInfoUpdated') setSelf(value as User)
-    if (event === 'messages.revoked') void copies.revoke(value as string)
-    if (event === 'messages.c2cReceipts') copies.markRead(value as Receipt[])
-    if (event === 'messages.new') copies.takeMessage(value as Message)
-    if (event === 'messages.modified') copies.takeChange(value as Message)
-    if (event === 'messages.new' || event === 'messages.modified') return [withLocalData(value as Message)]
-    if (event !== 'conversations.new' && event !== 'conversations.changed') return values
-    copies.take(value as Conversation[])
-    return [(value as Conversation[]).map(withUnsentData)]
+  function applyEvent({ copies, withUnsentData, setSelf }: LocalAccount, { on, name, values }: EventFrame): unknown[] {
+    if (on === 'session' && name === 'selfInfoUpdated') setSelf(values[0])
+    if (on === 'messages') {
+      if (name === 'revoked') void copies.revoke(values[0])
+      if (name === 'c2cReceipts') copies.markRead(values[0])
+      if (name === 'new') copies.takeMessage(values[0])
+      if (name === 'modified') copies.takeChange(values[0])
+      if (name === 'new' || name === 'modified') return [withLocalData(values[0])]
+    }
+    if (on !== 'conversations' || (name !== 'new' && name !== 'changed')) return values
+    copies.take(values[0])
+    return [values[0].map(withUnsentData)]
   }
 
   /** Notifies listeners that local data of a conversation has changed. */

@@ -24,12 +24,11 @@ export interface Call {
 /** A call also acknowledges all events up to `seen`, and the responses to all calls before `settled`. */
 export type AppFrame = { handshake: Handshake } | (Call & { seen: number; settled: number }) | { leave: true }
 
-export interface EventFrame<On extends keyof ChatEvents = keyof ChatEvents> {
-  event: number
-  on: On
-  name: keyof ChatEvents[On]
-  values: unknown[]
-}
+/** The events of one group of listeners. The type of `values` depends on `name`. */
+type EventsOf<On extends keyof ChatEvents, Events = ChatEvents[On]> = {
+  [Name in keyof Events]: { event: number; on: On; name: Name; values: Events[Name] extends (...values: infer V) => void ? V : never }
+}[keyof Events]
+export type EventFrame = { [On in keyof ChatEvents]: EventsOf<On> }[keyof ChatEvents]
 
 export type ServiceFrame =
   | { welcome: { session: string; resumed: boolean; self: User } }
