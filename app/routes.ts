@@ -22,7 +22,7 @@ import { timeLineRoutes } from './features/timeLine/routes'
 import { walletRoutes } from './features/wallet/routes'
 import { webViewRoutes } from './features/webView/routes'
 import { widgetRoutes } from './gallery/routes'
-import { setFileScreens } from './services/files/fileScreens'
+import { setFileScreens } from './services/files/loadFileScreens'
 
 export const routes = {
   '/': async () => (await import('./shell/IndexPage')).IndexPage,

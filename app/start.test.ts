@@ -8,7 +8,7 @@ import { CommonRequest } from './core/requests/CommonRequest'
 import { chat, ElemType, ImageType } from './platform/chat'
 import { device } from './platform/device'
 import { files } from './platform/files'
-import { entriesOf } from './platform/files/disk'
+import { listFolder } from './platform/files/disk'
 import { getui } from './platform/getui'
 import { store } from './platform/store'
 import { wait } from './platform/wait'
@@ -32,7 +32,7 @@ test('services that identify the phone start only after the privacy agreement, a
 })
 
 async function filesIn(folder: string): Promise<string[]> {
-  const found = (await entriesOf(folder)).map(({ path, isFolder }) => (isFolder ? filesIn(path) : [path]))
+  const found = (await listFolder(folder)).map(({ path, isFolder }) => (isFolder ? filesIn(path) : [path]))
   return (await Promise.all(found)).flat()
 }
 

@@ -56,7 +56,7 @@ async function startChatSession(leaving: UserLoginEntity | null) {
 
 /** Starts the listeners that delete an account's data when it ends. If the app was closed before that, deletes the data now. */
 async function followAccount(leaving: UserLoginEntity | null) {
-  const clearingFiles = guarded(async () => (await import('./services/files/clearFiles')).clearFiles())
+  const clearingFiles = guarded(async () => (await import('./services/files/startFileCleanup')).startFileCleanup())
   await Promise.all([clearingFiles, guarded(() => startChatSession(leaving))])
   if (store.isRead() && !accountStore.get('owner')) AccountEnd.fire()
 }
@@ -80,7 +80,10 @@ async function openFirstPage() {
   void pushNamed(name)
 }
 
-/** Opens the first page, and draws the app once that page has loaded. Everything else starts after the first frame. */
+/**
+ * Restores the pages that were open, or opens the first one, and draws the app. Whatever the first frame does not need starts
+ * after it.
+ */
 export async function start(draw: () => void) {
   if (isOpenElsewhere()) {
     const { showOpenElsewhere } = await import('./shell/showOpenElsewhere')

@@ -1,17 +1,17 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { type Customer, isInUse } from './people'
-import { accountsOf } from './selling/accounts'
+import { customerAccountsOf } from './selling/accounts'
 import { packages } from './selling/packages'
 import { reviewMs } from './shared/times'
-import { open } from './testBackEnd'
+import { openBackEnd } from './testBackEnd'
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   onTestFinished(() => void vi.useRealTimers())
 })
 
-test('an accepted bill counts for its account and for the seller', async () => {
-  const { world, ask } = open('林建国')
+test('an accepted sale adds a membership to the chosen account, and the amount to the seller’s ranking', async () => {
+  const { world, ask } = openBackEnd('林建国')
   const dealer = async () => {
     const [first] = (await ask('/appapi/merchantsData/winnersList?type=2&nickName=周志强&orderBy=money desc&showMode=1')).records
     return { sales: Number(first.countTotal), money: Number(first.practicalMoney) }
@@ -35,9 +35,9 @@ test('an accepted bill counts for its account and for the seller', async () => {
   expect(await accounts()).toMatchObject([{ vipRecordList: [] }, { vipRecordList: [{ practicalMoney: 990 }] }])
 })
 
-test('a membership is upgraded only once, even with several pending bills', async () => {
-  const { world, ask } = open('周志强')
-  const accounts = world.people.customers.flatMap(accountsOf)
+test('a membership is upgraded only once, even if several upgrades are under review', async () => {
+  const { world, ask } = openBackEnd('周志强')
+  const accounts = world.people.customers.flatMap(customerAccountsOf)
   const { id, customer, vipRecordList } = accounts.find((one) => one.vipRecordList[0]?.isAllowUpgrade)!
   const upgrade = { uid: id, vipType: vipRecordList[0]!.vipType, practicalMoney: '15800' }
   const { billLadingMoney } = await ask('/appapi/goodsVip/calculateMoney', JSON.stringify({ ...upgrade, goodsId: 105 }))
@@ -51,7 +51,7 @@ test('a membership is upgraded only once, even with several pending bills', asyn
 })
 
 test('an applicant becomes a lawyer after the review', async () => {
-  const { user, ask } = open('陈雨晴')
+  const { user, ask } = openBackEnd('陈雨晴')
   const photo = new FormData()
   photo.append('file', new File(['licence'], 'a.png'))
   const { resource } = await ask('/appapi/common/ocrLawlicense', photo)
@@ -64,7 +64,7 @@ test('an applicant becomes a lawyer after the review', async () => {
 })
 
 test('a reminder shows the number of overdue work orders in its group', async () => {
-  const { ask } = open('苏文清')
+  const { ask } = openBackEnd('苏文清')
   const reminders = await ask('/appapi/serviceLog/serviceMindLogList?pageNum=1&pageSize=100')
   expect(reminders.filter(({ timeoutCount }: { timeoutCount: number }) => timeoutCount > 0)).not.toEqual([])
   for (const { groupId, timeoutCount } of reminders) {
@@ -81,8 +81,8 @@ test.each<[string, (customer: Customer) => boolean]>([
   ['a customer in the public pool', ({ ownerId }) => ownerId === null],
   ['a customer awaiting a visit', ({ ownerId, status }) => ownerId === '1001' && status === '2'],
   ['a former member', ({ ownerId, memberships }) => ownerId === '1001' && memberships.length > 0 && !memberships.some(isInUse)],
-])('%s becomes a member in all lists once a bill is accepted', async (_who, isWanted) => {
-  const { world, ask } = open('陈雨晴')
+])('%s becomes a member in all lists once the sale is accepted', async (_who, isWanted) => {
+  const { world, ask } = openBackEnd('陈雨晴')
   const customer = world.people.customers.find(isWanted)!
   const post = (path: string, query: object = {}) => ask(path, JSON.stringify({ pageNum: 1, pageSize: 100, ...query }))
   const sale = { mobile: customer.mobile, uid: customer.id, agentId: 1001, vid: 102, productLineType: '1', practicalMoney: '3980' }
@@ -109,7 +109,7 @@ test.each<[string, (customer: Customer) => boolean]>([
 test.each(['陈雨晴', '周志强', '林建国', '苏文清', '何晓敏'])(
   '%s can change their name and close their account without breaking pages of other users',
   async (name) => {
-    const { world, user, ask } = open(name)
+    const { world, user, ask } = openBackEnd(name)
     await ask('/appapi/appUser/update', JSON.stringify({ nickName: '改了名' }))
     await ask('/appapi/appUser/trueDelete', JSON.stringify({ mobile: user.mobile }))
     world.sessions.set('token', { ...world.people.users[0]!, permissions: world.people.team.director.permissions })
@@ -125,7 +125,7 @@ test.each(['陈雨晴', '周志强', '林建国', '苏文清', '何晓敏'])(
 )
 
 test('cards in a chat match the data of its customer', async () => {
-  const { world, user, ask } = open('林建国')
+  const { world, user, ask } = openBackEnd('林建国')
   const { customers, groups, customerOf } = world.people
   const own = world.chat.as(user.imUserId)
   const checkedCards = new Set<string>()

@@ -1,10 +1,10 @@
 import { Hono } from 'hono'
 import { productLines } from './selling/packages'
 import { answer } from './shared/answers'
-import { dictionaryRows, type Entry } from './shared/dictionaryRows'
+import { type DictionaryEntry, dictionaryRows } from './shared/dictionaryRows'
 import type { Area } from './World'
 
-const dictionaryEntries: Record<string, Entry[]> = {
+const dictionaryEntries: Record<string, DictionaryEntry[]> = {
   staff_feedback_type: [
     ['1', '功能异常'],
     ['2', '产品建议'],

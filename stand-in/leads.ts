@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { personName } from './people'
-import { answer, bodyOf, pageOf, refuse, userOf } from './shared/answers'
+import { answer, bodyOf, refuse, requestedPageOf, userOf } from './shared/answers'
 import { requireById } from './shared/refusals'
 import { requirePermission } from './shared/requirePermission'
 import { hoursAgo } from './shared/times'
@@ -46,7 +46,7 @@ export const leads: Area = (world) => {
     .post('/appapi/promotionClue/list', async (context) => {
       const { isFollow, ...page } = await bodyOf(context)
       const found = ownLeads(context).filter((lead) => lead.isFollow === isFollow)
-      return answer(context, { rows: pageOf(found, page), total: found.length })
+      return answer(context, { rows: requestedPageOf(found, page), total: found.length })
     })
     .post('/appapi/promotionClue/follow', async (context) => {
       const { id } = await bodyOf(context)

@@ -5,7 +5,7 @@ import { compress } from 'hono/compress'
 import { developmentBuild } from '../tools/build.js'
 import { createStandIn } from './server'
 
-/** As on the app's server: files under `/assets/` never change. */
+/** Caches files under `/assets/` forever, because they never change. The app's real server does the same. */
 const cacheControl = (path: string) => (path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache')
 
 /**

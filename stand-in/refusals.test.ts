@@ -2,10 +2,10 @@ import { Hono } from 'hono'
 import { expect, test, vi } from 'vitest'
 import { evidenceTypes } from '../app/records/evidence'
 import type { Evidence } from './legalWork/evidence/EvidenceLibrary'
-import { fileOf } from './legalWork/evidence/evidenceFiles'
+import { evidenceFileOf } from './legalWork/evidence/evidenceFiles'
 import { answer } from './shared/answers'
 import { handleRequestsOnce } from './shared/handleRequestsOnce'
-import { open } from './testBackEnd'
+import { openBackEnd } from './testBackEnd'
 
 const post = (form: object) => JSON.stringify({ pageNum: 1, pageSize: 200, ...form })
 
@@ -25,12 +25,12 @@ test.each([
   ['周志强', '何晓敏', '/appapi/merchantsData/legalData'],
 ])('%s has access, and %s does not: %s %o', async (owner, other, path, form?: object) => {
   const body = form && post(form)
-  await expect(open(other).ask(path, body)).rejects.toThrow(/不存在|已删除|没有权限/)
-  await open(owner).ask(path, body)
+  await expect(openBackEnd(other).ask(path, body)).rejects.toThrow(/不存在|已删除|没有权限/)
+  await openBackEnd(owner).ask(path, body)
 })
 
 test('salespeople cannot see customers of users who do not sell', async () => {
-  const { world, ask } = open('陈雨晴')
+  const { world, ask } = openBackEnd('陈雨晴')
   const { customers, team } = world.people
   customers.find(({ id }) => id === 5002)!.ownerId = team.lawyer.userId
   await expect(ask('/appapi/agentClient_details?id=5002')).rejects.toThrow('客户不存在')
@@ -67,7 +67,7 @@ test.each([
   ['/appapi/goodsVip/giveGoodsList', '{}', '套餐不存在'],
   ['/appapi/warzone/getDaysDataGather', undefined, '日期格式不正确', '林建国'],
 ])('%s refuses %s, and stores nothing', async (path, body, whyNot, name = '陈雨晴') => {
-  const { ask } = open(name)
+  const { ask } = openBackEnd(name)
   const stored = () =>
     Promise.all(['/appapi/agentClient/list', '/appapi/outboundApply/list'].map((list) => ask(list, post({ statusAs: '0,1,2,3' }))))
   const before = await stored()
@@ -78,7 +78,7 @@ test.each([
 test('an archive of evidence contains no files from other servers', async () => {
   const fetched = vi.spyOn(window, 'fetch')
   const item = { evidenceType: evidenceTypes.file, evidenceContent: 'http://10.0.0.1/a.pdf', evidenceFileName: '合同' } as Evidence
-  expect((await fileOf(open('苏文清').world, item)).name).toBe('合同.txt')
+  expect((await evidenceFileOf(openBackEnd('苏文清').world, item)).name).toBe('合同.txt')
   expect(fetched).not.toHaveBeenCalled()
 })
 

@@ -26,14 +26,14 @@ export function createStandIn(origin: string, earlier?: World, elsewhere: Partia
     .use(cors({ origin: own, allowHeaders: ['*', 'Authorization'], maxAge: 600 }))
     .route('/', createBackEnd(world))
     .route('/', chatFiles(world.chat))
-  const sockets = new WebSocketServer({ noServer: true })
-  serveChat(world.chat, sockets)
+  const socketServer = new WebSocketServer({ noServer: true })
+  serveChat(world.chat, socketServer)
   return {
     world,
     fetch: site.fetch,
     /** Handles the server's "upgrade" event. */
     takeChat(request: IncomingMessage, line: Duplex, head: Buffer) {
-      if (request.url === '/chat') sockets.handleUpgrade(request, line, head, (socket) => sockets.emit('connection', socket))
+      if (request.url === '/chat') socketServer.handleUpgrade(request, line, head, (socket) => socketServer.emit('connection', socket))
     },
   }
 }

@@ -3,7 +3,7 @@ import type { User } from './people'
 import { createWorld } from './World'
 
 /** Creates a back end with a logged-in user. `ask` sends a request of this user, and throws if it is refused. */
-export function open(nickname: string) {
+export function openBackEnd(nickname: string) {
   const world = createWorld([location.origin])
   const backEnd = createBackEnd(world)
   const user = world.people.users.find((one) => one.nickname === nickname) as User

@@ -36,7 +36,10 @@ export const requests: SentRequest[] = []
 type BackEnd = ReturnType<typeof createBackEnd>
 let world: World
 let backEnd: BackEnd
-/** The back ends of earlier tests, by token. They answer late requests of those tests, which don't count for this one. */
+/**
+ * The back ends of earlier tests, by token. They respond to late requests of those tests, which are not recorded for the current
+ * one.
+ */
 const earlierBackEnds = new Map<string | null, BackEnd>()
 
 const worker = setupWorker(

@@ -49,7 +49,7 @@ test('repeating a change without a response keeps its request id, unless hasHapp
 test.each([
   ['done', 200],
   ['refused', 500],
-])('lists and figures refresh once when a change is %s after its page was closed', async (_how, code) => {
+])('lists and single values refresh once when a change is %s after its page was closed', async (_how, code) => {
   await openApp('/searchCustomers')
   const below = new BaseController(navigator.topPage!)
   const asked = () => ['rows', 'never', 'figures', 'choices'].map((name) => sentTo(`/appapi/${name}`).length)
@@ -101,7 +101,7 @@ test('after its page has closed, a failed read shows no toast, but a failed chan
   expect(shownToasts()).toEqual([second])
 })
 
-test('a change with a confirmation is sent only after a yes', async () => {
+test('a change that needs a confirmation is sent only if the user confirms it', async () => {
   await openApp('/searchCustomers')
   const controller = new BaseController(navigator.topPage!)
   answerInstead({ path: first, body: envelope(null) })
@@ -110,7 +110,7 @@ test('a change with a confirmation is sent only after a yes', async () => {
   expect(shownToasts()).toHaveLength(1)
 })
 
-test('LateChange fires when a change is refused, or ends while its page is covered', async () => {
+test('StaleData fires when a change is refused, or ends while its page is covered', async () => {
   await openApp('/searchCustomers')
   const controller = new BaseController(navigator.topPage!)
   const onChange = vi.fn()

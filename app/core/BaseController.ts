@@ -2,7 +2,7 @@ import { app } from '../platform/app'
 import { any, type Schema } from '../records/mapping'
 import { whileLoggedIn } from './account/loginSignal'
 import { StaleData } from './events'
-import { byFilter } from './lists/byFilter'
+import { createFilteredRead } from './lists/createFilteredRead'
 import type { RowOf } from './lists/listResponse'
 import { PagedList } from './lists/PagedList'
 import { PageController } from './pages/PageController'
@@ -24,10 +24,10 @@ export const withoutIndicator = { showLoadAnimation: false }
 /** Hides the loading indicator and failures, because the old content stays or a list shows the failure itself. */
 export const quietly = { showLoadAnimation: false, onFail: () => {} }
 
-export interface ChangeOptions extends PageRequestOptions, Pick<RequestOptions, 'meaning' | 'about' | 'hasHappened'> {
+export interface ChangeOptions extends PageRequestOptions, Pick<RequestOptions, 'meaning' | 'subject' | 'hasHappened'> {
   /** "post" when left out. */
   method?: RequestOptions['method']
-  /** Asks for confirmation first: `confirm: () => showSelectDialogNew('确定取消订单吗？')`. Without a yes nothing is sent. */
+  /** Asks for confirmation first: `confirm: () => showSelectDialogNew('确定取消订单吗？')`. If it resolves to false, nothing is sent. */
   confirm?: () => Promise<boolean>
 }
 
@@ -47,7 +47,10 @@ interface LoadOptions extends RequestVisibility {
   method?: 'get' | 'post'
   /** Loads only on `load()`, not when the page opens. */
   isManual?: boolean
-  /** Reads the value again on `StaleData`. For figures and states, not for what the user edits or chooses from. */
+  /**
+   * Reads the value again on `StaleData`. For values that the user only looks at, not for those that the user edits or chooses
+   * from.
+   */
   followsChanges?: boolean
 }
 
@@ -141,13 +144,13 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   /** A list that is loaded page by page, beginning when it first appears. */
   pagesOf<Data>(schema: Schema<Data>, path: string, { size = 10, ...options }: ListOptions<Data> & { size?: number } = {}) {
     const { getParams = () => ({}), rows, isManual } = options
-    const read = byFilter(getParams, (filter, page) => this.readList(schema, path, { ...filter, ...page }, options))
+    const read = createFilteredRead(getParams, (filter, page) => this.readList(schema, path, { ...filter, ...page }, options))
     return this.attachList(new PagedList<RowOf<Data>, Data>(size, read, { rows, isManual }))
   }
   /** Like `pagesOf`, for a list that comes in one response. */
   allOf<Data>(schema: Schema<Data>, path: string, options: ListOptions<Data> = {}) {
     const { getParams = () => undefined, rows, isManual } = options
-    const read = byFilter(getParams, (filter) => this.readList(schema, path, filter, options))
+    const read = createFilteredRead(getParams, (filter) => this.readList(schema, path, filter, options))
     const all = { rows, isManual, hasMore: () => false }
     return this.attachList(new PagedList<RowOf<Data>, Data>(Number.POSITIVE_INFINITY, read, all))
   }

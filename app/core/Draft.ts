@@ -8,10 +8,13 @@ import type { BaseController, ChangeOptions } from './BaseController'
 const pauseMs = 300
 const maxDrafts = 9
 
-/** Forms that are being sent, by storage key. Sending continues when their page closes. */
+/** Forms that are being sent, by storage key. Sending continues even if the page of the form closes. */
 const inFlight = new Map<string, { text: string; hasArrived: Promise<boolean> }>()
 
-/** Returns a storage key that no form in flight uses. The draft of that form has to stay, because sending it may fail. */
+/**
+ * Returns a storage key that no form in flight uses. The draft of a form in flight must not be overwritten, because sending may
+ * fail.
+ */
 function freeKey(key: string): string {
   const keys = Array.from({ length: maxDrafts }, (_, index) => key + ' next'.repeat(index)).filter((one) => !inFlight.has(one))
   return keys.find((one) => accountStore.get(one) !== null) ?? keys[0] ?? key
@@ -24,7 +27,7 @@ function freeKey(key: string): string {
 export class Draft<Form extends object> {
   readonly form: Form
   private readonly key: string
-  /** Whether the stored draft is this form, and not an earlier one that the user has not restored. */
+  /** Whether the stored draft is of this form. Otherwise it is an earlier one, which the user has not restored yet. */
   private isKept: boolean
   private isSent = false
 
@@ -73,7 +76,7 @@ export class Draft<Form extends object> {
     inFlight.set(this.key, { text, hasArrived })
     loginSignal().addEventListener('abort', () => inFlight.delete(this.key))
     if ((await hasArrived) && accountStore.get(this.key) === text) void accountStore.remove(this.key)
-    if (inFlight.get(this.key)?.hasArrived === hasArrived) inFlight.delete(this.key) // otherwise a newer form is being sent
+    if (inFlight.get(this.key)?.hasArrived === hasArrived) inFlight.delete(this.key) // a newer form may be in flight
     return hasArrived
   }
 
@@ -94,7 +97,7 @@ export class Draft<Form extends object> {
   }
 
   private async restore(earlier: Form, confirmRestore: (earlier: Form) => Promise<boolean | undefined>) {
-    await null // lets the page open before the question
+    await null // so that the page opens before the question whether to restore the draft
     const wasOpen = this.controller.isCovered // the page was restored below another one
     const isWanted = wasOpen || (await confirmRestore(earlier))
     if (isWanted) Object.assign(this.form, earlier)

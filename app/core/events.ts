@@ -25,7 +25,7 @@ export const QLYAppLifecycleState = new AppEvent<'paused' | 'resumed'>()
 export const PaySuccess = new AppEvent<'success'>()
 export const ImRefresh = new AppEvent<'imUpdate' | 'serviceImRefresh'>()
 export const ImTabRefresh = new AppEvent<'refresh'>()
-/** A chat tab was opened: its conversations are read again. */
+/** A chat tab was opened, so its conversations have to be loaded again. */
 export const RefreshLegalList = new AppEvent<'refresh'>()
 export const RefreshContractSure = new AppEvent<'refresh'>()
 /** The user has returned from a web page, which may have changed what lists show. */
@@ -34,11 +34,11 @@ export const JsBackRefreshData = new AppEvent<'refresh'>()
 export const StaleData = new AppEvent<void>()
 /** Back to the shell's first tab. */
 export const GoHome = new AppEvent<'goHome'>()
-/** One of the chat accounts of the service seats logged in. */
+/** An account has logged in to the chat service: 0 is the user's own, 1 to 6 are the shared customer-service accounts. */
 export const ImLoginAccount = new AppEvent<{ imIndex: number }>()
 /** The user has tapped the notification of a conversation. */
 export const ImEnter = new AppEvent<Conversation>()
-/** 0: a chat message was sent; -1: it was not. */
+/** Sending a chat message has ended: 0 means that it was sent, -1 that sending has failed. */
 export const ImMessageSendSuccess = new AppEvent<{ result: 0 | -1 }>()
 /** A large file has to be sent to a group. */
 export const SendBigFile = new AppEvent<{ filePath: string; groupID: string }>()

@@ -4,17 +4,17 @@ import { Signal } from './signal'
 export type Lifecycle = 'resumed' | 'paused' | 'inactive' | 'detached' | 'hidden'
 export type Orientation = 'portraitUp' | 'portraitDown' | 'landscapeLeft' | 'landscapeRight'
 
-export const lifecycle = new Signal<Lifecycle>()
-export const online = new Signal<boolean>()
+export const lifecycleChanged = new Signal<Lifecycle>()
+export const onlineChanged = new Signal<boolean>()
 /** Fires when the page is hidden or closed. Save unsaved input now, because the page may never run again. */
-export const leaving = new Signal()
+export const pageLeft = new Signal()
 const keyboard = new Signal<{ visible: boolean; height: number }>()
 
-document.addEventListener('visibilitychange', () => lifecycle.fire(document.hidden ? 'paused' : 'resumed'))
-lifecycle.on((state) => state === 'paused' && leaving.fire())
-window.addEventListener('beforeunload', () => leaving.fire())
-window.addEventListener('online', () => online.fire(true))
-window.addEventListener('offline', () => online.fire(false))
+document.addEventListener('visibilitychange', () => lifecycleChanged.fire(document.hidden ? 'paused' : 'resumed'))
+lifecycleChanged.on((state) => state === 'paused' && pageLeft.fire())
+window.addEventListener('beforeunload', () => pageLeft.fire())
+window.addEventListener('online', () => onlineChanged.fire(true))
+window.addEventListener('offline', () => onlineChanged.fire(false))
 
 /** Selector of the elements that open the on-screen keyboard. */
 export const keyboardFieldSelector = 'input:not([readonly], [type=checkbox], [type=radio]), textarea:not([readonly]), [contenteditable]'
@@ -34,7 +34,7 @@ function measureKeyboard() {
 measureKeyboard()
 window.addEventListener('resize', measureKeyboard)
 
-/** The keyboard has closed after this time. */
+/** The longest time that the keyboard takes to close. */
 const settleMs = 800
 document.addEventListener('focusout', () => setTimeout(() => isTyping() || measureKeyboard(), settleMs))
 
@@ -55,9 +55,9 @@ async function stayAwake() {
 document.addEventListener('visibilitychange', () => document.hidden || void stayAwake())
 
 export const app = {
-  onLifecycle: lifecycle.on,
-  onLeaving: leaving.on,
-  onOnline: online.on,
+  onLifecycle: lifecycleChanged.on,
+  onLeaving: pageLeft.on,
+  onOnline: onlineChanged.on,
   onKeyboard: keyboard.on,
   onBack,
   interceptBackKey,

@@ -4,7 +4,7 @@ import { audio } from './audio'
 import { files } from './files'
 import { video } from './video'
 
-/** Silence of a given length. */
+/** A sound file with silence. */
 function wave(seconds: number): Blob {
   const rate = 8000
   const size = rate * seconds

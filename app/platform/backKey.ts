@@ -1,4 +1,4 @@
-/** Nobody presses the back key this often without touching the screen in between. */
+/** Number of guard entries. Nobody presses the back key more often without touching the screen in between. */
 const guardCount = 12
 /** Another press within this time never closes the app, because it was meant for the page that the first one closed. */
 const doublePressMs = 500
@@ -11,12 +11,12 @@ let isLeaving = false
 let handledAt = 0
 let watcher: CloseWatcher | undefined
 
-/** Number of the current guard entry, or 0 for the app's own entry. */
+/** The number of the current guard entry, or 0 if the browser is at the app's own entry. */
 const guardNow = () => Number(history.state) || 0
 
 /**
  * The back key goes back one entry in the browser's history. Guard entries above the app's own entry catch the presses. Chromium
- * skips all of them if the user has done nothing since the newest was added.
+ * skips all guard entries if the user has done nothing since the newest was added.
  */
 function guard() {
   for (let number = guardNow() + 1; number <= guardCount; number++) history.pushState(number, '')

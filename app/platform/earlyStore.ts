@@ -14,7 +14,7 @@ export const earlyStore = {
     try {
       localStorage.setItem(name, text)
     } catch {
-      // refused, or full
+      // the browser refuses to store anything, or its storage is full
     }
   },
 }

@@ -1,4 +1,4 @@
-import { switchOff } from './recorder/record'
+import { stopStream } from './recorder/startRecording'
 import { chooseOutcome } from './simulation/chooseOutcome'
 
 interface FaceRequest {
@@ -20,7 +20,7 @@ function mirror() {
     picture.srcObject = stream ?? null
     picture.hidden = !stream
   })
-  return { picture, close: async () => switchOff(await camera) }
+  return { picture, close: async () => stopStream(await camera) }
 }
 
 export const faceVerification = {

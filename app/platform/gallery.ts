@@ -1,5 +1,5 @@
 import { files } from './files'
-import { nameOf } from './files/disk'
+import { fileNameOf } from './files/disk'
 import { fileExport } from './files/fileExport'
 import { toJpeg } from './pickers/pictures'
 import { util } from './util'
@@ -18,5 +18,5 @@ export const gallery = {
     attempt(async () => fileExport.save(await toJpeg(new Blob([bytes as BlobPart]), { quality }), `${name}.jpg`)),
 
   /** Saves an image or a video as it is. */
-  saveFile: (path: string) => attempt(async () => fileExport.save(await files.read(path), nameOf(path))),
+  saveFile: (path: string) => attempt(async () => fileExport.save(await files.read(path), fileNameOf(path))),
 }

@@ -1,4 +1,4 @@
-import { switchOff } from './recorder/record'
+import { stopStream } from './recorder/startRecording'
 import { openSheet, sheetButton, sheetText } from './screens/openSheet'
 
 export type PermissionKind = 'camera' | 'location' | 'microphone' | 'photos' | 'storage' | 'notification' | 'videos'
@@ -29,7 +29,7 @@ const uses = {
 const grantedKinds = new Set<PermissionKind>()
 
 async function useDevice(wanted: MediaStreamConstraints) {
-  switchOff(await navigator.mediaDevices.getUserMedia(wanted))
+  stopStream(await navigator.mediaDevices.getUserMedia(wanted))
 }
 
 export const permissions = {

@@ -8,7 +8,7 @@ export const pinyin = {
     toPinyin ??= (await import('pinyin-pro')).pinyin
   },
 
-  /** Returns the letter under which a name is listed, or "#". The first character is read as it is in surnames. */
+  /** Returns the letter under which a name is listed, or "#". The first character gets the pronunciation that it has in surnames. */
   initial(text: string): string {
     const beginning = text.trimStart().slice(0, 4)
     const letter = (toPinyin?.(beginning, { toneType: 'none', surname: 'head', type: 'array' })[0] ?? beginning).charAt(0).toUpperCase()

@@ -1,9 +1,9 @@
 import { autorun } from 'mobx'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { startBackEnd } from '../../test/app'
-import { lifecycle } from './app'
+import { lifecycleChanged } from './app'
 import { chat, setChatTransport } from './chat'
-import { frameIn, packetOf, type ServiceFrame } from './chat/protocol/frames'
+import { decodeFrame, encodeFrame, type ServiceFrame } from './chat/protocol/frames'
 import { serverClock } from './serverClock'
 
 test('follows the clock of the chat service, even if the device clock is wrong', async () => {
@@ -13,9 +13,9 @@ test('follows the clock of the chat service, even if the device clock is wrong',
     world.chat.connect({
       ...handlers,
       received: (packet) => {
-        const frame = frameIn<ServiceFrame>(packet)
+        const frame = decodeFrame<ServiceFrame>(packet)
         const isTime = 'data' in frame && Number(frame.data) > 1e9
-        handlers.received(packetOf(isTime ? { ...frame, data: Number(frame.data) + behindMs / 1000 } : frame))
+        handlers.received(encodeFrame(isTime ? { ...frame, data: Number(frame.data) + behindMs / 1000 } : frame))
       },
     }),
   )
@@ -25,7 +25,7 @@ test('follows the clock of the chat service, even if the device clock is wrong',
   await chat.logout()
 })
 
-test('an awaited time is reached at the right moment, even if the server time arrives later', () => {
+test('`isInFuture` turns false at the right moment, even if it was called before the server’s time was known', () => {
   vi.useFakeTimers()
   const phoneNow = Math.floor(Date.now() / 1000)
   onTestFinished(() => {
@@ -48,6 +48,6 @@ test('`isInFuture` turns false on waking up if the time passed while the device 
   const answers: boolean[] = []
   onTestFinished(autorun(() => answers.push(serverClock.isInFuture(moment))))
   vi.setSystemTime(Date.now() + 3600_000)
-  lifecycle.fire('resumed')
+  lifecycleChanged.fire('resumed')
   expect(answers).toEqual([true, false])
 })

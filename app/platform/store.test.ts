@@ -12,7 +12,7 @@ test('changes made before the store is loaded are merged into the stored values'
   void earlier.set('draft', '写好的')
   expect(earlier.unwritten()).toEqual([])
 
-  vi.spyOn(window, 'reportError').mockReturnValue() // nothing can be written yet
+  vi.spyOn(window, 'reportError').mockReturnValue() // `set` reports an error, because the store is not open yet
   const later = await storeOf('later')
   void later.set('isFirstLaunch', false)
   expect(later.unwritten(), 'for a newer window').toEqual([])

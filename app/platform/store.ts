@@ -1,5 +1,5 @@
 import { createSharedOpener, openDatabase, reportStorageError, requestResult, retryIfAborted, whenCommitted } from './database'
-import { makeSealingKey, seal, unseal } from './sealing'
+import { createEncryptionKey, decrypt, encrypt } from './encryption'
 
 export type StoredValue = string | boolean | number
 
@@ -35,9 +35,9 @@ async function write() {
     while (changed) {
       changed = false
       const batch = [...unwritten]
-      key ??= await makeSealingKey()
+      key ??= await createEncryptionKey()
       const keyOfWrite = key // `key` changes if the store is opened again meanwhile
-      const sealed = await seal({ ...values }, keyOfWrite)
+      const sealed = await encrypt({ ...values }, keyOfWrite)
       if (isHandedOver) return
       if (!isRead) throw new Error('The store is not open')
       await retryIfAborted(async () => {
@@ -60,7 +60,7 @@ async function read() {
   const kept = (await database()).transaction('store').objectStore('store')
   const [known, stored] = await Promise.all([requestResult(kept.get('key')), requestResult(kept.get('values'))])
   key = known
-  values = stored ? await unseal<typeof values>(stored, key).catch(() => ({})) : {}
+  values = stored ? await decrypt<typeof values>(stored, key).catch(() => ({})) : {}
   for (const [name, value] of unwritten) change(name, value)
   isRead = true
 }
@@ -89,7 +89,7 @@ export const store = {
   names: () => Object.keys(values),
   get: (name: string): StoredValue | null => values[name] ?? null,
   async set(name: string, value: StoredValue) {
-    if (values[name] === value && !unwritten.has(name)) return // already written, and nothing to hand over
+    if (values[name] === value && !unwritten.has(name)) return // the value is already stored, so a newer window can read it
     change(name, value)
     return save()
   },

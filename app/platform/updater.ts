@@ -14,7 +14,7 @@ export interface UpdateEvent {
 
 interface Package {
   url: string
-  /** Empty when the back end gives none. */
+  /** Empty if the back end has sent no checksum. */
   md5: string
   fileName: string
 }

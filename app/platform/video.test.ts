@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { courseVideo } from './courseVideo'
 import { files } from './files'
-import { record } from './recorder/record'
+import { startRecording } from './recorder/startRecording'
 import { type VideoValue, video } from './video'
 
 async function recordVideo() {
@@ -15,7 +15,7 @@ async function recordVideo() {
     pen.fillRect(0, 0, 320, 160)
     if (++pictures === 30) recording.stop()
   }, 30)
-  const recording = record(canvas.captureStream(30), 'video')
+  const recording = startRecording(canvas.captureStream(30), 'video')
   const path = `${await files.tempDir()}/film.mp4`
   await files.write(path, await recording.whole)
   clearInterval(drawing)

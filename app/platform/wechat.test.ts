@@ -13,7 +13,7 @@ test.each([
   ['同意', 0, expect.stringMatching(/^\w+\./)],
   ['拒绝', -4, ''],
   ['取消', -2, ''],
-])('a login that ends with "%s" responds with its own state', async (choice, errCode, code) => {
+])('the response to a login that ends with "%s" contains the `state` of that login', async (choice, errCode, code) => {
   const onResponse = vi.fn()
   onTestFinished(wechat.onResponse(onResponse))
   void wechat.auth('snsapi_userinfo', 'state-1')
@@ -36,7 +36,7 @@ test('the back end learns of a payment before the app is in the foreground again
   expect(steps).toEqual(['paused', '{"prepayId":"p1"}', 'resumed', 'pay 0'])
 })
 
-test('shares a file if the phone accepts it, otherwise its address, and only after a recent touch', async () => {
+test('shares a file if the phone accepts it, otherwise its address, and asks for another touch if the last one is too old', async () => {
   const phone = {
     share: vi.fn(async (_: ShareData) => {}),
     canShare: ({ files = [] }: ShareData) => files.every(({ name }) => name.endsWith('.pdf')),

@@ -13,7 +13,7 @@ export const GroupUserListData = record('GroupUserListData', {
   vipValidDate: text,
   vipTypeStr: text,
   agentMobile: text,
-  userType: text, // `staff`, or a customer’s
+  userType: text, // `staff` for the company's staff; customers have other values
   vipType: text,
   outboundId: text,
   outboundMobile: text,
@@ -66,8 +66,8 @@ export const ConsultImUserEntity = record('ConsultImUserEntity', {
   professionLevel: text,
   tagType: text, // of staff: "3" and "5" 法务, "4" 销售, else 同事
   userImNo: text,
-  userType: text, // `staff`, or a customer’s
-  memberRoleKey: text, // "Owner", "Admin" or an ordinary member’s
+  userType: text, // `staff` for the company's staff; customers have other values
+  memberRoleKey: text, // "Owner" or "Admin"; ordinary members have other values
   isVip: boolean,
 })
 export type ConsultImUserEntity = ValueOf<typeof ConsultImUserEntity>

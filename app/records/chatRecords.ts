@@ -13,7 +13,7 @@ export const ChatRecordList = record('ChatRecordList', {
   msgType: text,
   toAccountId: text,
   msgTimeStr: text,
-  jsonContent: any, // the same as an object, if msgContent is empty
+  jsonContent: any, // the message element as an object, if msgContent is empty
   avatar: text,
   fromAccountImId: text,
   nickname: text,

@@ -76,7 +76,7 @@ export type ChapterEntity = ValueOf<typeof ChapterEntity>
 
 /** A lesson, with the data for the player. */
 export const LessonDetailsEntity = record('LessonDetailsEntity', {
-  coursewareType: integer, // as in ChapterListLessonList
+  coursewareType: integer, // 1 and 2 document, 3 audio, 4 video, else pictures and text
   appId: id, // the cloud video player takes appId, fileId and psign
   fileId: text,
   psign: text,

@@ -1,6 +1,6 @@
 import { id, integer, list, money, pageOf, record, text, type ValueOf } from './mapping'
 
-/** A platform service that clones figures or voices. */
+/** A service of the studio that clones looks or voices. */
 export const AiServiceEntity = record('AiServiceEntity', {
   id,
   platformId: id,
@@ -31,7 +31,7 @@ export const FigureListRecords = record('FigureListRecords', {
 })
 export type FigureListRecords = ValueOf<typeof FigureListRecords>
 
-/** A page of cloned figures. */
+/** A page of the user's digital humans. */
 export const FigureListEntity = pageOf('FigureListEntity', FigureListRecords)
 export type FigureListEntity = ValueOf<typeof FigureListEntity>
 
@@ -85,7 +85,7 @@ export const HumanVideoInfoEntity = record('HumanVideoInfoEntity', {
 })
 export type HumanVideoInfoEntity = ValueOf<typeof HumanVideoInfoEntity>
 
-/** A model that writes texts. */
+/** An assistant that writes texts. */
 export const HumanModelEntity = record('HumanModelEntity', {
   icon: text,
   id,

@@ -137,7 +137,7 @@ export const ServiceRecordsRecords = record('ServiceRecordsRecords', {
   serviceTypeName: text,
   recordNo: text,
   useAssetTypeName: text,
-  serviceType: integer, // 1 figure, 2 video, 3 voice, 5 text
+  serviceType: integer, // 1 clones looks, 2 creates videos, 3 clones voices, 5 writes texts
   usableValue: integer,
   useAssetType: integer, // 1 points, else quota
   userId: id,

@@ -32,7 +32,7 @@ export const ApplyBillListRecords = record('ApplyBillListRecords', {
 })
 export type ApplyBillListRecords = ValueOf<typeof ApplyBillListRecords>
 
-/** Bills that the user published or took. */
+/** Orders of the marketplace that the user has published or has made an offer for. */
 export const ApplyBillListEntity = pageOf('ApplyBillListEntity', ApplyBillListRecords)
 export type ApplyBillListEntity = ValueOf<typeof ApplyBillListEntity>
 

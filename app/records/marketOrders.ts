@@ -25,8 +25,8 @@ export const OrderDetailBillEntity = record('OrderDetailBillEntity', {
   mobile: text,
   avatar: text,
   id,
-  hasRecruited: boolean, // the user has offered to take the bill
-  isFull: boolean, // takes no more lawyers
+  hasRecruited: boolean, // the user has made an offer for the order
+  isFull: boolean, // no more lawyers can make offers
   price: double,
   isExpressFee: integer, // 1 included in the price, as for the next two fields
   isCarFare: integer,
@@ -47,7 +47,7 @@ export const OrderDetailBillEntity = record('OrderDetailBillEntity', {
 })
 export type OrderDetailBillEntity = ValueOf<typeof OrderDetailBillEntity>
 
-/** A lawyer’s offer to take a bill. */
+/** A lawyer's offer for an order. */
 export const EnlistLawyerListEntity = record('EnlistLawyerListEntity', {
   avatar: text,
   id,

@@ -24,7 +24,7 @@ export const NoticeDialogEntity = record('NoticeDialogEntity', {
   isUseLawMarket: boolean,
   lawMarketHint: text,
   recruitedHint: text, // shown if isRecruited is false
-  isRecruited: boolean, // the user may enlist for case bills
+  isRecruited: boolean, // the user may make offers for orders of the marketplace
 })
 export type NoticeDialogEntity = ValueOf<typeof NoticeDialogEntity>
 

@@ -95,7 +95,7 @@ export const SalePersonnelEntity = record('SalePersonnelEntity', {
 })
 export type SalePersonnelEntity = ValueOf<typeof SalePersonnelEntity>
 
-/** A submitted bill: the sale of a membership. */
+/** The sale of a membership, submitted for review. */
 export const BillLodingRows = record('BillLodingRows', {
   auditTime: text,
   avatar: text,
@@ -111,7 +111,7 @@ export type BillLodingRows = ValueOf<typeof BillLodingRows>
 export const BillLodingEntity = record('BillLodingEntity', { rows: list(BillLodingRows), total: integer })
 export type BillLodingEntity = ValueOf<typeof BillLodingEntity>
 
-/** The chat account of a service seat. */
+/** A chat account that the employees of the customer service share. */
 export const SaffSeatImEntity = record('SaffSeatImEntity', {
   imAppId: id,
   seatId: text,

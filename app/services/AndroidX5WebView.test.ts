@@ -26,7 +26,7 @@ async function grant() {
 }
 
 test('a big file is uploaded and posted to its group, and a second upload meanwhile is refused', async () => {
-  serverClock.set(4_000_000_000) // the phone's own clock is wrong
+  serverClock.set(4_000_000_000) // as if the phone's clock were wrong
   onTestFinished(() => serverClock.set(Math.floor(Date.now() / 1000)))
   const sign = await grant()
   const upload = AndroidX5WebView.uploadBigFileToOss(path, sign)

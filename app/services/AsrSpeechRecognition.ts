@@ -32,7 +32,10 @@ const config = {
 }
 
 let session: Awaited<ReturnType<typeof speech.build>> | null = null
-/** The last start. Later starts and stops wait for it, because the user may release the button before the microphone is ready. */
+/**
+ * Resolves when the last start has ended. Later starts and stops wait for it, because the user may release the button before the
+ * microphone is ready.
+ */
 let starting: Promise<void> = Promise.resolve()
 let finish = () => {}
 

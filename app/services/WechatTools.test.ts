@@ -12,7 +12,7 @@ const response = { kind: 'auth', errCode: 0, code: 'code-1', state: '' } as cons
 beforeEach(async () => void (await startBackEnd()))
 afterEach(() => void vi.restoreAllMocks())
 
-test('only the response to the latest login counts, and earlier logins end without a code', async () => {
+test('only the latest login gets a code, and earlier ones end without a code', async () => {
   vi.spyOn(wechat, 'register').mockResolvedValueOnce(false)
   expect(await WechatTools.wechatLogin()).toBeNull()
   expect(shownToasts()).toEqual(['注册失败，请重试'])
@@ -76,7 +76,7 @@ test.each([
   ['8000', '正在处理中', true, null],
   ['6001', '支付已取消', false, '支付已取消'],
   ['4000', '', false, null],
-])('a payment that Alipay ends with %s and "%s" counts as paid: %s', async (resultStatus, memo, isPaid, text) => {
+])('a payment that Alipay ends with the status %s and the text "%s" is treated as paid: %s', async (resultStatus, memo, isPaid, text) => {
   vi.spyOn(alipay, 'pay').mockResolvedValue({ resultStatus, memo })
   expect(await AliTools.pay(null)).toBe(isPaid)
   expect(shownToasts()).toEqual(text ? [text] : [])

@@ -4,7 +4,7 @@ import { AttractInvestmentPage } from '../features/selling/board/AttractInvestme
 import { singleBoards } from '../features/statistics/boards/boards'
 import { StatisticsPage } from '../features/statistics/StatisticsPage'
 
-/** Users who may see only the investment board get that. All others get the statistics. */
+/** The tab "数据看板". Users who may see only the board of the investment promotion get that board, all others the statistics. */
 export const DataBoardPage = observer(function DataBoardPage() {
   const seesOthers = hasPermission('data_board') && singleBoards.some(({ permission }) => hasPermission(permission))
   return hasPermission('merchants_board') && !seesOthers ? <AttractInvestmentPage /> : <StatisticsPage />

@@ -7,7 +7,7 @@ import { StorageManager } from '../core/account/StorageManager'
 import { CheckVersionUpdate, ImEnter, LoginInvalid } from '../core/events'
 import { navigator, pop, pushNamed, pushOffAllNamed } from '../core/pages/navigator'
 import { permissionPrompt } from '../core/running/permissionPrompt'
-import { app, leaving, lifecycle, online } from '../platform/app'
+import { app, lifecycleChanged, onlineChanged, pageLeft } from '../platform/app'
 import { chat, newGroupConversation, newSingleConversation, success } from '../platform/chat'
 import { updateEvents, updater } from '../platform/updater'
 import { wait } from '../platform/wait'
@@ -46,7 +46,7 @@ test('shows unread messages on the chat tabs, and opens the chat of a tapped not
   pop()
   await expect.element(bottomTab('99+ 单聊')).toHaveAttribute('aria-current', 'page')
 
-  leaving.fire()
+  pageLeft.fire()
   StorageManager.imUnReadCount = 0
   pushOffAllNamed('/') // after a restart, the stored count is shown until the chat service has counted
   await expect.element(bottomTab('99+ 单聊')).toBeVisible()
@@ -57,7 +57,7 @@ test('keeps the selected tab when permissions add or remove other tabs', async (
   await bottomTab('我的').click()
   for (const keys of [['winners_list'], ['bill_lading', 'winners_list', 'group_chat'], []]) {
     people.users[2]!.permissions = keys
-    online.fire(true)
+    onlineChanged.fire(true)
     await expect.poll(() => page.getByRole('navigation').getByRole('button').elements()).toHaveLength(tabsFor(keys).length)
     await expect.element(bottomTab('我的')).toHaveAttribute('aria-current', 'page')
   }
@@ -87,11 +87,11 @@ test('refreshes when the app returns from the background, but not from a permiss
   await openApp('/')
   await expect.poll(() => sentTo(permissionsPath)).toHaveLength(1)
   await permissionPrompt.during(Promise.resolve())
-  lifecycle.fire('resumed')
+  lifecycleChanged.fire('resumed')
   await expect.poll(() => permissionPrompt.isRequestingPermission).toBe(false)
-  lifecycle.fire('resumed')
+  lifecycleChanged.fire('resumed')
   await expect.poll(() => sentTo(permissionsPath)).toHaveLength(2)
-  online.fire(true)
+  onlineChanged.fire(true)
   await expect.poll(() => sentTo(permissionsPath)).toHaveLength(3)
 })
 
@@ -103,7 +103,7 @@ test('shows the newest notice once, and lets the user close it only after a coun
   await notice.getByRole('button', { name: '我已阅读全文' }).click()
   await expect.element(notice).not.toBeInTheDocument()
   StorageManager.recruitedHint = '还没有再问'
-  lifecycle.fire('resumed')
+  lifecycleChanged.fire('resumed')
   await expect.poll(() => StorageManager.recruitedHint).not.toBe('还没有再问')
   await fetch('/echo')
   expect(sentTo('/appapi/notice/getDetails/301')).toHaveLength(1)

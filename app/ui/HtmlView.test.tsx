@@ -1,13 +1,13 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerLater, startBackEnd } from '../../test/app'
-import { draw } from '../../test/draw'
+import { render } from '../../test/render'
 import { HtmlView } from './HtmlView'
 
 const nextFrame = () => new Promise(requestAnimationFrame)
 
-test('is as high as its text, and stops measuring when unmounted', async () => {
-  const root = draw(<HtmlView html="<p style='margin:0;height:240px'>公告</p>" label="公告内容" />)
+test('the frame is as high as its text, and is no longer measured when unmounted', async () => {
+  const root = render(<HtmlView html="<p style='margin:0;height:240px'>公告</p>" label="公告内容" />)
   const text = page.getByTitle('公告内容')
   await expect.poll(() => text.element().clientHeight).toBe(240)
   ;(text.element() as HTMLIFrameElement).contentDocument!.querySelector('p')!.style.height = '320px'
@@ -27,7 +27,7 @@ test('shows the text before its images have loaded', async () => {
   const onLoaded = vi.fn()
   await startBackEnd()
   answerLater({ path: '/stand-in-files/slow.png', status: 404, body: '' })
-  draw(
+  render(
     <HtmlView
       html={`<p style='margin:0;height:240px'>公告</p><img src="${location.origin}/stand-in-files/slow.png">`}
       label="公告内容"
@@ -39,7 +39,7 @@ test('shows the text before its images have loaded', async () => {
 })
 
 test('does not grow endlessly if the text is higher than its frame', async () => {
-  draw(<HtmlView html="<p style='margin:0;height:240px'>公告</p><div style='height:120vh'></div>" label="公告内容" />)
+  render(<HtmlView html="<p style='margin:0;height:240px'>公告</p><div style='height:120vh'></div>" label="公告内容" />)
   const text = page.getByTitle('公告内容')
   await expect.poll(() => text.element().clientHeight).toBe(240)
   for (let frame = 0; frame < 5; frame++) await nextFrame()
@@ -48,7 +48,7 @@ test('does not grow endlessly if the text is higher than its frame', async () =>
 
 test('a link to an anchor in the text scrolls there', async () => {
   const html = '<p><a href="#_Toc1">第二章</a></p><p style="height:3000px">第一章</p><p><a name="_Toc1"></a>这里</p>'
-  draw(
+  render(
     <div style={{ height: 300, overflow: 'auto' }}>
       <HtmlView html={html} label="公告内容" />
     </div>,

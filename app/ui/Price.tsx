@@ -6,7 +6,7 @@ type PriceProps = { className?: string; sign?: string } & (
   | { yuan: number | string | null | undefined }
 )
 
-/** An amount of money with two decimals: `<Price fen={12345} />` shows ￥123.45, a negative amount shows -￥123.45. */
+/** An amount of money with two decimals: `<Price fen={12345} />` shows ￥123.45, and `<Price fen={-12345} />` shows -￥123.45. */
 export function Price({ className = '', sign = '￥', ...amount }: PriceProps) {
   const text = 'fen' in amount ? fenToYuan(amount.fen) : amountOf(amount.yuan).toFixed(2)
   return (

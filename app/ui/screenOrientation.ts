@@ -14,7 +14,7 @@ export async function lockLandscape(): Promise<boolean> {
   return false
 }
 
-/** Turns the screen back to portrait, as on all other pages. */
+/** Turns the screen back to portrait, in which all other pages are shown. */
 export async function lockPortrait() {
   await app.allowOrientations('portraitUp', 'portraitDown')
   await app.setSystemBars({ top: true, bottom: false })

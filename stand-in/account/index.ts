@@ -10,7 +10,7 @@ import { WechatAccounts } from './WechatAccounts'
 /** Login, and the user's own account. */
 export const account: Area = (world) => {
   const wechatAccounts = new WechatAccounts()
-  /** Begins with three users. The latest login is the last. */
+  /** The users who have logged in, the latest one last. Contains three users at the start. */
   const loginHistory = new Set(world.people.users.slice(0, 3).reverse())
   return new Hono()
     .route('/', loginControls(world, loginHistory))

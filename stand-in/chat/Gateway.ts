@@ -1,17 +1,17 @@
 import {
   type AppFrame,
   ChatCode,
-  frameIn,
+  decodeFrame,
+  encodeFrame,
   type Handshake,
   type Packet,
   type PacketConnection,
-  packetOf,
   type ServiceCalls,
   type Transport,
 } from '../../app/platform/chat/protocol'
 import { util } from '../../app/platform/util'
 import { Session } from './Session'
-import type { Account, ChatState } from './state'
+import type { ChatAccount, ChatState } from './state'
 import { emitStatus } from './users'
 
 interface Signature {
@@ -30,7 +30,7 @@ export class Gateway {
 
   constructor(
     private readonly state: ChatState,
-    private readonly callsOf: (me: Account) => ServiceCalls,
+    private readonly callsOf: (me: ChatAccount) => ServiceCalls,
   ) {}
 
   signatureFor(userID: string, seconds: number): string {
@@ -41,13 +41,13 @@ export class Gateway {
   }
 
   accept = (link: PacketConnection): ConnectionHandler => {
-    let account: Account | undefined
+    let account: ChatAccount | undefined
     let session: Session | undefined
     let userSig = ''
     let isForFiles = false
 
     const refuse = (code: number, desc: string) => {
-      link.send(packetOf({ refused: { code, desc } }))
+      link.send(encodeFrame({ refused: { code, desc } }))
       link.close()
     }
     const checkSignature = (userID: string) => {
@@ -57,14 +57,14 @@ export class Gateway {
       else return true
       return false
     }
-    const acceptFiles = (sender: Account) => {
+    const acceptFiles = (sender: ChatAccount) => {
       isForFiles = true
       const { putFile, getServerTime } = this.callsOf(sender)
       session = new Session({ putFile, getServerTime })
       session.connect(link, 0, { welcome: { session: session.id, resumed: false, self: sender.user } })
     }
-    const handshake = ({ userID, session: id, seen = 0, purpose, ...handshake }: Handshake) => {
-      userSig = handshake.userSig
+    const startSession = ({ userID, session: id, seen = 0, purpose, ...rest }: Handshake) => {
+      userSig = rest.userSig
       if (!checkSignature(userID)) return
       account = this.state.account(userID)
       if (purpose === 'files') return acceptFiles(account)
@@ -89,8 +89,8 @@ export class Gateway {
 
     return {
       received: (packet) => {
-        const frame = frameIn<AppFrame>(packet)
-        if ('handshake' in frame) handshake(frame.handshake)
+        const frame = decodeFrame<AppFrame>(packet)
+        if ('knock' in frame) startSession(frame.knock)
         else if (!session?.usesLink(link))
           link.close() // not logged in, or replaced by a newer connection
         else if ('leave' in frame) leave()

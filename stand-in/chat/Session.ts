@@ -5,9 +5,9 @@ import {
   ChatError,
   type ChatEvents,
   type EventFrame,
+  encodeFrame,
   failure,
   type PacketConnection,
-  packetOf,
   type ServiceCalls,
   type ServiceFrame,
   success,
@@ -99,6 +99,6 @@ export class Session {
   }
 
   private send(frame: ServiceFrame) {
-    this.link?.send(packetOf(frame))
+    this.link?.send(encodeFrame(frame))
   }
 }

@@ -13,7 +13,7 @@ import {
 } from '../../app/platform/chat/protocol'
 import { memberIn, refuseUnless } from './groups'
 import { addMembers } from './members'
-import type { Account, ChatState, StoredGroup } from './state'
+import type { ChatAccount, ChatState, StoredGroup } from './state'
 import { memberOf } from './views'
 
 const maySeeApplications = (group: StoredGroup, userID: string) => (group.members.get(userID)?.role ?? 0) >= Role.administrator
@@ -43,7 +43,7 @@ export function applyToJoin(state: ChatState, group: StoredGroup, fromUser: stri
 
 type Calls = Pick<GroupCalls, 'inviteUserToGroup' | 'getGroupApplicationList' | 'acceptGroupApplication' | 'refuseGroupApplication'>
 
-export function applicationCalls(state: ChatState, me: Account): Calls {
+export function applicationCalls(state: ChatState, me: ChatAccount): Calls {
   const own = me.user.userID
 
   function decide({ groupID, toUser, addTime }: ApplicationKey, handleResult: HandleResult): [StoredGroup, Application] {

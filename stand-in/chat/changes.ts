@@ -12,14 +12,14 @@ import { validateData } from './contents'
 import { findConversation } from './conversations'
 import { conversationIn, countsAsUnread, emitConversations, setUnread } from './posting'
 import { mergeReactions } from './reactions'
-import { type Account, type ChatState, membersOf, type StoredMessage } from './state'
+import { type ChatAccount, type ChatState, membersOf, type StoredMessage } from './state'
 import { translate } from './translate'
 import { maySee, messageFor, messageOf } from './views'
 
 /** Two minutes, plus ten seconds for slow networks. */
 const revocableSeconds = 130
 
-function notifyMembers(state: ChatState, message: StoredMessage, tell: (account: Account) => void) {
+function notifyMembers(state: ChatState, message: StoredMessage, tell: (account: ChatAccount) => void) {
   for (const userID of membersOf(message.thread)) {
     const account = state.account(userID)
     const conversation = conversationIn(state, account, message.thread)
@@ -54,7 +54,7 @@ type Calls = Omit<
   | 'getGroupReadMembers'
 >
 
-export function changeCalls(state: ChatState, me: Account): Calls {
+export function changeCalls(state: ChatState, me: ChatAccount): Calls {
   const own = me.user.userID
   const note = (msgID: string, values: object) => {
     messageFor(state, me, msgID)
@@ -89,7 +89,7 @@ export function changeCalls(state: ChatState, me: Account): Calls {
       revoke(state, message, own)
     },
     deleteMessages(msgIDs) {
-      const known = msgIDs.filter((msgID) => maySee(state, me, msgID)) // some may have been deleted already
+      const known = msgIDs.filter((msgID) => maySee(state, me, msgID)) // some messages may have been deleted already
       for (const msgID of known) note(msgID, { isDeleted: true })
       const threads = new Set(known.map((msgID) => state.message(msgID).thread))
       // Messages inside a merged one may belong to a conversation that the account doesn't have.

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ChatCode, frameIn, MessageStatus } from '../../app/platform/chat'
+import { ChatCode, decodeFrame, MessageStatus } from '../../app/platform/chat'
 import { wait } from '../../app/platform/wait'
 import type { ChatService } from './service'
 import { expectSuccess, loadTexts, startLoggedIn, startService } from './testClients'
@@ -69,8 +69,8 @@ test('a slow response gets a longer timeout with each reconnect', async () => {
 test('calls from a replaced connection are ignored, and a lost welcome does not prevent reconnecting', async () => {
   const answers: any[] = []
   const connect = (session?: string, seen = 0) => {
-    const handler = service.accept({ send: (packet) => answers.push(frameIn(packet)), close() {} })
-    handler.received(JSON.stringify({ handshake: { userID: sales, userSig: service.signatureFor(sales), session, seen } }))
+    const handler = service.accept({ send: (packet) => answers.push(decodeFrame(packet)), close() {} })
+    handler.received(JSON.stringify({ knock: { userID: sales, userSig: service.signatureFor(sales), session, seen } }))
     return handler
   }
   const old = connect()
@@ -83,7 +83,7 @@ test('calls from a replaced connection are ignored, and a lost welcome does not 
   expect(service.as(sales).getConversation(`c2c_${lawyer}`).draftText).toBe('准时')
 
   // If a session can't be resumed, a new one replaces it. Until its welcome arrives, the app reconnects with the old id.
-  for (let knock = 0; knock < 2; knock++) {
+  for (let attempt = 0; attempt < 2; attempt++) {
     connect(answers[0].welcome.session, 99)
     expect(answers.at(-1)).toMatchObject({ welcome: { resumed: false } })
   }
@@ -120,7 +120,7 @@ test('a wrong signature is refused, and renewing an expired one loses no message
   expect(other.received).toEqual(['续签之后'])
 })
 
-test('after switching to a service seat, only its events arrive', async () => {
+test('after switching to a shared account, only the events of that account arrive', async () => {
   const [one, other] = [await startLoggedIn(service, sales), await startLoggedIn(service, agent)]
   await expectSuccess(one.chat.logout())
   await expectSuccess(one.chat.login('seat1', service.signatureFor('seat1')))

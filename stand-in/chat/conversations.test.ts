@@ -6,20 +6,20 @@ import {
   type Content,
   createChatClient,
   ElemType,
+  encodeFrame,
   everyoneUserID,
   type HistoryQuery,
   type Message,
   MessageStatus,
   type OfflinePushInfo,
   type OutgoingMessage,
-  packetOf,
   type Receipt,
   RecvOpt,
   StatusType,
   type Transport,
 } from '../../app/platform/chat'
 import type { ChatService } from './service'
-import { type Client, expectSuccess, sendOptions, start, startLoggedIn, startService, textsOf } from './testClients'
+import { type Client, expectSuccess, sendOptions, startClient, startLoggedIn, startService, textsOf } from './testClients'
 
 const [sales, agent, lawyer, customer] = ['u1001', 'u1002', 'u1004', 'c5006']
 const internal = 'g2003'
@@ -179,9 +179,9 @@ test('a deeply nested message breaks neither its chat nor the conversation list'
   const deep = `"more":${'['.repeat(100_000)}${']'.repeat(100_000)}`
   let sent = ''
   const handler = service.accept({ send: (packet) => (sent += packet), close() {} })
-  handler.received(packetOf({ handshake: { userID: agent, userSig: service.signatureFor(agent) } }))
+  handler.received(encodeFrame({ knock: { userID: agent, userSig: service.signatureFor(agent) } }))
   const text = { ...sendOptions('m1'), receiver: sales, content: { elemType: ElemType.text, textElem: { text: '早' } } }
-  const call = packetOf({ id: 1, call: 'deliver', values: [text], seen: 0, settled: 1 }) as string
+  const call = encodeFrame({ id: 1, call: 'deliver', values: [text], seen: 0, settled: 1 }) as string
   handler.received(call.replace('"text":', `${deep},"text":`))
   expect(sent).toContain('"id":1,"code":0')
   await expect.poll(() => one.received).toEqual(['早'])
@@ -223,7 +223,7 @@ test('the conversation list supports paging, pinning, drafts and deletion', asyn
   expect(changed).not.toContain(all.ids[0])
 })
 
-test('mentions and reactions reach the other members, and nobody can change the text', async () => {
+test('mentions and reactions reach the other members, but a sent text can’t be changed', async () => {
   const modified: Message[] = []
   one.chat.onMessages({ modified: (message) => modified.push(message) })
   const mention = async (userIDs: string[]) => {
@@ -356,7 +356,7 @@ test.each(['the line is lost', 'the app has been opened again without one'])(
     await expectSuccess(one.chat.push.setOfflineConfig(28291, 'token'))
     one.connection.cut()
     if (how !== 'the line is lost') {
-      one = await start(service)
+      one = await startClient(service)
       one.connection.cut()
       void one.chat.login(sales, service.signatureFor(sales))
     }

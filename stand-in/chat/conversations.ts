@@ -3,17 +3,17 @@ import {
   ChatError,
   type ConversationCalls,
   groupConversationID,
-  pageOf,
+  pageAfterCursor,
   type Receipt,
   singleConversationID,
 } from '../../app/platform/chat/protocol'
 import { countsAsUnread, emitConversations, setUnread, totalUnread } from './posting'
-import type { Account, ChatState, StoredConversation } from './state'
+import type { ChatAccount, ChatState, StoredConversation } from './state'
 import { conversationOf, isVisible, orderKeyOf } from './views'
 
 const [singlePrefix, groupPrefix] = [singleConversationID(''), groupConversationID('')]
 
-export function findConversation(state: ChatState, me: Account, conversationID: string): StoredConversation {
+export function findConversation(state: ChatState, me: ChatAccount, conversationID: string): StoredConversation {
   const known = me.conversations.get(conversationID)
   if (known) return known
   if (conversationID.startsWith(singlePrefix)) return state.singleConversation(me, conversationID.slice(singlePrefix.length))
@@ -24,7 +24,7 @@ export function findConversation(state: ChatState, me: Account, conversationID: 
 }
 
 /** Sends a read receipt for the last message that `me` has newly read in a single chat. */
-function sendReadReceipt(state: ChatState, me: Account, { thread, readSeq }: StoredConversation, before: number) {
+function sendReadReceipt(state: ChatState, me: ChatAccount, { thread, readSeq }: StoredConversation, before: number) {
   const own = me.user.userID
   for (let seq = readSeq; seq > before; seq--) {
     const { sender, msgID } = thread.messages[seq - 1]!
@@ -34,7 +34,7 @@ function sendReadReceipt(state: ChatState, me: Account, { thread, readSeq }: Sto
   }
 }
 
-function markRead(state: ChatState, me: Account, conversations: StoredConversation[], upTo = Number.POSITIVE_INFINITY) {
+function markRead(state: ChatState, me: ChatAccount, conversations: StoredConversation[], upTo = Number.POSITIVE_INFINITY) {
   const news = conversations.filter(({ unread, mentions }) => unread || mentions.length)
   let unread = 0
   for (const conversation of conversations) {
@@ -49,14 +49,14 @@ function markRead(state: ChatState, me: Account, conversations: StoredConversati
   if (news.length) setUnread(state, me, news, unread)
 }
 
-export function conversationCalls(state: ChatState, me: Account): ConversationCalls {
+export function conversationCalls(state: ChatState, me: ChatAccount): ConversationCalls {
   const find = (conversationID: string) => findConversation(state, me, conversationID)
 
   return {
     getConversationList(nextSeq, count) {
       const shown = [...me.conversations.values()].filter(({ isHidden }) => !isHidden)
       const rows = shown.map((conversation) => ({ ...conversation, orderKey: orderKeyOf(conversation) }))
-      const page = pageOf(rows, nextSeq, count)
+      const page = pageAfterCursor(rows, nextSeq, count)
       return { ...page, list: page.list.map((conversation) => conversationOf(state, me, conversation)) }
     },
     getConversation: (conversationID) => conversationOf(state, me, find(conversationID)),

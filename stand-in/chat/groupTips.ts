@@ -1,6 +1,6 @@
 import { ElemType, type GroupChange, type GroupTip, type Member } from '../../app/platform/chat/protocol'
-import { post } from './posting'
-import type { Account, ChatState, StoredGroup } from './state'
+import { postMessage } from './posting'
+import type { ChatAccount, ChatState, StoredGroup } from './state'
 import { memberOf } from './views'
 
 export const membersNamed = (state: ChatState, group: StoredGroup, userIDs: string[]): Member[] =>
@@ -25,11 +25,11 @@ export function postTip(
     memberChanges: changes.memberChanges ?? [],
     memberCount: group.members.size,
   }
-  post(state, { thread: group.thread, sender: operator, content: { elemType: ElemType.groupTips, groupTipsElem } })
+  postMessage(state, { thread: group.thread, sender: operator, content: { elemType: ElemType.groupTips, groupTipsElem } })
 }
 
 /** Returns the sessions of a group's members, and of `others`, who have just left. */
 export function sessionsIn(state: ChatState, group: StoredGroup, others: string[] = []) {
   const accounts = [...new Set([...group.members.keys(), ...others])].map((userID) => state.account(userID))
-  return accounts.flatMap(({ session }: Account) => session ?? [])
+  return accounts.flatMap(({ session }: ChatAccount) => session ?? [])
 }

@@ -11,7 +11,7 @@ import {
 import { requireSameType } from './contents'
 import { postTip, sessionsIn } from './groupTips'
 import { emitConversations, totalUnread } from './posting'
-import type { Account, ChatState, StoredGroup, StoredMember, Thread } from './state'
+import type { ChatAccount, ChatState, StoredGroup, StoredMember, StoredThread } from './state'
 import { groupOf } from './views'
 
 export function memberIn(group: StoredGroup, userID: string): StoredMember {
@@ -44,16 +44,16 @@ export interface NewGroup {
 
 export function createGroup(state: ChatState, { memberIDs, groupType = 'Work', groupAddOpt = 1, ...about }: NewGroup): StoredGroup {
   requireSameType('', about.groupName, about.faceUrl)
-  const thread: Thread = { group: null, pair: null, messages: [] }
+  const thread: StoredThread = { group: null, pair: null, messages: [] }
   const empty = { notification: '', isAllMuted: false, members: new Map(), applications: [], thread }
   const group: StoredGroup = { ...about, groupType, groupAddOpt, ...empty }
   thread.group = group
   state.groups.set(group.groupID, group)
-  for (const userID of memberIDs) join(state, group, userID, userID === memberIDs[0] ? Role.owner : Role.member)
+  for (const userID of memberIDs) joinGroup(state, group, userID, userID === memberIDs[0] ? Role.owner : Role.member)
   return group
 }
 
-export function join(state: ChatState, group: StoredGroup, userID: string, role: Role = Role.member) {
+export function joinGroup(state: ChatState, group: StoredGroup, userID: string, role: Role = Role.member) {
   group.members.set(userID, { userID, role, nameCard: '', muteUntil: 0 })
   state.groupConversation(state.account(userID), group).endSeq = Number.POSITIVE_INFINITY
 }
@@ -79,21 +79,21 @@ function announce(state: ChatState, group: StoredGroup, operator: string, change
   postTip(state, group, operator, GroupTip.groupChanged, [], { groupChanges: changes })
 }
 
-export function passOwnership(state: ChatState, group: StoredGroup, from: StoredMember, to: StoredMember) {
+export function transferOwnership(state: ChatState, group: StoredGroup, from: StoredMember, to: StoredMember) {
   from.role = Role.member
   to.role = Role.owner
   announce(state, group, from.userID, [change(GroupChangeType.owner, to.userID)])
 }
 
 /** Dissolves the group. Its members keep the history. */
-export function dismiss(state: ChatState, group: StoredGroup) {
+export function dismissGroup(state: ChatState, group: StoredGroup) {
   state.groups.delete(group.groupID)
   for (const session of sessionsIn(state, group)) session.emit('groups', 'dismissed', group.groupID)
 }
 
 type Calls = Pick<GroupCalls, 'getGroupsInfo' | 'setGroupInfo' | 'transferGroupOwner' | 'dismissGroup' | 'setGroupReceiveOpt'>
 
-export function groupCalls(state: ChatState, me: Account): Calls {
+export function groupCalls(state: ChatState, me: ChatAccount): Calls {
   const own = me.user.userID
   return {
     getGroupsInfo: (groupIDs) =>
@@ -113,12 +113,12 @@ export function groupCalls(state: ChatState, me: Account): Calls {
       const group = state.group(groupID)
       const owner = memberIn(group, own)
       refuseUnless(owner.role === Role.owner)
-      passOwnership(state, group, owner, memberIn(group, userID))
+      transferOwnership(state, group, owner, memberIn(group, userID))
     },
     dismissGroup(groupID) {
       const group = state.group(groupID)
       refuseUnless(memberIn(group, own).role === Role.owner)
-      dismiss(state, group)
+      dismissGroup(state, group)
     },
     setGroupReceiveOpt(groupID, recvOpt) {
       const group = state.group(groupID)

@@ -6,11 +6,11 @@ import {
   singleConversationID,
 } from '../../app/platform/chat/protocol'
 import { findConversation } from './conversations'
-import type { Account, ChatState, StoredConversation, StoredMessage } from './state'
+import type { ChatAccount, ChatState, StoredConversation, StoredMessage } from './state'
 import { isVisible, maySee, messageFor, messageOf } from './views'
 
 /** Returns up to `count` visible messages, starting with the `seq` `from`. `isFinished` means that there are no more. */
-function findVisible(me: Account, conversation: StoredConversation, from: number, step: 1 | -1, count: number) {
+function findVisible(me: ChatAccount, conversation: StoredConversation, from: number, step: 1 | -1, count: number) {
   const { messages } = conversation.thread
   const found: StoredMessage[] = []
   for (let seq = from; seq > conversation.clearedSeq && seq <= messages.length; seq += step) {
@@ -29,7 +29,7 @@ function startOf({ thread, clearedSeq }: StoredConversation, { direction, lastMs
 }
 
 /** Returns the messages that contain one of the keywords, newest first. */
-export function search(me: Account, conversation: StoredConversation, keywords: string[]): StoredMessage[] {
+export function searchMessages(me: ChatAccount, conversation: StoredConversation, keywords: string[]): StoredMessage[] {
   return conversation.thread.messages
     .filter((message) => !message.isRevoked && holdsOneOf(message.content, keywords) && isVisible(me, conversation, message))
     .reverse()
@@ -37,7 +37,7 @@ export function search(me: Account, conversation: StoredConversation, keywords: 
 
 type Calls = Pick<MessageCalls, 'getHistoryMessageList' | 'findMessages' | 'searchLocalMessages' | 'downloadMergerMessage'>
 
-export function historyCalls(state: ChatState, me: Account): Calls {
+export function historyCalls(state: ChatState, me: ChatAccount): Calls {
   const view = (message: StoredMessage) => messageOf(state, me, message)
   return {
     getHistoryMessageList(query) {
@@ -49,7 +49,7 @@ export function historyCalls(state: ChatState, me: Account): Calls {
     },
     findMessages: (msgIDs) => msgIDs.filter((msgID) => maySee(state, me, msgID)).map((msgID) => view(state.message(msgID))),
     searchLocalMessages({ conversationID, keywords, pageIndex, pageSize }) {
-      const found = search(me, findConversation(state, me, conversationID), keywords)
+      const found = searchMessages(me, findConversation(state, me, conversationID), keywords)
       return { count: found.length, messages: found.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize).map(view) }
     },
     downloadMergerMessage(msgID) {

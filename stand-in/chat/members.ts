@@ -1,13 +1,13 @@
 import { type GroupCalls, GroupTip, type Member, Role } from '../../app/platform/chat/protocol'
 import { requireSameType } from './contents'
-import { join, memberIn, passOwnership, refuseUnless } from './groups'
+import { joinGroup, memberIn, refuseUnless, transferOwnership } from './groups'
 import { membersNamed, postTip, sessionsIn } from './groupTips'
-import type { Account, ChatState, StoredGroup } from './state'
+import type { ChatAccount, ChatState, StoredGroup } from './state'
 import { memberOf } from './views'
 
 export function addMembers(state: ChatState, group: StoredGroup, operator: string, userIDs: string[]) {
   if (!userIDs.length) return
-  for (const userID of userIDs) join(state, group, userID)
+  for (const userID of userIDs) joinGroup(state, group, userID)
   state.membersChanged.fire(group)
   const members = membersNamed(state, group, userIDs)
   const [by] = membersNamed(state, group, [operator])
@@ -48,7 +48,7 @@ type Calls = Pick<
   | 'quitGroup'
 >
 
-export function memberCalls(state: ChatState, me: Account): Calls {
+export function memberCalls(state: ChatState, me: ChatAccount): Calls {
   const own = me.user.userID
   const groupWithMe = (groupID: string) => {
     const group = state.group(groupID)
@@ -113,7 +113,7 @@ export function memberCalls(state: ChatState, me: Account): Calls {
       if (self.role === Role.owner) {
         const newOwner = [...group.members.values()].find(({ userID }) => userID !== own)
         refuseUnless(group.groupType === 'Work')
-        if (newOwner) passOwnership(state, group, self, newOwner)
+        if (newOwner) transferOwnership(state, group, self, newOwner)
       }
       removeMembers(state, group, own, [own])
     },

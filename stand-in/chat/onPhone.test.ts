@@ -3,7 +3,7 @@ import { ChatCode, type Message, MessageStatus } from '../../app/platform/chat'
 import { phoneStore } from '../../app/platform/chat/phone/PhoneStore'
 import { wait } from '../../app/platform/wait'
 import type { ChatService } from './service'
-import { type Client, expectSuccess, start, startLoggedIn, startService, textsOf } from './testClients'
+import { type Client, expectSuccess, startClient, startLoggedIn, startService, textsOf } from './testClients'
 
 const [sales, lawyer] = ['u1001', 'u1004']
 const withLawyer = `c2c_${lawyer}`
@@ -16,7 +16,7 @@ beforeEach(async () => {
 
 /** Starts the app offline. The account is known, but its login is still pending. */
 async function startOffline(userID: string): Promise<Client> {
-  const client = await start(service)
+  const client = await startClient(service)
   client.connection.isDown = true
   const held = new Promise((resolve) => client.chat.onSession({ accountChanged: resolve }))
   void client.chat.login(userID, service.signatureFor(userID))

@@ -1,11 +1,11 @@
 import { AtType, type Content, ElemType, everyoneUserID, type OfflinePushInfo, RecvOpt } from '../../app/platform/chat/protocol'
 import { util } from '../../app/platform/util'
 import { sendPush } from './push'
-import { type Account, type ChatState, membersOf, type StoredConversation, type StoredMessage, type Thread } from './state'
+import { type ChatAccount, type ChatState, membersOf, type StoredConversation, type StoredMessage, type StoredThread } from './state'
 import { conversationOf, messageOf, partnerIn } from './views'
 
 interface Post {
-  thread: Thread
+  thread: StoredThread
   sender: string
   content: Content
   msgID?: string
@@ -20,11 +20,11 @@ interface Post {
   isFromBackEnd?: boolean
 }
 
-export const conversationIn = (state: ChatState, account: Account, { group, pair }: Thread): StoredConversation =>
+export const conversationIn = (state: ChatState, account: ChatAccount, { group, pair }: StoredThread): StoredConversation =>
   group ? state.groupConversation(account, group) : state.singleConversation(account, partnerIn(pair!, account.user.userID))
 
 /** Appends a message to its thread without sending events. */
-export function store(state: ChatState, post: Post): StoredMessage {
+export function storeMessage(state: ChatState, post: Post): StoredMessage {
   const {
     thread,
     sender,
@@ -53,22 +53,22 @@ export function store(state: ChatState, post: Post): StoredMessage {
 }
 
 /** Whether a message counts as unread. Own messages and group tips don't. */
-export const countsAsUnread = ({ user }: Account, { sender, content }: StoredMessage) =>
+export const countsAsUnread = ({ user }: ChatAccount, { sender, content }: StoredMessage) =>
   sender !== user.userID && content.elemType !== ElemType.groupTips
 
-/** Muted conversations don't count. */
-export const totalUnread = ({ conversations }: Account) =>
+/** The number of an account's unread messages, without those of muted conversations. */
+export const totalUnread = ({ conversations }: ChatAccount) =>
   [...conversations.values()].reduce((sum, { unread, recvOpt }) => sum + (recvOpt === RecvOpt.notify ? unread : 0), 0)
 
 /** Notifies an account of its changed conversations. */
-export function emitConversations(state: ChatState, account: Account, changed: StoredConversation[], isNew = false) {
+export function emitConversations(state: ChatState, account: ChatAccount, changed: StoredConversation[], isNew = false) {
   const shown = changed.filter(({ isHidden }) => !isHidden)
   if (!account.session || !shown.length) return
   const list = shown.map((conversation) => conversationOf(state, account, conversation))
   account.session.emit('conversations', isNew ? 'new' : 'changed', list)
 }
 
-export function setUnread(state: ChatState, account: Account, changed: StoredConversation[], unread: number) {
+export function setUnread(state: ChatState, account: ChatAccount, changed: StoredConversation[], unread: number) {
   const before = totalUnread(account)
   for (const conversation of changed) conversation.unread = unread
   emitConversations(state, account, changed)
@@ -83,10 +83,10 @@ function atTypeOf(mentions: string[], userID: string): AtType | null {
 }
 
 /** Appends a message to its thread and notifies all members. Group tips don't count as unread. */
-export function post(state: ChatState, entry: Post): StoredMessage {
+export function postMessage(state: ChatState, entry: Post): StoredMessage {
   const { thread, sender, mentions = [], push, isFromBackEnd } = entry
   const at = entry.at ?? state.uniqueTime()
-  const message = store(state, { ...entry, at })
+  const message = storeMessage(state, { ...entry, at })
   const isTip = entry.content.elemType === ElemType.groupTips
   for (const userID of membersOf(thread)) {
     const account = state.account(userID)

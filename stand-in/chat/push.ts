@@ -1,5 +1,5 @@
 import type { OfflinePushInfo, PushCalls, PushMessage } from '../../app/platform/chat/protocol'
-import type { Account, ChatState, StoredConversation, StoredMessage } from './state'
+import type { ChatAccount, ChatState, StoredConversation, StoredMessage } from './state'
 import { conversationOf } from './views'
 
 /**
@@ -8,7 +8,7 @@ import { conversationOf } from './views'
  */
 export function sendPush(
   state: ChatState,
-  account: Account,
+  account: ChatAccount,
   conversation: StoredConversation,
   { msgID }: StoredMessage,
   { desc, ext, androidSound, androidOPPOChannelID }: OfflinePushInfo,
@@ -20,7 +20,7 @@ export function sendPush(
   else if (!account.push.isForeground) account.session.emit('push', 'received', push)
 }
 
-export const pushCalls = (me: Account): PushCalls => ({
+export const pushCalls = (me: ChatAccount): PushCalls => ({
   setOfflineConfig(_businessID, token) {
     me.push.token = token
   },

@@ -1,10 +1,10 @@
 import { ChatCode, ChatError, type MessageCalls, type Receipt } from '../../app/platform/chat/protocol'
-import { type Account, type ChatState, membersOf, type StoredMessage } from './state'
+import { type ChatAccount, type ChatState, membersOf, type StoredMessage } from './state'
 import { isInConversation, memberOf, partnerIn } from './views'
 
 type Calls = Pick<MessageCalls, 'sendReadReceipts' | 'getReadReceipts' | 'getGroupReadMembers'>
 
-export function receiptCalls(state: ChatState, me: Account): Calls {
+export function receiptCalls(state: ChatState, me: ChatAccount): Calls {
   const own = me.user.userID
 
   const visible = (msgIDs: string[]) => msgIDs.filter((msgID) => isInConversation(state, me, msgID)).map((msgID) => state.message(msgID))

@@ -5,18 +5,18 @@ import { applicationCalls, applyToJoin } from './applications'
 import { changeCalls } from './changes'
 import { validateContent, validateData } from './contents'
 import { conversationCalls } from './conversations'
-import { deliver, threadFor } from './deliver'
+import { deliverMessage, threadFor } from './deliverMessage'
 import { Files } from './Files'
 import { Gateway } from './Gateway'
-import { changeGroup, createGroup, dismiss, groupCalls, type NewGroup } from './groups'
-import { historyCalls, search } from './history'
+import { changeGroup, createGroup, dismissGroup, groupCalls, type NewGroup } from './groups'
+import { historyCalls, searchMessages } from './history'
 import { addMembers, memberCalls, removeMembers } from './members'
-import { post } from './posting'
+import { postMessage } from './posting'
 import { pushCalls } from './push'
 import { receiptCalls } from './receipts'
 import { seed } from './seed'
-import { type Account, ChatState, type StoredGroup } from './state'
-import { befriend, block, changeUser, userCalls } from './users'
+import { type ChatAccount, ChatState, type StoredGroup } from './state'
+import { befriend, blockUser, changeUser, userCalls } from './users'
 import { messageOf } from './views'
 
 const week = 7 * 24 * 3600
@@ -35,7 +35,7 @@ interface Address {
 export function createChatService(people: People, { filesAt }: { filesAt?: string } = {}) {
   const state = new ChatState(new Files(filesAt))
 
-  const callsOf = (me: Account): ServiceCalls => ({
+  const callsOf = (me: ChatAccount): ServiceCalls => ({
     ...userCalls(state, me),
     ...conversationCalls(state, me),
     ...groupCalls(state, me),
@@ -45,7 +45,7 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     ...changeCalls(state, me),
     ...receiptCalls(state, me),
     ...pushCalls(me),
-    deliver: (message) => deliver(state, me, message),
+    deliver: (message) => deliverMessage(state, me, message),
     putFile: state.files.put,
   })
   const gateway = new Gateway(state, callsOf)
@@ -55,7 +55,7 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
 
   /** Sends a message in a user's name, and returns it as the sender sees it. */
   const postAs = (address: Address, content: Content, more: { at?: number; cloudCustomData?: string; push?: OfflinePushInfo } = {}) => {
-    const message = post(state, { thread: threadOf(address), sender: address.from, content, isFromBackEnd: true, ...more })
+    const message = postMessage(state, { thread: threadOf(address), sender: address.from, content, isFromBackEnd: true, ...more })
     return messageOf(state, state.account(address.from), message)
   }
 
@@ -75,7 +75,7 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     changeUser: (user: User) => changeUser(state, user),
     /** Makes two users friends, with their remarks for each other. With null, ends the friendship. */
     befriend: (userIDs: [string, string], remarks: [string, string] | null = ['', '']) => befriend(state, userIDs, remarks),
-    block: (userID: string, other: string, on: boolean) => block(state, userID, other, on),
+    block: (userID: string, other: string, on: boolean) => blockUser(state, userID, other, on),
 
     createGroup: (group: NewGroup) => createGroup(state, group),
     changeGroup: (groupID: string, operator: string, values: Partial<Pick<StoredGroup, 'groupName' | 'notification' | 'faceUrl'>>) =>
@@ -83,7 +83,7 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     addToGroup: (groupID: string, operator: string, userIDs: string[]) => addMembers(state, state.group(groupID), operator, userIDs),
     removeFromGroup: (groupID: string, operator: string, userIDs: string[]) =>
       removeMembers(state, state.group(groupID), operator, userIDs),
-    dismissGroup: (groupID: string) => dismiss(state, state.group(groupID)),
+    dismissGroup: (groupID: string) => dismissGroup(state, state.group(groupID)),
     applyToJoin: (groupID: string, userID: string, reason = '') => applyToJoin(state, state.group(groupID), userID, userID, reason),
 
     post: postAs,
@@ -100,7 +100,7 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     search(userID: string, text: string) {
       const me = state.account(userID)
       return [...me.conversations.values()]
-        .map((conversation) => ({ conversationID: conversation.conversationID, found: search(me, conversation, [text]) }))
+        .map((conversation) => ({ conversationID: conversation.conversationID, found: searchMessages(me, conversation, [text]) }))
         .filter(({ found }) => found.length)
         .map(({ conversationID, found }) => ({ conversationID, messages: found.map((message) => messageOf(state, me, message)) }))
     },

@@ -17,7 +17,7 @@ import { Signal } from '../../app/platform/signal'
 import type { Files } from './Files'
 import type { Session } from './Session'
 
-export interface Account {
+export interface ChatAccount {
   user: User
   /** Remarks by the friend's user id. */
   friends: Map<string, string>
@@ -32,7 +32,7 @@ export interface Account {
 }
 
 /** The messages of a single chat or a group. The message with `seq` n has index n - 1. */
-export interface Thread {
+export interface StoredThread {
   group: StoredGroup | null
   /** The two user ids of a single chat. */
   pair: [string, string] | null
@@ -44,7 +44,7 @@ export interface StoredMessage {
   seq: number
   timestamp: number
   sender: string
-  thread: Thread
+  thread: StoredThread
   content: Content
   cloudCustomData: string
   isRevoked: boolean
@@ -56,7 +56,7 @@ export interface StoredMessage {
 /** An account's view of a thread. */
 export interface StoredConversation {
   conversationID: string
-  thread: Thread
+  thread: StoredThread
   unread: number
   readSeq: number
   /** The account has cleared its history up to this `seq`. */
@@ -89,11 +89,11 @@ export interface StoredGroup {
   isAllMuted: boolean
   members: Map<string, StoredMember>
   applications: Application[]
-  thread: Thread
+  thread: StoredThread
 }
 
 export class ChatState {
-  readonly accounts = new Map<string, Account>()
+  readonly accounts = new Map<string, ChatAccount>()
   readonly groups = new Map<string, StoredGroup>()
   readonly messages = new Map<string, StoredMessage>()
   /** Texts with one of these words are refused. */
@@ -112,8 +112,8 @@ export class ChatState {
     return this.lastMoment
   }
 
-  addUser(user: User): Account {
-    const account: Account = {
+  addUser(user: User): ChatAccount {
+    const account: ChatAccount = {
       user,
       friends: new Map(),
       blackList: new Set(),
@@ -127,7 +127,7 @@ export class ChatState {
     return account
   }
 
-  account(userID: string): Account {
+  account(userID: string): ChatAccount {
     const account = this.accounts.get(userID)
     if (!account) throw new ChatError(ChatCode.noSuchUser, '用户不存在')
     return account
@@ -146,7 +146,7 @@ export class ChatState {
   }
 
   /** Returns the account's conversation with a user. Creates it if there is none. */
-  singleConversation(account: Account, userID: string): StoredConversation {
+  singleConversation(account: ChatAccount, userID: string): StoredConversation {
     const known = account.conversations.get(singleConversationID(userID))
     if (known) return known
     const own = account.user.userID
@@ -154,11 +154,11 @@ export class ChatState {
     return begin(account, singleConversationID(userID), theirs?.thread ?? { group: null, pair: [own, userID], messages: [] })
   }
 
-  groupConversation = (account: Account, group: StoredGroup): StoredConversation =>
+  groupConversation = (account: ChatAccount, group: StoredGroup): StoredConversation =>
     account.conversations.get(groupConversationID(group.groupID)) ?? begin(account, groupConversationID(group.groupID), group.thread)
 }
 
-function begin(account: Account, conversationID: string, thread: Thread): StoredConversation {
+function begin(account: ChatAccount, conversationID: string, thread: StoredThread): StoredConversation {
   const conversation: StoredConversation = {
     conversationID,
     thread,
@@ -178,7 +178,7 @@ function begin(account: Account, conversationID: string, thread: Thread): Stored
   return conversation
 }
 
-export const typeOf = (thread: Thread) => (thread.group ? ConversationType.group : ConversationType.single)
+export const conversationTypeOf = (thread: StoredThread) => (thread.group ? ConversationType.group : ConversationType.single)
 
 /** Ids of all users who get a thread's messages. */
-export const membersOf = ({ group, pair }: Thread): string[] => (group ? [...group.members.keys()] : [...new Set(pair!)])
+export const membersOf = ({ group, pair }: StoredThread): string[] => (group ? [...group.members.keys()] : [...new Set(pair!)])

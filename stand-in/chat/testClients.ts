@@ -114,7 +114,7 @@ export interface Client {
 }
 
 /** Starts the app without logging in. */
-export async function start(service: ChatService, disk = memoryDisk()): Promise<Client> {
+export async function startClient(service: ChatService, disk = memoryDisk()): Promise<Client> {
   const connection = new TestConnection(service)
   const chat = createChatClient(connection.transport, disk)
   onTestFinished(async () => void (await chat.logout())) // otherwise it would write into the next test's storage
@@ -140,7 +140,7 @@ export async function start(service: ChatService, disk = memoryDisk()): Promise<
 }
 
 export async function startLoggedIn(service: ChatService, userID: string, disk = memoryDisk()): Promise<Client> {
-  const client = await start(service, disk)
+  const client = await startClient(service, disk)
   await expectSuccess(client.chat.login(userID, service.signatureFor(userID)))
   return client
 }

@@ -3,7 +3,17 @@ import { ChatCode, type Message, MessageStatus } from '../../app/platform/chat'
 import { phoneStore } from '../../app/platform/chat/phone/PhoneStore'
 import { wait } from '../../app/platform/wait'
 import type { ChatService } from './service'
-import { type Client, expectSuccess, loadTexts, memoryDisk, sendOptions, start, startLoggedIn, startService, textsOf } from './testClients'
+import {
+  type Client,
+  expectSuccess,
+  loadTexts,
+  memoryDisk,
+  sendOptions,
+  startClient,
+  startLoggedIn,
+  startService,
+  textsOf,
+} from './testClients'
 
 const [sales, agent, lawyer] = ['u1001', 'u1002', 'u1004']
 const toLawyer = { receiver: lawyer }
@@ -27,7 +37,7 @@ async function restart(client: Client, disk = memoryDisk()): Promise<Client> {
   client.connection.cut()
   await shownBy(client) // waits until received messages are processed
   await wait(1200) // received messages are stored once a second
-  const again = await start(service, disk)
+  const again = await startClient(service, disk)
   again.connection.isDown = true
   const held = new Promise((resolve) => again.chat.onSession({ accountChanged: resolve }))
   void again.chat.login(sales, service.signatureFor(sales))
@@ -56,7 +66,7 @@ test('offline messages are sent after reconnecting, even after a restart, and ar
 })
 
 test('messages written while the login is being renewed are sent after it', async () => {
-  const [one, other] = [await start(service), await startLoggedIn(service, lawyer)]
+  const [one, other] = [await startClient(service), await startLoggedIn(service, lawyer)]
   expect((await one.chat.login(sales, 'old')).code).toBe(ChatCode.signatureWrong)
   expect((await expectSuccess(one.sendText('在吗', toLawyer))).status).toBe(MessageStatus.sending)
   await expectSuccess(one.chat.login(sales, service.signatureFor(sales)))

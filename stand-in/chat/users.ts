@@ -9,18 +9,18 @@ import {
 } from '../../app/platform/chat/protocol'
 import { requireSameType } from './contents'
 import { emitConversations } from './posting'
-import type { Account, ChatState } from './state'
+import type { ChatAccount, ChatState } from './state'
 import { friendOf } from './views'
 
 const maxStatusesPerCall = 500
 
-const statusOf = (account: Account | undefined) => {
+const statusOf = (account: ChatAccount | undefined) => {
   if (!account) return StatusType.unknown
   return account.session?.isConnected ? StatusType.online : StatusType.offline
 }
 
 /** Sends the user's new status to friends and chat partners. */
-export function emitStatus(state: ChatState, { user: { userID } }: Account) {
+export function emitStatus(state: ChatState, { user: { userID } }: ChatAccount) {
   const status = { userID, statusType: statusOf(state.account(userID)) }
   for (const { session, friends, conversations } of state.accounts.values())
     if (session?.isConnected && (friends.has(userID) || conversations.has(singleConversationID(userID))))
@@ -51,14 +51,14 @@ export function befriend(state: ChatState, userIDs: [string, string], remarks: [
   })
 }
 
-export function block(state: ChatState, userID: string, other: string, on: boolean) {
+export function blockUser(state: ChatState, userID: string, other: string, on: boolean) {
   const { blackList, session } = state.account(userID)
   if (on) blackList.add(other)
   else blackList.delete(other)
   session?.emit('friends', on ? 'blackListAdded' : 'blackListDeleted')
 }
 
-export function userCalls(state: ChatState, me: Account): UserCalls {
+export function userCalls(state: ChatState, me: ChatAccount): UserCalls {
   return {
     getServerTime: () => Math.floor(Date.now() / 1000),
     getUsersInfo: (userIDs) => userIDs.flatMap((userID) => state.accounts.get(userID)?.user ?? []),

@@ -14,22 +14,22 @@ import {
   singleConversationID,
 } from '../../app/platform/chat/protocol'
 import {
-  type Account,
+  type ChatAccount,
   type ChatState,
+  conversationTypeOf,
   type StoredConversation,
   type StoredGroup,
   type StoredMember,
   type StoredMessage,
-  typeOf,
 } from './state'
 
-export const friendOf = (state: ChatState, me: Account, userID: string): Friend => ({
+export const friendOf = (state: ChatState, me: ChatAccount, userID: string): Friend => ({
   userID,
   friendRemark: me.friends.get(userID) ?? '',
   profile: state.account(userID).user,
 })
 
-export function memberOf(state: ChatState, me: Account | null, userID: string, member?: StoredMember): Member {
+export function memberOf(state: ChatState, me: ChatAccount | null, userID: string, member?: StoredMember): Member {
   const user = state.accounts.get(userID)?.user
   return {
     userID,
@@ -42,7 +42,7 @@ export function memberOf(state: ChatState, me: Account | null, userID: string, m
   }
 }
 
-export function groupOf(me: Account, group: StoredGroup): Group {
+export function groupOf(me: ChatAccount, group: StoredGroup): Group {
   const { groupID, groupType, groupName, faceUrl, notification, groupAddOpt, isAllMuted, members } = group
   const role = members.get(me.user.userID)?.role ?? Role.none
   return { groupID, groupType, groupName, faceUrl, notification, groupAddOpt, isAllMuted, role, memberCount: members.size }
@@ -55,7 +55,7 @@ function isReadByPartner(state: ChatState, { sender, seq, thread }: StoredMessag
   return theirs?.thread === thread && theirs.readSeq >= seq
 }
 
-export function messageOf(state: ChatState, me: Account, message: StoredMessage): Message {
+export function messageOf(state: ChatState, me: ChatAccount, message: StoredMessage): Message {
   const { msgID, seq, timestamp, sender, thread, content, cloudCustomData, isRevoked, readers } = message
   const own = me.user.userID
   const isSelf = sender === own
@@ -85,11 +85,11 @@ export function messageOf(state: ChatState, me: Account, message: StoredMessage)
   })
 }
 
-export const isVisible = (me: Account, { clearedSeq, endSeq }: StoredConversation, { seq, msgID }: StoredMessage) =>
+export const isVisible = (me: ChatAccount, { clearedSeq, endSeq }: StoredConversation, { seq, msgID }: StoredMessage) =>
   seq > clearedSeq && seq <= endSeq && !me.notes.get(msgID)?.isDeleted
 
 /** Whether a message is visible in one of the account's conversations. */
-export function isInConversation(state: ChatState, me: Account, msgID: string): boolean {
+export function isInConversation(state: ChatState, me: ChatAccount, msgID: string): boolean {
   const message = state.messages.get(msgID)
   if (!message) return false
   const { group, pair } = message.thread
@@ -99,15 +99,15 @@ export function isInConversation(state: ChatState, me: Account, msgID: string): 
 }
 
 /** Like `isInConversation`, but also true inside merged messages that the account has opened. */
-export const maySee = (state: ChatState, me: Account, msgID: string) =>
+export const maySee = (state: ChatState, me: ChatAccount, msgID: string) =>
   isInConversation(state, me, msgID) || (me.merged.has(msgID) && state.messages.has(msgID))
 
-export function messageFor(state: ChatState, me: Account, msgID: string): StoredMessage {
+export function messageFor(state: ChatState, me: ChatAccount, msgID: string): StoredMessage {
   if (!maySee(state, me, msgID)) throw new ChatError(ChatCode.noSuchMessage, '消息不存在')
   return state.message(msgID)
 }
 
-function lastOf(me: Account, conversation: StoredConversation): StoredMessage | undefined {
+function lastOf(me: ChatAccount, conversation: StoredConversation): StoredMessage | undefined {
   const { messages } = conversation.thread
   for (let at = Math.min(messages.length, conversation.endSeq) - 1; at >= conversation.clearedSeq; at--)
     if (isVisible(me, conversation, messages[at]!)) return messages[at]
@@ -115,14 +115,14 @@ function lastOf(me: Account, conversation: StoredConversation): StoredMessage | 
 
 export const orderKeyOf = ({ activeAt, draftAt, isPinned }: StoredConversation) => Math.max(activeAt, draftAt) + (isPinned ? pinnedKey : 0)
 
-export function conversationOf(state: ChatState, me: Account, conversation: StoredConversation): Conversation {
+export function conversationOf(state: ChatState, me: ChatAccount, conversation: StoredConversation): Conversation {
   const { conversationID, thread, unread, mentions, draftText, draftAt, recvOpt, isPinned } = conversation
   const userID = thread.pair && partnerIn(thread.pair, me.user.userID)
   const person = userID ? memberOf(state, me, userID) : null
   const last = lastOf(me, conversation)
   return {
     conversationID,
-    type: typeOf(thread),
+    type: conversationTypeOf(thread),
     userID,
     groupID: thread.group?.groupID ?? null,
     showName: thread.group?.groupName ?? (person?.friendRemark || person?.nickName || userID || ''),

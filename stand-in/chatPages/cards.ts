@@ -1,12 +1,12 @@
 import { Hono } from 'hono'
-import { serviceStories } from '../chat/seed/stories'
+import { exampleServiceCases } from '../chat/seed/exampleServiceCases'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { groupFor } from '../shared/groupAccess'
 import type { Area } from '../World'
 
 /** Requests of the cards in chats: payments and files. */
 export const cards: Area = (world) => {
-  const payments = serviceStories(world.people).flatMap(({ paid, open }) => [paid, open])
+  const payments = exampleServiceCases(world.people).flatMap(({ paid, open }) => [paid, open])
   const paymentOf = (wanted: unknown) => payments.find(({ orderSn }) => orderSn === wanted)
   const withdrawn = new Set<string>()
 

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { ConversationType, systemAccount } from '../../app/platform/chat/protocol'
 import type { User } from '../people'
-import { answer, bodyOf, pageOf, pageWithCounts, userOf } from '../shared/answers'
+import { answer, bodyOf, pageWithCounts, requestedPageOf, userOf } from '../shared/answers'
 import { groupFor } from '../shared/groupAccess'
 import type { Area } from '../World'
 import { recordOf, type StoredRecord } from './storedRecord'
@@ -49,7 +49,7 @@ export const chatHistory: Area = (world) => {
         toAccountId: account,
         toNickName: name,
       }))
-      return answer(context, { rows: pageOf(rows, page), total: rows.length })
+      return answer(context, { rows: requestedPageOf(rows, page), total: rows.length })
     })
     .get('/appapi/private/chat/allList', (context) => {
       const { searchKey = '', ...page } = context.req.query()
@@ -63,7 +63,7 @@ export const chatHistory: Area = (world) => {
         nickname: name,
         toAccountId: account,
       }))
-      return answer(context, { list: pageOf(list, page), count: list.length })
+      return answer(context, { list: requestedPageOf(list, page), count: list.length })
     })
     .post('/appapi/chatHistory/list', async (context) => {
       const query = await bodyOf(context)

@@ -4,7 +4,7 @@ import { groupPicture, staff } from '../chat/seed/accounts'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { isListIfAny, isTextIfAny } from '../shared/refusals'
 import { requirePermission } from '../shared/requirePermission'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 import type { Area } from '../World'
 import { organisationOf, peopleIn } from './organisation'
 
@@ -64,7 +64,7 @@ export const newGroups: Area = (world) => {
         groupType: isAVChatRoom ? 'AVChatRoom' : 'Public',
         groupAddOpt: canApply ? (isApplyAudit ? GroupAddOpt.approval : GroupAddOpt.automatic) : GroupAddOpt.closed,
       })
-      groups.push({ groupId, name, kind: 'internal', createTime: timeText(), memberIds: [...members] })
+      groups.push({ groupId, name, kind: 'internal', createTime: formatTime(), memberIds: [...members] })
       members.delete(imUserId)
       world.chat.addToGroup(groupId, imUserId, [...members])
       if (isAVChatRoom) world.chat.postText({ from: imUserId, groupID: groupId }, '直播群已创建')

@@ -1,7 +1,7 @@
 import type { Department, People, User } from '../people'
 
 /** A department or a person in the address book. */
-export interface Entry {
+export interface OrganisationEntry {
   isOrg: boolean
   orgId?: number
   orgName?: string
@@ -10,10 +10,10 @@ export interface Entry {
   nickName?: string
   phonenumber?: string
   avatar?: string
-  children?: Entry[]
+  children?: OrganisationEntry[]
 }
 
-const person = (about: Pick<User, 'imUserId' | 'nickname' | 'mobile'> & { userId: unknown; avatar?: string }): Entry => ({
+const person = (about: Pick<User, 'imUserId' | 'nickname' | 'mobile'> & { userId: unknown; avatar?: string }): OrganisationEntry => ({
   isOrg: false,
   userId: Number(about.userId),
   userImNo: about.imUserId,
@@ -23,7 +23,7 @@ const person = (about: Pick<User, 'imUserId' | 'nickname' | 'mobile'> & { userId
 })
 
 /** Returns the company's address book: employees and users in their teams, and customers as external contacts. */
-export function organisationOf({ team, users, customers, company }: People): Entry[] {
+export function organisationOf({ team, users, customers, company }: People): OrganisationEntry[] {
   const { seller, agent, director, lawyer, clerk } = team
   /** The team of each user. The lawyer supports a second one. */
   const teams = new Map([
@@ -35,12 +35,12 @@ export function organisationOf({ team, users, customers, company }: People): Ent
     ['在线客服组', clerk],
   ])
   let nextOrgId = 100
-  const department = (orgName: string, children: Entry[]): Entry => {
+  const department = (orgName: string, children: OrganisationEntry[]): OrganisationEntry => {
     const user = teams.get(orgName)
     teams.delete(orgName) // several teams have the same name, and the user belongs to the first
     return { isOrg: true, orgId: nextOrgId++, orgName, children: user && users.includes(user) ? [person(user), ...children] : children }
   }
-  const entryOf = ({ name, staff, parts }: Department): Entry => department(name, [...staff.map(person), ...parts.map(entryOf)])
+  const entryOf = ({ name, staff, parts }: Department): OrganisationEntry => department(name, [...staff.map(person), ...parts.map(entryOf)])
   return [
     department('总经办', []),
     ...company.departments.map(entryOf),
@@ -53,9 +53,9 @@ export function organisationOf({ team, users, customers, company }: People): Ent
 }
 
 /** Returns each person once. */
-export function peopleIn(entries: Entry[]): Entry[] {
-  const found = new Map<number, Entry>()
-  const look = (entry: Entry) => {
+export function peopleIn(entries: OrganisationEntry[]): OrganisationEntry[] {
+  const found = new Map<number, OrganisationEntry>()
+  const look = (entry: OrganisationEntry) => {
     if (!entry.isOrg) found.set(entry.userId!, entry)
     entry.children?.forEach(look)
   }

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { groupPicture } from '../chat/seed/accounts'
 import { mayLookUp } from '../customers/intended'
-import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
+import { answer, bodyOf, refuse, requestedPageOf, userOf } from '../shared/answers'
 import { groupFor } from '../shared/groupAccess'
 import type { Area } from '../World'
 
@@ -27,7 +27,7 @@ export const privateChats: Area = (world) => {
       const { toAccountId = '', searchKey = '', ...page } = context.req.query()
       const members = [toAccountId, userOf(world, context).imUserId]
       const found = groups.filter(({ name, memberIds }) => name.includes(searchKey) && members.every((id) => memberIds.includes(id)))
-      const list = pageOf(found, page).map(({ groupId, name, kind }) => ({
+      const list = requestedPageOf(found, page).map(({ groupId, name, kind }) => ({
         id: Number(groupId.slice(1)),
         groupId,
         groupName: name,

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { Message } from '../../app/platform/chat/protocol'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 
 /** A message as the back end stores it. */
 export interface StoredRecord {
@@ -44,7 +44,7 @@ export function recordOf(message: Message): StoredRecord | null {
     resource: resource ?? null,
     msgContent: JSON.stringify(element),
     msgTime: timestamp,
-    msgTimeStr: timeText(at),
+    msgTimeStr: formatTime(at),
     year: at.format('YYYY'),
     month: at.format('MM'),
     yearMonth: at.format('YYYY-MM'),

@@ -1,10 +1,10 @@
 import { requireFound } from '../shared/refusals'
-import { type Category, readCategories } from './categories'
+import { type CourseCategory, readCategories } from './categories'
 import { courseIdOf, lessonsOf } from './chapters'
 import { createExampleCourses } from './courses'
 import { LearningProgress } from './LearningProgress'
 
-const within = (category: Category): Category[] => [category, ...category.children.flatMap(within)]
+const within = (category: CourseCategory): CourseCategory[] => [category, ...category.children.flatMap(within)]
 
 /** Categories and courses, and the users' progress. */
 export class Catalog {
@@ -22,7 +22,7 @@ export class Catalog {
   }
 
   /** Includes the courses of subcategories. */
-  coursesIn(category: Category) {
+  coursesIn(category: CourseCategory) {
     const wanted = new Set(within(category))
     return this.courses.filter((course) => wanted.has(course.category))
   }

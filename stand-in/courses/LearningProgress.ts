@@ -1,5 +1,5 @@
 import type { User } from '../people'
-import { hoursAgo, timeText } from '../shared/times'
+import { formatTime, hoursAgo } from '../shared/times'
 import { type Lesson, lessonsOf } from './chapters'
 import type { Course } from './courses'
 
@@ -50,7 +50,7 @@ export class LearningProgress {
     const others = this.progressOf(user).filter((progress) => progress !== before)
     const furthest = Math.max(location, before?.furthest ?? 0)
     const isFinished = furthest >= lesson.seconds - 1
-    this.byUser.set(user.userId, [{ course, lesson, location, furthest, isFinished, time: timeText() }, ...others])
+    this.byUser.set(user.userId, [{ course, lesson, location, furthest, isFinished, time: formatTime() }, ...others])
   }
 
   /** Returns the video lesson to resume. */
@@ -63,7 +63,7 @@ export class LearningProgress {
     return videosOf(course).every((lesson) => own.some((progress) => progress.lesson.id === lesson.id && progress.isFinished)) ? 2 : 1
   }
 
-  /** Returns the watched part of a course. Finished lessons count in full. */
+  /** Returns the watched part of a course. Of finished lessons, the whole length is included. */
   private rateOf(user: User, course: Course) {
     const videos = videosOf(course)
     const seen = videos.map((lesson) => {

@@ -1,8 +1,8 @@
-export interface Category {
+export interface CourseCategory {
   id: number
   parentId: number
   name: string
-  children: Category[]
+  children: CourseCategory[]
 }
 
 /** Indented lines are subcategories of the line above. */
@@ -38,15 +38,15 @@ const outline = `
 `
 
 /** Returns all categories, parents before their children. */
-export function readCategories(): Category[] {
-  const path: Category[] = []
+export function readCategories(): CourseCategory[] {
+  const path: CourseCategory[] = []
   return outline
     .trim()
     .split('\n')
     .map((line, index) => {
       const depth = line.search(/\S/) / 2
       const parent = path[depth - 1]
-      const category: Category = { id: 101 + index, parentId: parent?.id ?? 0, name: line.trim(), children: [] }
+      const category: CourseCategory = { id: 101 + index, parentId: parent?.id ?? 0, name: line.trim(), children: [] }
       parent?.children.push(category)
       path[depth] = category
       return category

@@ -1,11 +1,11 @@
 import { svgAddress } from '../shared/drawings'
 import { hoursAgo } from '../shared/times'
-import type { Category } from './categories'
+import type { CourseCategory } from './categories'
 
 export interface Course {
   id: number
   name: string
-  category: Category
+  category: CourseCategory
   cover: string
   createTime: string
 }
@@ -29,9 +29,9 @@ const cover = (words: string, colour: string) =>
   )
 
 /** Creates some courses for each category without subcategories, and hundreds for those of case studies. */
-export function createExampleCourses(categories: Category[]): Course[] {
+export function createExampleCourses(categories: CourseCategory[]): Course[] {
   const cases = categories.find(({ name }) => name === '案例研讨')!
-  const namesFor = ({ name, parentId }: Category) =>
+  const namesFor = ({ name, parentId }: CourseCategory) =>
     parentId === cases.id ? Array.from({ length: casesEach }, (_, index) => `${name}第${index + 1}案`) : (names[name] ?? usualNames(name))
   return categories
     .filter(({ children }) => children.length === 0)

@@ -1,12 +1,12 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, pageOf, userOf } from '../shared/answers'
+import { answer, bodyOf, requestedPageOf, userOf } from '../shared/answers'
 import { portrait } from '../shared/drawings'
 import { requireFound } from '../shared/refusals'
 import { requirePermission } from '../shared/requirePermission'
 import { fileAddress } from '../storage'
 import type { Area } from '../World'
 import { Catalog } from './Catalog'
-import type { Category } from './categories'
+import type { CourseCategory } from './categories'
 import { chaptersOf, lessonKinds } from './chapters'
 import { type Course, latestOf } from './courses'
 import { statusTexts } from './LearningProgress'
@@ -18,12 +18,12 @@ const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0')
 export const courses: Area = (world) => {
   const catalog = new Catalog()
   const { progress } = catalog
-  const tab = (category: Category) => ({
+  const tab = (category: CourseCategory) => ({
     id: category.id,
     categoryName: category.name,
     categoryIcon: portrait(category.name, '#4c7dd9'),
   })
-  const node = (category: Category): object => ({
+  const node = (category: CourseCategory): object => ({
     id: category.id,
     categoryName: category.name,
     parentId: category.parentId,
@@ -67,12 +67,12 @@ export const courses: Area = (world) => {
         (course) =>
           course.name.includes(searchKey) && (!learnStatus || String(progress.statusOf(userOf(world, context), course)) === learnStatus),
       )
-      return answer(context, { total: found.length, rows: pageOf(found, page).map((course) => row(context, course)) })
+      return answer(context, { total: found.length, rows: requestedPageOf(found, page).map((course) => row(context, course)) })
     })
     .get('/appapi/course/getLearningRecord', (context) => {
       const { learnStatus = '', ...page } = context.req.query()
       const records = progress.records(userOf(world, context), learnStatus)
-      return answer(context, { total: records.length, rows: pageOf(records, page) })
+      return answer(context, { total: records.length, rows: requestedPageOf(records, page) })
     })
     .get('/appapi/course/getList', (context) => {
       const course = requireFound(catalog.course(context.req.query('courseId')), '课程不存在或已下架')

@@ -5,7 +5,7 @@ import { businessDivisions, divisionOf, vipTypes } from '../selling/packages'
 import { answer, bodyOf, pageWithCounts, userOf } from '../shared/answers'
 import { dictionaryRows } from '../shared/dictionaryRows'
 import type { Area, World } from '../World'
-import { isSeenBy } from './intended'
+import { isCustomerVisibleTo } from './intended'
 import { payingUserTypes } from './options'
 
 /** Customers who have bought a membership. */
@@ -14,7 +14,9 @@ export const deals: Area = (world) =>
     .post('/appapi/userVipFollow/list', async (context) => {
       const query = await bodyOf(context)
       const user = userOf(world, context)
-      const found = world.people.customers.filter((customer) => isSeenBy(world, user, customer) && matches(world, customer, query))
+      const found = world.people.customers.filter(
+        (customer) => isCustomerVisibleTo(world, user, customer) && matches(world, customer, query),
+      )
       return answer(
         context,
         pageWithCounts(found, query, (customer) => payingUser(world, customer)),

@@ -1,16 +1,16 @@
 import { Hono } from 'hono'
 import { customerAccount } from '../chat/seed/accounts'
 import { type Customer, isBelow, type User } from '../people'
-import { answer, bodyOf, pageOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { answer, bodyOf, pageWithCounts, refuse, requestedPageOf, userOf } from '../shared/answers'
 import { areaTree } from '../shared/areaTree'
 import { dictionaryRows } from '../shared/dictionaryRows'
 import { portrait } from '../shared/drawings'
 import { mobileRule, requireById } from '../shared/refusals'
-import { timeText } from '../shared/times'
-import { isSeenBy as isVisitSeenBy } from '../visits/views'
+import { formatTime } from '../shared/times'
+import { isVisitVisibleTo as isVisitSeenBy } from '../visits/views'
 import type { Area, World } from '../World'
 import { customerRow } from './customerRow'
-import { clientTypes, evidences, intentionLevels, levelNames, levelRule } from './options'
+import { clientTypes, evidenceOptions, intentionLevels, levelNames, levelRule } from './options'
 
 const scopes = { all: 1, own: 2, subordinates: 3 }
 
@@ -20,18 +20,20 @@ export const intendedCustomers: Area = (world) =>
       answer(context, {
         intentionLevelOptions: dictionaryRows('intention_level', intentionLevels),
         clientTypeOptions: dictionaryRows('client_type', clientTypes),
-        evidenceOptions: dictionaryRows('evidence', evidences),
+        evidenceOptions: dictionaryRows('evidence', evidenceOptions),
       }),
     )
     .post('/appapi/agentClient/list', async (context) => {
       const user = userOf(world, context)
       const query = await bodyOf(context)
       const found = sorted(
-        world.people.customers.filter((customer) => isSeenBy(world, user, customer, query.queryScope) && matches(customer, query)),
+        world.people.customers.filter(
+          (customer) => isCustomerVisibleTo(world, user, customer, query.queryScope) && matches(customer, query),
+        ),
         query.orderByType,
       )
       const row = (customer: Customer) => customerRow(world, customer, user)
-      if (query.status === undefined) return answer(context, pageOf(found, query).map(row))
+      if (query.status === undefined) return answer(context, requestedPageOf(found, query).map(row))
       // This list expects the level's name instead of its letter.
       const namedLevel = (customer: Customer) => ({ ...row(customer), intentionLevel: levelNames[customer.intentionLevel] })
       return answer(context, pageWithCounts(found, query, namedLevel))
@@ -58,17 +60,17 @@ export const intendedCustomers: Area = (world) =>
     })
 
 /** Users see their own customers, and those of lower ranks. */
-export function isSeenBy({ people }: World, user: User, { ownerId }: Customer, scope = scopes.all) {
+export function isCustomerVisibleTo({ people }: World, user: User, { ownerId }: Customer, scope = scopes.all) {
   const owner = people.userWith(ownerId)
   const isSubordinates = owner !== undefined && isBelow(owner, user)
   const isOwn = ownerId === user.userId
   return scope === scopes.own ? isOwn : scope === scopes.subordinates ? isSubordinates : isOwn || isSubordinates
 }
 
-/** Like `isSeenBy`, but also true for customers in the public pool, in a visit that the user sees, or in a common group. */
+/** Like `isCustomerVisibleTo`, but also true for customers in the public pool, in a visit that the user sees, or in a common group. */
 export const mayLookUp = (world: World, user: User, customer: Customer) =>
   customer.ownerId === null ||
-  isSeenBy(world, user, customer) ||
+  isCustomerVisibleTo(world, user, customer) ||
   world.visits.some((visit) => visit.customer === customer && isVisitSeenBy(user, visit)) ||
   world.people.groups.some(({ memberIds }) => [user, customer].every(({ imUserId }) => memberIds.includes(imUserId)))
 
@@ -115,7 +117,7 @@ function newCustomer(id: number, form: Record<string, any>, user: User): Custome
     wechat: form.wechat,
     address: form.address,
     status: '1',
-    createTime: timeText(),
+    createTime: formatTime(),
     memberships: [],
   }
 }

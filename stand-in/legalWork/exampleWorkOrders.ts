@@ -28,7 +28,7 @@ const deliveredBy = (service: string) => [
   ['律师讲解.mp4', 'examples/平台介绍.mp4'],
 ]
 
-export const nameOf = ({ fileList }: WorkOrder) => fileList.map(({ originalName }) => originalName).join('、')
+export const workOrderNameOf = ({ fileList }: WorkOrder) => fileList.map(({ originalName }) => originalName).join('、')
 
 /** Only groups of members with legal advice have work orders. */
 export const hasWorkOrders = ({ customerOf }: People, group: Group) =>

@@ -3,7 +3,7 @@ import { answer, bodyOf, pageWithCounts, userOf } from '../shared/answers'
 import { cyclicEntry } from '../shared/cyclicEntry'
 import { mayRead, readableGroupRule } from '../shared/groupAccess'
 import { requireById } from '../shared/refusals'
-import { hoursAgo, timeText } from '../shared/times'
+import { formatTime, hoursAgo } from '../shared/times'
 import type { Area } from '../World'
 
 const contentRule = '请输入内容'
@@ -46,7 +46,7 @@ export const notepads: Area = (world) => {
     })
     .post('/appapi/groupNotepad/add', async (context) => {
       const { groupId, content } = await bodyOf(context, { groupId: readableGroupRule(world, context), content: contentRule })
-      notes.unshift({ id: nextId++, groupId, content, nickName: userOf(world, context).nickname, createTime: timeText() })
+      notes.unshift({ id: nextId++, groupId, content, nickName: userOf(world, context).nickname, createTime: formatTime() })
       return answer(context, null, { msg: '新增成功' })
     })
     .post('/appapi/groupNotepad/update', async (context) => {

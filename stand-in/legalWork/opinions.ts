@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { isInService } from '../people'
 import { answer, bodyOf, userOf } from '../shared/answers'
-import { hoursAgo, timeText } from '../shared/times'
+import { formatTime, hoursAgo } from '../shared/times'
 import type { Area, World } from '../World'
 
 const scores = ['scoreFw', 'scoreXy', 'scoreZy'] as const
@@ -55,7 +55,7 @@ export const opinions: Area = (world) => {
         ...Object.fromEntries(scores.map((score) => [score, [incomplete, [20, 40, 60, 80, 100]]])),
       })
       const { nickname: userNickname } = userOf(world, context)
-      ratings.unshift({ faUserId, content, scoreFw, scoreXy, scoreZy, userNickname, createTime: timeText() })
+      ratings.unshift({ faUserId, content, scoreFw, scoreXy, scoreZy, userNickname, createTime: formatTime() })
       return answer(context)
     })
     .post('/appapi/agent/im/submitComplain', async (context) => {

@@ -2,12 +2,12 @@ import dayjs from 'dayjs'
 import { type Context, Hono } from 'hono'
 import { groupPicture } from '../chat/seed/accounts'
 import type { Group } from '../people'
-import { answer, bodyOf, pageOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { answer, bodyOf, pageWithCounts, refuse, requestedPageOf, userOf } from '../shared/answers'
 import { mayRead, readableGroupRule } from '../shared/groupAccess'
 import { requireById } from '../shared/refusals'
 import { fileAddress } from '../storage'
 import type { Area } from '../World'
-import { createExampleWorkOrders, hasWorkOrders, nameOf, type WorkOrder } from './exampleWorkOrders'
+import { createExampleWorkOrders, hasWorkOrders, type WorkOrder, workOrderNameOf } from './exampleWorkOrders'
 
 const soonMs = 12 * 3_600_000
 
@@ -40,13 +40,13 @@ export const workOrders: Area = (world) => {
         (workOrder) =>
           workOrder.groupId === query.groupId &&
           (query.status == null || workOrder.status === String(query.status)) &&
-          nameOf(workOrder).includes(query.searchKey ?? ''),
+          workOrderNameOf(workOrder).includes(query.searchKey ?? ''),
       )
       return answer(
         context,
         pageWithCounts(found, query, (workOrder) => {
           const { fileList: _, groupId: __, finishTime: ___, ...row } = workOrder
-          return { ...row, fileName: nameOf(workOrder) || null, statusStr: statusStr(workOrder) }
+          return { ...row, fileName: workOrderNameOf(workOrder) || null, statusStr: statusStr(workOrder) }
         }),
       )
     })
@@ -65,7 +65,7 @@ export const workOrders: Area = (world) => {
           ...latenessOf(group, all),
         }))
         .filter(({ timeoutSoonCount, timeoutCount }) => timeoutSoonCount + timeoutCount > 0)
-      return answer(context, pageOf(reminders, context.req.query()))
+      return answer(context, requestedPageOf(reminders, context.req.query()))
     })
     .post('/appapi/serviceLog/details/:id', (context) => {
       const workOrder = workOrderWith(context, context.req.param('id'))

@@ -1,12 +1,12 @@
 import type { User } from '../people'
 import { requireById } from '../shared/refusals'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 import type { World } from '../World'
 import { billTypes } from './kinds'
 import { createMembers, type Member } from './members'
 import { Wallets } from './Wallets'
 
-export const statuses = { open: 0, underWay: 1, done: 2, beingRevoked: 3, revoked: 4, failed: 5 }
+export const marketOrderStatuses = { open: 0, underWay: 1, done: 2, beingRevoked: 3, revoked: 4, failed: 5 }
 
 export interface Quote {
   id: number
@@ -21,7 +21,7 @@ export interface Quote {
   state: 'open' | 'hired' | 'turnedAway' | 'done' | 'refunded'
 }
 
-export interface Order {
+export interface MarketOrder {
   id: number
   publisher: Member
   lawMarketTopBizKindId: number
@@ -55,7 +55,7 @@ export class Market {
   readonly members: Member[]
   readonly wallets: Wallets
   /** The newest first. */
-  readonly orders: Order[] = []
+  readonly orders: MarketOrder[] = []
   private nextId = 8001
   private nextQuoteId = 81001
 
@@ -76,54 +76,61 @@ export class Market {
   orderWith = (id: unknown, publisher?: Member) =>
     requireById(this.orders, id, '订单不存在', (order) => !publisher || order.publisher === publisher)
 
-  publish(values: Omit<Order, 'id' | 'status' | 'quotes' | 'paidAmount' | 'refundStatus'>): Order {
-    const order: Order = { ...values, id: this.nextId++, status: statuses.open, quotes: [], paidAmount: null, refundStatus: 0 }
+  publish(values: Omit<MarketOrder, 'id' | 'status' | 'quotes' | 'paidAmount' | 'refundStatus'>): MarketOrder {
+    const order: MarketOrder = {
+      ...values,
+      id: this.nextId++,
+      status: marketOrderStatuses.open,
+      quotes: [],
+      paidAmount: null,
+      refundStatus: 0,
+    }
     this.orders.unshift(order)
     return order
   }
 
-  addQuote(order: Order, lawyer: Member, values: Omit<Quote, 'id' | 'lawyer' | 'time' | 'state'>, time = timeText()): Quote {
+  addQuote(order: MarketOrder, lawyer: Member, values: Omit<Quote, 'id' | 'lawyer' | 'time' | 'state'>, time = formatTime()): Quote {
     const quote: Quote = { ...values, id: this.nextQuoteId++, lawyer, time, state: 'open' }
     order.quotes.push(quote)
     return quote
   }
 
-  hire(order: Order, quote: Quote, paid: number) {
-    order.status = statuses.underWay
+  hire(order: MarketOrder, quote: Quote, paid: number) {
+    order.status = marketOrderStatuses.underWay
     order.paidAmount = paid
     quote.state = 'hired'
     this.notify(quote.lawyer, order, '您已被选聘', '发单人已付款到平台，请尽快与对方联系')
     this.notify(order.publisher, order, '付款成功', `${quote.lawyer.person.nickname}律师将与您联系`)
   }
 
-  complete(order: Order, time = timeText()) {
+  complete(order: MarketOrder, time = formatTime()) {
     const quote = hiredFor(order)!
-    order.status = statuses.done
+    order.status = marketOrderStatuses.done
     order.refundStatus = 0
     quote.state = 'done'
     const income = Math.floor(order.paidAmount! * 100 * lawyersShare) / 100
-    if (quote.lawyer.user) this.wallets.earn(quote.lawyer.user, income, `${typeOf(order).name}收入`, time)
+    if (quote.lawyer.user) this.wallets.earn(quote.lawyer.user, income, `${orderTypeOf(order).name}收入`, time)
     this.notify(quote.lawyer, order, '订单已完成', `发单人已确认完成，${income}元已存入您的钱包`)
   }
 
   /** Only users get pushes, simulated lawyers don't. */
-  notify({ user }: Member, order: Order, title: string, content: string) {
+  notify({ user }: Member, order: MarketOrder, title: string, content: string) {
     if (user) this.world.pushes.send(user, { title, content, orderId: String(order.id), payload: { type: 'lawMarketOrder' } })
   }
 }
 
-export const typeOf = ({ lawMarketTopBizKindId }: Order) => billTypes.find(({ id }) => id === lawMarketTopBizKindId)!
-export const hiredFor = ({ quotes }: Order) => quotes.find(({ state }) => state === 'hired' || state === 'done')
-export const openQuotes = ({ quotes }: Order) => quotes.filter(({ state }) => state === 'open')
-export const isFull = (order: Order) => order.status === statuses.open && openQuotes(order).length >= maxQuotes
+export const orderTypeOf = ({ lawMarketTopBizKindId }: MarketOrder) => billTypes.find(({ id }) => id === lawMarketTopBizKindId)!
+export const hiredFor = ({ quotes }: MarketOrder) => quotes.find(({ state }) => state === 'hired' || state === 'done')
+export const openQuotes = ({ quotes }: MarketOrder) => quotes.filter(({ state }) => state === 'open')
+export const isFull = (order: MarketOrder) => order.status === marketOrderStatuses.open && openQuotes(order).length >= maxQuotes
 
 /** Returns the member's last quote that was not withdrawn. */
-export const quoteBy = ({ quotes }: Order, member: Member) => quotes.findLast(({ lawyer }) => lawyer === member)
+export const quoteBy = ({ quotes }: MarketOrder, member: Member) => quotes.findLast(({ lawyer }) => lawyer === member)
 
 /** Returns the order's status for a member. For lawyers who lost the order it is `failed`. */
-export function statusFor(order: Order, member: Member): number {
+export function statusFor(order: MarketOrder, member: Member): number {
   const quote = quoteBy(order, member)
   if (!quote || order.publisher === member) return order.status
   const isLost = quote.state === 'turnedAway' || quote.state === 'refunded' || (quote.state === 'open' && Boolean(hiredFor(order)))
-  return isLost ? statuses.failed : order.status
+  return isLost ? marketOrderStatuses.failed : order.status
 }

@@ -1,5 +1,5 @@
 import type { User } from '../people'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 
 interface Income {
   createTime: string
@@ -17,7 +17,7 @@ export interface Withdrawal {
 }
 
 interface Wallet {
-  /** The newest first, as in `withdrawals`. */
+  /** Both lists have the newest entries first. */
   incomes: Income[]
   withdrawals: Withdrawal[]
   alipayName: string
@@ -48,12 +48,12 @@ export class Wallets {
     return wallet
   }
 
-  earn(user: User, money: number, typeText: string, createTime = timeText()) {
+  earn(user: User, money: number, typeText: string, createTime = formatTime()) {
     this.of(user).incomes.unshift({ createTime, money, type: 1, typeText })
     this.updateBalance(user)
   }
 
-  withdraw(user: User, withdrawAmount: number, createTime = timeText()): Withdrawal {
+  withdraw(user: User, withdrawAmount: number, createTime = formatTime()): Withdrawal {
     const withdrawal = { createTime, statusText: '提现申请已提交，等待打款', withdrawAmount, withdrawStatus: 0 }
     this.of(user).withdrawals.unshift(withdrawal)
     this.updateBalance(user)

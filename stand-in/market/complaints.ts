@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, userOf } from '../shared/answers'
 import { requireFound } from '../shared/refusals'
-import { hiredFor, type Market, typeOf } from './Market'
+import { hiredFor, type Market, orderTypeOf } from './Market'
 
 const illegalTypes = ['服务态度差', '不按约定时间办理', '私下加价', '要求平台外交易', '资料造假', '泄露当事人信息']
 
@@ -21,7 +21,7 @@ export function complaintPaths(market: Market) {
         lawMarketOrderId: order.id,
         orderNo: `LM${order.createTime.slice(0, 10).replaceAll('-', '')}${order.id}`,
         cityName: order.cityName,
-        profession: typeOf(order).name,
+        profession: orderTypeOf(order).name,
         bizKindName: order.bizKindName,
         createTime: order.createTime,
         illegalTypes: illegalTypes.map((label, index) => ({ label, value: String(index + 1) })),

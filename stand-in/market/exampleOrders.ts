@@ -1,6 +1,6 @@
 import { areaTree } from '../shared/areaTree'
 import { hoursAgo, reviewMs, runLater } from '../shared/times'
-import { type Market, maxQuotes, type Order, statuses } from './Market'
+import { type Market, type MarketOrder, marketOrderStatuses, maxQuotes } from './Market'
 import type { Member } from './members'
 import { offerOf } from './simulatedMembers'
 
@@ -31,7 +31,7 @@ const place = (index: number) => {
 }
 
 /** Publishes one of the example cases, in one of the cities. */
-function publishCase(market: Market, publisher: Member, index: number, hours: number): Order {
+function publishCase(market: Market, publisher: Member, index: number, hours: number): MarketOrder {
   const [type, bizKindName, yuan, caseDetails] = cases[index % cases.length]!
   const isAgency = type === 3
   return market.publish({
@@ -49,15 +49,15 @@ function publishCase(market: Market, publisher: Member, index: number, hours: nu
   })
 }
 
-const offerAll = (market: Market, order: Order, lawyers: Member[], hours: number) =>
+const offerAll = (market: Market, order: MarketOrder, lawyers: Member[], hours: number) =>
   lawyers.map((lawyer, index) => market.addQuote(order, lawyer, offerOf(order, order.id + index), hoursAgo(hours - 1 - index * 0.2)))
 
 /** Gives an order its status. If it is under way or done, the quote at index `taker` is the hired lawyer's. */
-function moveTo(market: Market, order: Order, status: number, taker: number, hours: number) {
+function moveTo(market: Market, order: MarketOrder, status: number, taker: number, hours: number) {
   const quote = order.quotes[taker]
-  if (quote && (status === statuses.underWay || status === statuses.done)) {
+  if (quote && (status === marketOrderStatuses.underWay || status === marketOrderStatuses.done)) {
     market.hire(order, quote, quote.price)
-    if (status === statuses.done) market.complete(order, hoursAgo(hours / 2))
+    if (status === marketOrderStatuses.done) market.complete(order, hoursAgo(hours / 2))
   } else order.status = status
 }
 

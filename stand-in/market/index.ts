@@ -5,7 +5,7 @@ import { complaintPaths } from './complaints'
 import { publishExampleOrders } from './exampleOrders'
 import { kindChoices } from './kinds'
 import { Market } from './Market'
-import { orderPaths } from './orders'
+import { marketOrderPaths } from './orders'
 import { quotePaths } from './quotes'
 import { walletPaths } from './wallet'
 
@@ -15,7 +15,7 @@ export const market: Area = (world) => {
   publishExampleOrders(market)
   return new Hono()
     .route('/', kindChoices())
-    .route('/', orderPaths(market))
+    .route('/', marketOrderPaths(market))
     .route('/', quotePaths(market))
     .route('/', complaintPaths(market))
     .route('/', authenticationPaths(market))

@@ -3,19 +3,20 @@ import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answer
 import { isYuan } from '../shared/refusals'
 import { reviewMs, runLater } from '../shared/times'
 import { paymentRule } from '../vendors/Payments'
-import { hiredFor, type Market, type Order, openQuotes, quoteBy, statuses, statusFor } from './Market'
+import { hiredFor, type Market, type MarketOrder, marketOrderStatuses, openQuotes, quoteBy, statusFor } from './Market'
 import { createOrderFromForm } from './publishing'
 import { simulateQuotes } from './simulatedMembers'
 import { detailOf, rowOf } from './views'
 
 /** Lists of orders, and all that a publisher does with an order. */
-export function orderPaths(market: Market) {
+export function marketOrderPaths(market: Market) {
   const { world, orders } = market
   const memberIn = (context: Context) => market.memberOf(userOf(world, context))
 
   /** Handles a change by the order's publisher. Refuses it with `whyNot` unless the order's status is `when`. */
   const changing =
-    (when: number, whyNot: string, change: (order: Order, form: Record<string, any>) => string | undefined) => async (context: Context) => {
+    (when: number, whyNot: string, change: (order: MarketOrder, form: Record<string, any>) => string | undefined) =>
+    async (context: Context) => {
       const form = await bodyOf(context)
       const order = market.orderWith(form.id)
       if (order.publisher !== memberIn(context)) return refuse(context, '只有发单人可以操作')
@@ -30,7 +31,7 @@ export function orderPaths(market: Market) {
       const { provinceCode, cityCode, lawMarketTopBizKindId: type } = query
       const found = orders.filter(
         (order) =>
-          order.status === statuses.open &&
+          order.status === marketOrderStatuses.open &&
           (!provinceCode || order.provinceCode === provinceCode) &&
           (!cityCode || order.cityCode === cityCode) &&
           (!type || order.lawMarketTopBizKindId === type),
@@ -64,12 +65,12 @@ export function orderPaths(market: Market) {
     })
     .post(
       '/appapi/lawMarketOrder/cancel',
-      changing(statuses.open, '订单状态已变化，请刷新后重试', (order, { cancelReason }) => {
+      changing(marketOrderStatuses.open, '订单状态已变化，请刷新后重试', (order, { cancelReason }) => {
         if (!cancelReason) return '请选择撤单原因'
-        order.status = statuses.beingRevoked
+        order.status = marketOrderStatuses.beingRevoked
         runLater(reviewMs, () => {
-          if (order.status !== statuses.beingRevoked) return
-          order.status = statuses.revoked
+          if (order.status !== marketOrderStatuses.beingRevoked) return
+          order.status = marketOrderStatuses.revoked
           market.notify(order.publisher, order, '撤单审核通过', '您的订单已撤销')
         })
         return undefined
@@ -77,21 +78,21 @@ export function orderPaths(market: Market) {
     )
     .post(
       '/appapi/lawMarketOrder/removeCancel',
-      changing(statuses.beingRevoked, '订单已撤销', (order) => {
-        order.status = statuses.open
+      changing(marketOrderStatuses.beingRevoked, '订单已撤销', (order) => {
+        order.status = marketOrderStatuses.open
         return undefined
       }),
     )
     .post(
       '/appapi/lawMarketOrder/completedOrder',
-      changing(statuses.underWay, '订单不在进行中', (order) => {
+      changing(marketOrderStatuses.underWay, '订单不在进行中', (order) => {
         market.complete(order)
         return undefined
       }),
     )
     .post(
       '/appapi/lawMarketOrder/refund',
-      changing(statuses.underWay, '订单不在进行中', (order, { instructions, reason }) => {
+      changing(marketOrderStatuses.underWay, '订单不在进行中', (order, { instructions, reason }) => {
         if (!reason) return '请填写退款理由'
         if (order.refundStatus === 1) return '退款申请正在审核，请勿重复提交'
         order.refundStatus = 1
@@ -101,7 +102,7 @@ export function orderPaths(market: Market) {
           if (order.refundStatus !== 1) return
           Object.assign(order, { refundStatus: 2, paidAmount: null })
           hired.state = 'refunded'
-          order.status = instructions === '更换律师' ? statuses.open : statuses.revoked
+          order.status = instructions === '更换律师' ? marketOrderStatuses.open : marketOrderStatuses.revoked
           market.notify(order.publisher, order, '退款审核通过', '款项将原路退回您的支付账户')
         })
         return undefined
@@ -115,9 +116,9 @@ export function orderPaths(market: Market) {
       const order = orders.find(({ quotes }) => quotes.some((quote) => quote.id === id))
       const quote = order?.quotes.find((one) => one.id === id)
       if (!order || !quote || order.publisher !== memberIn(context)) return refuse(context, '应征记录不存在')
-      if (order.status !== statuses.open || quote.state !== 'open') return refuse(context, '订单状态已变化，请刷新后重试')
+      if (order.status !== marketOrderStatuses.open || quote.state !== 'open') return refuse(context, '订单状态已变化，请刷新后重试')
       const data = world.payments.request(paymentType, Number(payAmount), () => {
-        if (order.status === statuses.open) market.hire(order, quote, Number(payAmount))
+        if (order.status === marketOrderStatuses.open) market.hire(order, quote, Number(payAmount))
       })
       return answer(context, data)
     })

@@ -1,6 +1,6 @@
 import { areaTree, cityCodes } from '../shared/areaTree'
 import { isYuan, mobileRule, type Rule, validate } from '../shared/refusals'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 import { billKindsOf, billTypes, tagsOf } from './kinds'
 import type { Member } from './members'
 
@@ -50,6 +50,6 @@ export function createOrderFromForm(form: Record<string, any>, publisher: Member
     caseSourceAmount: yuan(form.caseSourceAmount),
     availableDataList: namesOf('available_data', form.availableDataIds, form.availableDataIdName),
     specialRequirementList: namesOf('special_requirement', form.specialRequirementIds, form.specialRequirementName),
-    createTime: timeText(),
+    createTime: formatTime(),
   }
 }

@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { isYuan } from '../shared/refusals'
-import { isFull, type Market, openQuotes, quoteBy, statuses } from './Market'
+import { isFull, type Market, marketOrderStatuses, openQuotes, quoteBy } from './Market'
 import { simulateHiring } from './simulatedMembers'
 import { applicantDetail, applicantRow } from './views'
 
@@ -17,7 +17,7 @@ export function quotePaths(market: Market) {
       const [order, lawyer] = [market.orderWith(form.lawMarketOrderId), memberIn(context)]
       if (order.publisher === lawyer) return refuse(context, '不能应征自己发布的订单')
       if (lawyer.user?.userType !== '2') return refuse(context, '接单需要完成律师认证')
-      if (order.status !== statuses.open) return refuse(context, '该订单已停止应征')
+      if (order.status !== marketOrderStatuses.open) return refuse(context, '该订单已停止应征')
       if (quoteBy(order, lawyer)?.state === 'open') return refuse(context, '您已应征该订单')
       if (isFull(order)) return refuse(context, '应征人数已满')
       const { isExpressFee, isCarFare, isAdministrativeCharge, priceDescription } = form

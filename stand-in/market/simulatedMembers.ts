@@ -1,5 +1,5 @@
 import { runLater } from '../shared/times'
-import { type Market, maxQuotes, type Order, openQuotes, type Quote, statuses } from './Market'
+import { type Market, type MarketOrder, marketOrderStatuses, maxQuotes, openQuotes, type Quote } from './Market'
 
 /** When simulated lawyers send quotes for a user's order. */
 const offerAfterSeconds = [25, 55]
@@ -9,10 +9,10 @@ const worksForMs = 90_000
 const remarks = ['当地执业多年，可当天办理，费用含复印。', '本周有时间，材料齐全即可出发。', '熟悉当地办事流程，办结后拍照回传。']
 
 /** Returns a price close to the budget, or close to 600 yuan if there is none. */
-const usualPrice = ({ budgetAmount, caseSourceAmount }: Order, index: number) =>
+const usualPrice = ({ budgetAmount, caseSourceAmount }: MarketOrder, index: number) =>
   Math.round(((budgetAmount ?? caseSourceAmount ?? 600) * (0.8 + (index % 5) * 0.1)) / 10) * 10
 
-export const offerOf = (order: Order, index: number) => ({
+export const offerOf = (order: MarketOrder, index: number) => ({
   price: usualPrice(order, index),
   isExpressFee: index % 2,
   isAdministrativeCharge: index % 3 ? 1 : 0,
@@ -20,11 +20,11 @@ export const offerOf = (order: Order, index: number) => ({
   priceDescription: remarks[index % remarks.length]!,
 })
 
-export function simulateQuotes(market: Market, order: Order) {
+export function simulateQuotes(market: Market, order: MarketOrder) {
   const others = market.members.filter(({ user }) => user === null)
   for (const [index, seconds] of offerAfterSeconds.entries()) {
     runLater(seconds * 1000, () => {
-      if (order.status !== statuses.open || openQuotes(order).length >= maxQuotes) return
+      if (order.status !== marketOrderStatuses.open || openQuotes(order).length >= maxQuotes) return
       const lawyer = others[(order.id + index * 5) % others.length]!
       const { price } = market.addQuote(order, lawyer, offerOf(order, order.id + index))
       market.notify(order.publisher, order, '有律师应征', `${lawyer.person.nickname}律师报价${price}元`)
@@ -33,10 +33,10 @@ export function simulateQuotes(market: Market, order: Order) {
 }
 
 /** A simulated publisher hires the user, and later completes the order. */
-export function simulateHiring(market: Market, order: Order, quote: Quote) {
+export function simulateHiring(market: Market, order: MarketOrder, quote: Quote) {
   if (order.publisher.user) return
   runLater(hiresAfterMs, () => {
-    if (order.status !== statuses.open || quote.state !== 'open' || !order.quotes.includes(quote)) return
+    if (order.status !== marketOrderStatuses.open || quote.state !== 'open' || !order.quotes.includes(quote)) return
     market.hire(order, quote, quote.price)
     runLater(worksForMs, () => quote.state === 'hired' && market.complete(order))
   })

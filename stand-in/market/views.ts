@@ -1,15 +1,26 @@
-import { hiredFor, isFull, type Market, type Order, openQuotes, type Quote, quoteBy, statuses, statusFor, typeOf } from './Market'
+import {
+  hiredFor,
+  isFull,
+  type Market,
+  type MarketOrder,
+  marketOrderStatuses,
+  openQuotes,
+  orderTypeOf,
+  type Quote,
+  quoteBy,
+  statusFor,
+} from './Market'
 import type { Member } from './members'
 
-const amountOf = ({ budgetAmount, caseSourceAmount }: Order) => {
+const amountOf = ({ budgetAmount, caseSourceAmount }: MarketOrder) => {
   const amount = budgetAmount ?? caseSourceAmount
   return amount ? `¥${amount}` : null
 }
 
 /** An order in a list. */
-export const rowOf = (order: Order, viewer: Member) => ({
+export const rowOf = (order: MarketOrder, viewer: Member) => ({
   id: order.id,
-  topBizKindName: typeOf(order).name,
+  topBizKindName: orderTypeOf(order).name,
   bizKindName: order.bizKindName,
   caseDetails: order.caseDetails,
   cityName: order.cityName,
@@ -39,7 +50,8 @@ const lawyerFacts = ({ orders }: Market, { person, lawOffice, certificateNumber,
   seniority,
   enterDays,
   orderCount:
-    earlierCounts.taken + orders.filter((order) => order.status === statuses.done && hiredFor(order)?.lawyer.person === person).length,
+    earlierCounts.taken +
+    orders.filter((order) => order.status === marketOrderStatuses.done && hiredFor(order)?.lawyer.person === person).length,
 })
 
 function countsOf({ orders }: Market, publisher: Member) {
@@ -47,13 +59,13 @@ function countsOf({ orders }: Market, publisher: Member) {
   const { earlierCounts } = publisher
   return {
     pushOrderCount: earlierCounts.published + published.length,
-    cancelOrderCount: earlierCounts.revoked + published.filter(({ status }) => status === statuses.revoked).length,
-    finishOrderCount: earlierCounts.finished + published.filter(({ status }) => status === statuses.done).length,
+    cancelOrderCount: earlierCounts.revoked + published.filter(({ status }) => status === marketOrderStatuses.revoked).length,
+    finishOrderCount: earlierCounts.finished + published.filter(({ status }) => status === marketOrderStatuses.done).length,
   }
 }
 
 /** Details of an order. Some depend on whether `viewer` published it or sent a quote. */
-export function detailOf(market: Market, order: Order, viewer: Member) {
+export function detailOf(market: Market, order: MarketOrder, viewer: Member) {
   const isSelf = order.publisher === viewer
   const own = isSelf ? undefined : quoteBy(order, viewer)
   const hasRecruited = own !== undefined && own.state !== 'turnedAway'
@@ -92,8 +104,8 @@ export function detailOf(market: Market, order: Order, viewer: Member) {
 }
 
 /** 0 can be hired, 1 can't any more, 3 hired, 4 ended or being refunded. */
-function recruitedStatus({ status, refundStatus }: Order, { state }: Quote) {
-  if (state === 'open') return status === statuses.open ? 0 : 1
+function recruitedStatus({ status, refundStatus }: MarketOrder, { state }: Quote) {
+  if (state === 'open') return status === marketOrderStatuses.open ? 0 : 1
   return state === 'hired' && refundStatus !== 1 ? 3 : 4
 }
 
@@ -107,7 +119,7 @@ export const applicantRow = ({ id, lawyer, price, time }: Quote) => ({
   time,
 })
 
-export const applicantDetail = (market: Market, order: Order, quote: Quote) => ({
+export const applicantDetail = (market: Market, order: MarketOrder, quote: Quote) => ({
   id: quote.id,
   lawMarketOrderId: order.id,
   recruitedStatus: recruitedStatus(order, quote),

@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, pageOf, userOf } from '../shared/answers'
+import { answer, bodyOf, requestedPageOf, userOf } from '../shared/answers'
 import { lineIcon } from '../shared/icons'
 import type { Area } from '../World'
 import { customerNewsFor, type Module, messageModules } from './modules'
@@ -35,7 +35,7 @@ export const messages: Area = (world) => {
       if (!module) return answer(context, { rows: [], total: 0 })
       seen.add(keyOf(context, module.value))
       const messages = module.messagesFor(userOf(world, context))
-      const rows = pageOf(messages, query).map((message) => {
+      const rows = requestedPageOf(messages, query).map((message) => {
         const { kind, title, content, createTime, params } = message
         return {
           id: module.value * 1000 + messages.length - messages.indexOf(message),
@@ -80,6 +80,6 @@ export const messages: Area = (world) => {
         isRead: index < 4 ? '0' : '1',
         createTime,
       }))
-      return answer(context, pageOf(notifications, context.req.query()))
+      return answer(context, requestedPageOf(notifications, context.req.query()))
     })
 }

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { User } from '../people'
 import type { IconName } from '../shared/icons'
-import { hoursAgo, timeText } from '../shared/times'
+import { formatTime, hoursAgo } from '../shared/times'
 import { fileAddress } from '../storage'
 import type { World } from '../World'
 
@@ -49,7 +49,7 @@ export const customerNewsFor = ({ people }: World, { userId }: User) =>
       const assigned = { kind: newCustomer, createTime, title: `新客户${name}已分配给您`, content: '请在24小时内联系客户。' }
       const late = dayjs(createTime).add(3, 'day')
       if (status !== '1' || late.isAfter(dayjs())) return [assigned]
-      return [assigned, { kind: followUp, createTime: timeText(late), title: `${name}已三天没有跟进`, content: userIssue }]
+      return [assigned, { kind: followUp, createTime: formatTime(late), title: `${name}已三天没有跟进`, content: userIssue }]
     })
     .sort((one, other) => other.createTime.localeCompare(one.createTime))
 

@@ -4,7 +4,7 @@ import { signIcon } from '../shared/icons'
 import { requireFound } from '../shared/refusals'
 import { fileAddress } from '../storage'
 import type { Visit } from '../visits/Visit'
-import { isSeenBy } from '../visits/views'
+import { isVisitVisibleTo } from '../visits/views'
 import type { Area } from '../World'
 import type { Notice } from './Notices'
 
@@ -43,7 +43,8 @@ export const noticeArea: Area = (world) => {
     })
     .get('/appapi/notice/noticeBacklogList', (context) => {
       const user = userOf(world, context)
-      const visitsThatAre = (stage: Visit['stage']) => world.visits.filter((visit) => visit.stage === stage && isSeenBy(user, visit)).length
+      const visitsThatAre = (stage: Visit['stage']) =>
+        world.visits.filter((visit) => visit.stage === stage && isVisitVisibleTo(user, visit)).length
       const entries = [
         { title: '公告', overview: '平台公告与工单提醒', iconUrl: signIcon('megaphone', '#0074fc'), unread: notices.unreadOf(user).length },
         { title: '外访任务', overview: '等待分配的外访申请', iconUrl: signIcon('place', '#ff8a1f'), unread: visitsThatAre('waiting') },

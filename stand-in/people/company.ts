@@ -8,11 +8,11 @@ export interface Colleague {
   mobile: string
 }
 
-export interface Department {
+export interface CompanyDepartment {
   name: string
   /** Empty if the department has parts. */
   staff: Colleague[]
-  parts: Department[]
+  parts: CompanyDepartment[]
 }
 
 const regions = {
@@ -32,16 +32,16 @@ const size = 2875
 
 /** The company's departments and their employees. */
 export class Company {
-  readonly departments: Department[]
-  private readonly teams: Department[] = []
+  readonly departments: CompanyDepartment[]
+  private readonly teams: CompanyDepartment[] = []
 
   constructor() {
-    const team = (name: string): Department => {
+    const team = (name: string): CompanyDepartment => {
       const made = { name, staff: [], parts: [] }
       this.teams.push(made)
       return made
     }
-    const department = (name: string, parts: Department[]): Department => ({ name, staff: [], parts })
+    const department = (name: string, parts: CompanyDepartment[]): CompanyDepartment => ({ name, staff: [], parts })
     this.departments = [
       ...Object.entries(headOffice).map(([name, names]) => department(name, names.map(team))),
       ...Object.entries(regions).map(([name, cities]) =>

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
-import { clientTypes, evidences, intentionLevels } from '../customers/options'
+import { clientTypes, evidenceOptions, intentionLevels } from '../customers/options'
 import { cyclicEntry } from '../shared/cyclicEntry'
 import { portrait } from '../shared/drawings'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 import { createExampleMemberships, type Membership } from './memberships'
 import { personName } from './names'
 import type { Team } from './users'
@@ -87,11 +87,11 @@ export function createCustomers({ seller, agent, director }: Team, count: number
       clientType: cyclicEntry(clientTypes, index * 3 + 1)[1],
       intentionLevel: cyclicEntry(intentionLevels, index * 7 + Math.floor(index / 4))[0],
       userIssue: cyclicEntry(issues[userType], index),
-      evidence: cyclicEntry(evidences, index)[1],
+      evidence: cyclicEntry(evidenceOptions, index)[1],
       wechat: index % 3 === 0 ? '' : `wx_${id}`,
       address: `${cyclicEntry(streets, index)}${(index * 37) % 400 || 8}号`,
       status: memberships.length ? '3' : stage,
-      createTime: timeText(knownSince),
+      createTime: formatTime(knownSince),
       memberships,
     }
   })

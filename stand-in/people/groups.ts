@@ -22,7 +22,7 @@ export interface Group {
   remark?: string
 }
 
-export const isInService = ({ kind }: Group) => kind === 'service' || kind === 'expired'
+export const isServiceGroup = ({ kind }: Group) => kind === 'service' || kind === 'expired'
 
 const accountsOf = (...people: { imUserId: string }[]) => [...new Set(people.map(({ imUserId }) => imUserId))]
 

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { openingFee } from '../selling/fees'
 import { type Package, packageWith } from '../selling/packages'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 
 /** A package that a customer has bought. Figures on sales and members include all of these. */
 export interface Membership extends Pick<Package, 'productLineType' | 'vipType' | 'years'> {
@@ -40,7 +40,7 @@ export function membershipFrom(bought: Package, sale: Sale): Membership {
     sellerId,
     amount,
     fee: sale.fee ?? openingFee(bought, amount),
-    createTime: timeText(boughtAt),
+    createTime: formatTime(boughtAt),
     startDate: dayOf(boughtAt),
     endDate: dayOf(boughtAt.add(years, 'year').add(freeDays, 'day')),
     isContractConfirm,
@@ -74,7 +74,7 @@ const histories: Record<string, Purchase[]> = {
   d: [[0, 1, 2]],
   /** The contract is still to be confirmed. */
   e: [[0, 2, 0, { isContractConfirm: 0 }]],
-  /** The same, and the membership has not begun. */
+  /** The contract is still to be confirmed, and the membership has not begun. */
   f: [[0, 2, 0, { isContractConfirm: 0, isWaiting: true }]],
   /** Former member. */
   x: [[0, 2, 14]],

@@ -1,11 +1,11 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, pageOf, userOf } from '../shared/answers'
+import { answer, bodyOf, requestedPageOf, userOf } from '../shared/answers'
 import { requireFound } from '../shared/refusals'
 import { requirePermission } from '../shared/requirePermission'
 import { sendFile } from '../shared/sendFile'
 import type { Area } from '../World'
-import { createExampleEntries, type Entry } from './libraryEntries'
-import { contentOf } from './libraryFiles'
+import { createExampleEntries, type LibraryEntry } from './libraryEntries'
+import { exampleContentOf } from './libraryFiles'
 
 /** A file that a user has downloaded, as the app has reported it. */
 interface DownloadRecord {
@@ -16,7 +16,7 @@ interface DownloadRecord {
   fileSize: string
 }
 
-const sizeOf = async ({ name, megabytes }: Entry) => (await contentOf(name, megabytes)).size
+const sizeOf = async ({ name, megabytes }: LibraryEntry) => (await exampleContentOf(name, megabytes)).size
 
 /** Folders and files for the staff, and each user's downloads. */
 export const library: Area = (world) => {
@@ -26,12 +26,12 @@ export const library: Area = (world) => {
   let lastRecord = 90000
   const recordsOf = (context: Context) => records.get(userOf(world, context).userId) ?? []
 
-  const addressOf = ({ id, name }: Entry) => `${world.sites.files}/stand-in-files/library/${id}/${encodeURIComponent(name)}`
-  const pathOf = ({ parentId, name }: Entry): string => `${parentId ? pathOf(byId.get(String(parentId))!) : ''}/${name}`
-  const filesIn = (entry: Entry): Entry[] =>
+  const addressOf = ({ id, name }: LibraryEntry) => `${world.sites.files}/stand-in-files/library/${id}/${encodeURIComponent(name)}`
+  const pathOf = ({ parentId, name }: LibraryEntry): string => `${parentId ? pathOf(byId.get(String(parentId))!) : ''}/${name}`
+  const filesIn = (entry: LibraryEntry): LibraryEntry[] =>
     entry.isFolder ? entries.filter(({ parentId }) => parentId === entry.id).flatMap(filesIn) : [entry]
 
-  const row = async (entry: Entry) => ({
+  const row = async (entry: LibraryEntry) => ({
     id: entry.id,
     resourceName: entry.name,
     resourceType: entry.isFolder ? 1 : 2,
@@ -48,7 +48,7 @@ export const library: Area = (world) => {
       const found = entries.filter((entry) =>
         resourceName === undefined ? String(entry.parentId ?? '') === (parentId ?? '') : entry.name.includes(resourceName),
       )
-      return answer(context, { rows: await Promise.all(pageOf(found, page).map(row)), total: found.length })
+      return answer(context, { rows: await Promise.all(requestedPageOf(found, page).map(row)), total: found.length })
     })
     .get('/appapi/resourceLibrary/getStorageUrl/', (context) => {
       const entry = requireFound(byId.get(context.req.query('osId') ?? ''), '文件不存在')
@@ -82,7 +82,7 @@ export const library: Area = (world) => {
     })
     .get('/appapi/downloadRecord/list', (context) => {
       const own = recordsOf(context)
-      return answer(context, { rows: pageOf(own, context.req.query()), total: own.length })
+      return answer(context, { rows: requestedPageOf(own, context.req.query()), total: own.length })
     })
     .delete('/appapi/downloadRecord/remove/', async (context) => {
       const { ids } = await bodyOf(context, { ids: ['请选择下载记录', Array.isArray] })
@@ -92,6 +92,6 @@ export const library: Area = (world) => {
     })
     .get('/stand-in-files/library/:id/:name', async (context) => {
       const entry = byId.get(context.req.param('id'))
-      return entry ? sendFile(context, await contentOf(entry.name, entry.megabytes)) : context.notFound()
+      return entry ? sendFile(context, await exampleContentOf(entry.name, entry.megabytes)) : context.notFound()
     })
 }

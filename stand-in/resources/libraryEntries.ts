@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 
 /** A folder or a file of the library. */
-export interface Entry {
+export interface LibraryEntry {
   id: number
   parentId: number | null
   name: string
@@ -48,18 +48,18 @@ const tree: Tree = {
 }
 
 /** Returns the whole library as a list, each folder before its contents. */
-export function createExampleEntries(): Entry[] {
-  const entries: Entry[] = []
-  const add = (title: string, parent: Entry | null, isFolder: boolean) => {
+export function createExampleEntries(): LibraryEntry[] {
+  const entries: LibraryEntry[] = []
+  const add = (title: string, parent: LibraryEntry | null, isFolder: boolean) => {
     const [name, megabytes] = title.replace('*', '').split(' ')
-    const entry: Entry = {
+    const entry: LibraryEntry = {
       id: 7001 + entries.length,
       parentId: parent?.id ?? null,
       name: name!,
       isFolder,
       isViewOnly: title.endsWith('*') || Boolean(parent?.isViewOnly),
       megabytes: megabytes ? Number(megabytes) : undefined,
-      createTime: timeText(
+      createTime: formatTime(
         dayjs()
           .subtract(3 + (entries.length % 90), 'day')
           .startOf('hour'),
@@ -68,7 +68,7 @@ export function createExampleEntries(): Entry[] {
     entries.push(entry)
     return entry
   }
-  const fill = (content: Tree | string[], parent: Entry | null) => {
+  const fill = (content: Tree | string[], parent: LibraryEntry | null) => {
     if (Array.isArray(content)) for (const name of content) add(name, parent, false)
     else for (const [name, inner] of Object.entries(content)) fill(inner, name ? add(name, parent, true) : parent)
   }

@@ -67,7 +67,7 @@ const contents: Record<string, () => Blob | Promise<Blob>> = {
 const made = new Map<string, Promise<Blob>>()
 
 /** Returns the example content for a file name. With `megabytes`, it is a video of this size. Contents are cached. */
-export function contentOf(name: string, megabytes = 0): Promise<Blob> {
+export function exampleContentOf(name: string, megabytes = 0): Promise<Blob> {
   const ending = name.split('.').at(-1)!.toLowerCase()
   const key = `${ending} ${megabytes}`
   const content = made.get(key) ?? Promise.resolve(megabytes ? longVideo(megabytes) : contents[ending]!())

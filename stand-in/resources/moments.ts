@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { answer, pageWithCounts } from '../shared/answers'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 import { fileAddress } from '../storage'
 import type { Area, World } from '../World'
 import type { Drawing } from './drawPoster'
@@ -103,7 +103,7 @@ export const moments: Area = (world) => {
       name: material.name,
       content: material.content,
       momentsType: kinds[material.kind],
-      momentsTime: timeText(dayjs().subtract(index * 17 + 2, 'hour')),
+      momentsTime: formatTime(dayjs().subtract(index * 17 + 2, 'hour')),
       attachmentList: attachmentsOf(world, material, id),
     }
   })

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageOf, refuse, userOf } from '../shared/answers'
+import { answer, bodyOf, refuse, requestedPageOf, userOf } from '../shared/answers'
 import type { Area, World } from '../World'
 import { type Drawing, drawPoster } from './drawPoster'
 
@@ -43,7 +43,7 @@ export const marketingTemplates: Area = (world) =>
       const { id, ...page } = context.req.query()
       const chosen = drawings[Number(id) - 6002]
       const found = templates.filter(({ drawing }) => !chosen || drawing === chosen)
-      const rows = pageOf(found, page).map(({ id, drawing, colour }) => ({
+      const rows = requestedPageOf(found, page).map(({ id, drawing, colour }) => ({
         id,
         resourceName: titles[drawing],
         osId: id,

@@ -1,14 +1,14 @@
 import { Hono } from 'hono'
 import type { Area } from '../World'
-import { billForm } from './billForm'
 import { board } from './board'
 import { dealerMap } from './dealerMap'
 import { ranking } from './ranking'
+import { saleForm } from './saleForm'
 import { staffReports } from './staffReports'
 
 export const selling: Area = (world) =>
   new Hono()
-    .route('/', billForm(world))
+    .route('/', saleForm(world))
     .route('/', board(world))
     .route('/', dealerMap(world))
     .route('/', ranking(world))

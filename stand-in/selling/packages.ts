@@ -1,4 +1,4 @@
-import type { Entry } from '../shared/dictionaryRows'
+import type { DictionaryEntry } from '../shared/dictionaryRows'
 
 /** Each business division with its product lines. */
 export const businessDivisions = [
@@ -14,14 +14,16 @@ function linesOf(...lines: [dictValue: number, dictLabel: string][]) {
 /** Product line of the company's own staff, whose superiors share in each sale. */
 export const directLine = '8'
 
-export const productLines: Entry[] = [
-  ...businessDivisions.flatMap(({ children }) => children.map(({ dictValue, dictLabel }): Entry => [String(dictValue), dictLabel])),
+export const productLines: DictionaryEntry[] = [
+  ...businessDivisions.flatMap(({ children }) =>
+    children.map(({ dictValue, dictLabel }): DictionaryEntry => [String(dictValue), dictLabel]),
+  ),
   [directLine, '平台直营'],
 ]
 /** Patents have no packages for now, because they are being revised. */
 const lineWithoutPackages = '6'
 
-/** Direct sales count as legal advice. */
+/** Direct sales belong to the division for legal advice. */
 export const divisionOf = ({ productLineType }: { productLineType: number }) =>
   (businessDivisions.find(({ children }) => children.some(({ dictValue }) => dictValue === productLineType)) ?? businessDivisions[0]!)
     .dictValue
@@ -52,8 +54,8 @@ export interface Package {
   giveVipDays: string
 }
 
-/** The packages of every product line. */
-export const offers = [
+/** Each product line has these packages. */
+export const packageTemplates = [
   { vipType: 1, years: 1, price: 980, isFeeFixed: false, giveVipDays: '0' },
   { vipType: 2, years: 1, price: 2980, isFeeFixed: true, giveVipDays: '30' },
   { vipType: 2, years: 3, price: 7980, isFeeFixed: true, giveVipDays: '90' },
@@ -65,7 +67,7 @@ export const companyFeeRatio = 0.35
 export const packages: Package[] = productLines
   .filter(([line]) => line !== lineWithoutPackages)
   .flatMap(([line, lineName]) =>
-    offers.map(({ isFeeFixed, ...offer }, index) => ({
+    packageTemplates.map(({ isFeeFixed, ...offer }, index) => ({
       ...offer,
       id: Number(line) * 100 + index + 1,
       info: `${lineName}${vipNameOf(offer)}${offer.years}年 ${offer.price}元`,

@@ -4,7 +4,7 @@ import { managersAmong } from '../visits/Visit'
 
 const asPerson = ({ userId, nickname, mobile }: User | Colleague) => ({ userId: Number(userId), nickName: nickname, phonenumber: mobile })
 
-/** Returns the people for whom a user may submit bills, the user first. */
+/** Returns the people for whom a user may submit sales, the user first. */
 export const salespeopleUnder = (user: User, { users }: People) => [user, ...users.filter((one) => isBelow(one, user))].map(asPerson)
 
 export const outboundManagers = (all: People) => managersAmong(all).map(asPerson)

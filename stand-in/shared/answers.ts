@@ -32,7 +32,7 @@ function send(context: Context, envelope: object) {
 }
 
 /** Returns the page of rows that "pageNum" and "pageSize" request. */
-export function pageOf<T>(rows: T[], { pageNum = 1, pageSize = 10 }: Record<string, any>): T[] {
+export function requestedPageOf<T>(rows: T[], { pageNum = 1, pageSize = 10 }: Record<string, any>): T[] {
   const size = Number(pageSize)
   return rows.slice((Number(pageNum) - 1) * size, Number(pageNum) * size)
 }
@@ -41,7 +41,7 @@ export function pageOf<T>(rows: T[], { pageNum = 1, pageSize = 10 }: Record<stri
 export function pageWithCounts<T>(rows: T[], query: Record<string, any>, show: (row: T) => unknown = (row) => row) {
   const { pageNum = 1, pageSize = 10 } = query
   const pages = Math.ceil(rows.length / pageSize)
-  return { records: pageOf(rows, query).map(show), total: rows.length, pages, hasNext: pageNum < pages }
+  return { records: requestedPageOf(rows, query).map(show), total: rows.length, pages, hasNext: pageNum < pages }
 }
 
 /** Returns the user whose token came with the request. */

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
 
 /** Formats a time like the back end. Default: now. */
-export const timeText = (moment = dayjs()) => moment.format('YYYY-MM-DD HH:mm:ss')
+export const formatTime = (moment = dayjs()) => moment.format('YYYY-MM-DD HH:mm:ss')
 
-export const hoursAgo = (hours: number) => timeText(dayjs().subtract(hours, 'hour'))
+export const hoursAgo = (hours: number) => formatTime(dayjs().subtract(hours, 'hour'))
 
 /** Duration of a review by the company. In production, it takes days. */
 export const reviewMs = 120_000

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 import { dimensions, goodsByCategory, offShelfGoods, scarceGoods, soldOutGoods } from './goodsRows'
 
-export interface Category {
+export interface GoodsCategory {
   id: number
   pid: number
   name: string
@@ -74,7 +74,7 @@ function specifications(goodsId: number, names: string[], price: number, stock: 
 }
 
 function read() {
-  const categories: Category[] = []
+  const categories: GoodsCategory[] = []
   const goods: Goods[] = []
   let top = 0
   for (const line of goodsByCategory.trim().split('\n')) {
@@ -95,7 +95,7 @@ function read() {
   return { categories, goods }
 }
 
-function goodsFrom(line: string, id: number, { id: idCategory, shape }: Category): Goods {
+function goodsFrom(line: string, id: number, { id: idCategory, shape }: GoodsCategory): Goods {
   const [name, word, yuan, ...rest] = line.split(' ') as [string, string, string, ...string[]]
   const descript = rest.pop()!
   const price = Math.round(Number(yuan) * 100)
@@ -124,7 +124,7 @@ function goodsFrom(line: string, id: number, { id: idCategory, shape }: Category
     isOnSale: !offShelfGoods.includes(name),
     isHot: id % 6 === 5,
     isNew: id % 7 === 4,
-    createTime: timeText(dayjs().subtract((id * 11) % 200, 'day')),
+    createTime: formatTime(dayjs().subtract((id * 11) % 200, 'day')),
   }
 }
 
@@ -135,7 +135,7 @@ const order: Record<string, (one: Goods, other: Goods) => number> = {
 
 /** The shop's categories and goods, with their search. */
 export class Catalogue {
-  readonly categories: Category[]
+  readonly categories: GoodsCategory[]
   readonly goods: Goods[]
 
   constructor() {

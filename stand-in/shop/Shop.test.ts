@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createWorld } from '../World'
-import { couponStatuses, statusOf } from './coupons'
+import { couponStatuses, couponStatusOf } from './coupons'
 import { placeExampleOrders } from './exampleOrders'
 import { orderStatuses, Shop, stockLeft } from './Shop'
 
@@ -20,7 +20,7 @@ test('cancelling an order returns its goods and coupon, paying does not', () => 
   expect(stockLeft(line)).toBe(stock - 3)
   expect(shop.usableCoupons(user, [line])).not.toContain(coupon)
   shop.cancel(order)
-  expect([stockLeft(line), statusOf(coupon!)]).toEqual([stock, couponStatuses.open])
+  expect([stockLeft(line), couponStatusOf(coupon!)]).toEqual([stock, couponStatuses.open])
 
   const next = shop.order(user, [line], home!)
   shop.pay(next)
@@ -29,7 +29,7 @@ test('cancelling an order returns its goods and coupon, paying does not', () => 
   expect(shop.whyNot({ ...line, count: stock })).toContain('库存不足')
 })
 
-test('the example goods include extreme prices and complete SKUs', () => {
+test('the example goods include extreme prices, and each SKU has a value for every dimension', () => {
   const { catalogue } = new Shop(createWorld(['http://localhost']))
   const prices = catalogue.goods.map(({ price }) => price)
   expect([Math.min(...prices), Math.max(...prices)]).toEqual([1, 10_000_000])

@@ -1,9 +1,9 @@
 import type { User } from '../people'
 import { Refusal } from '../shared/refusals'
-import { runLater, timeText } from '../shared/times'
+import { formatTime, runLater } from '../shared/times'
 import type { World } from '../World'
 import { Catalogue, type Goods, type Sku, stockOf } from './Catalogue'
-import { type Coupon, couponStatuses, createExampleCoupons, statusOf } from './coupons'
+import { type Coupon, couponStatuses, couponStatusOf, createExampleCoupons } from './coupons'
 
 export interface Address {
   id: number
@@ -18,7 +18,7 @@ export interface Address {
 }
 
 /** A row of the cart or of an order. */
-export interface Line {
+export interface OrderLine {
   id: number
   goods: Goods
   sku: Sku | null
@@ -27,7 +27,7 @@ export interface Line {
 
 export const orderStatuses = { unpaid: 1, paid: 2, shipped: 3, done: 4, cancelled: 5, beingRefunded: 6, refunded: 7 }
 
-export interface Order {
+export interface ShopOrder {
   id: number
   orderSn: string
   /** Numbers of all payments that were started for the order. */
@@ -35,8 +35,8 @@ export interface Order {
   /** null for a customer's order, which the staff can open from the chat. */
   user: User | null
   status: number
-  lines: (Line & { price: number })[]
-  price: Price
+  lines: (OrderLine & { price: number })[]
+  price: OrderPrice
   coupon: Coupon | null
   message: string
   consignee: string
@@ -50,7 +50,7 @@ export interface Order {
   shipping: { sn: string; express: string; time: string } | null
 }
 
-export interface Price {
+export interface OrderPrice {
   totalPrice: number
   totalExpressFee: number
   couponPrice: number
@@ -58,8 +58,8 @@ export interface Price {
 }
 
 /** A user's data in the shop. */
-export interface Account {
-  cart: Line[]
+export interface ShopAccount {
+  cart: OrderLine[]
   coupons: Coupon[]
   addresses: Address[]
   /** Ids of goods, the latest first. */
@@ -68,15 +68,15 @@ export interface Account {
 
 const shipsAfterMs = 90_000
 
-export const priceOf = ({ goods, sku }: Pick<Line, 'goods' | 'sku'>) => sku?.price ?? goods.price
-export const stockLeft = ({ goods, sku }: Pick<Line, 'goods' | 'sku'>) => sku?.stock ?? stockOf(goods)
+export const priceOf = ({ goods, sku }: Pick<OrderLine, 'goods' | 'sku'>) => sku?.price ?? goods.price
+export const stockLeft = ({ goods, sku }: Pick<OrderLine, 'goods' | 'sku'>) => sku?.stock ?? stockOf(goods)
 
 /** The shop with its orders, and the users' accounts. */
 export class Shop {
   readonly catalogue = new Catalogue()
   /** The newest first. */
-  readonly orders: Order[] = []
-  private readonly accounts = new Map<User, Account>()
+  readonly orders: ShopOrder[] = []
+  private readonly accounts = new Map<User, ShopAccount>()
   private lastId = 40_000
 
   constructor(readonly world: World) {}
@@ -88,7 +88,7 @@ export class Shop {
     return this.world.people.team.clerk
   }
 
-  accountOf(user: User): Account {
+  accountOf(user: User): ShopAccount {
     let account = this.accounts.get(user)
     if (!account) {
       account = this.firstAccount(user)
@@ -97,7 +97,7 @@ export class Shop {
     return account
   }
 
-  private firstAccount({ nickname, mobile }: User): Account {
+  private firstAccount({ nickname, mobile }: User): ShopAccount {
     const inCart = [103, 122, 126].map((id) => this.catalogue.goodsWith(id)!)
     const place = { name: nickname, tel: mobile, province: '上海市', city: '上海市' }
     return {
@@ -126,42 +126,42 @@ export class Shop {
   }
 
   /** Returns why these goods can't be ordered, or null if they can. */
-  whyNot(line: Pick<Line, 'goods' | 'sku' | 'count'>): string | null {
+  whyNot(line: Pick<OrderLine, 'goods' | 'sku' | 'count'>): string | null {
     if (!line.goods.isOnSale) return `${line.goods.name}已下架`
     if (line.goods.skus.length && !line.sku) return '请选择规格'
     if (!Number.isInteger(line.count) || line.count < 1) return '商品数量有误'
     return line.count > stockLeft(line) ? `${line.goods.name}库存不足` : null
   }
 
-  check(line: Pick<Line, 'goods' | 'sku' | 'count'>) {
+  check(line: Pick<OrderLine, 'goods' | 'sku' | 'count'>) {
     const fault = this.whyNot(line)
     if (fault) throw new Refusal(fault)
   }
 
-  price(lines: Line[], coupon?: Coupon | null): Price {
+  price(lines: OrderLine[], coupon?: Coupon | null): OrderPrice {
     const totalPrice = lines.reduce((sum, line) => sum + priceOf(line) * line.count, 0)
     const totalExpressFee = Math.max(0, ...lines.map(({ goods }) => goods.expressFee))
     const couponPrice = coupon ? Math.round(coupon.discount * 100) : 0
     return { totalPrice, totalExpressFee, couponPrice, realPrice: totalPrice + totalExpressFee - couponPrice }
   }
 
-  usableCoupons(user: User, lines: Line[]): Coupon[] {
+  usableCoupons(user: User, lines: OrderLine[]): Coupon[] {
     const { totalPrice } = this.price(lines)
     return this.accountOf(user).coupons.filter(
-      (coupon) => statusOf(coupon) === couponStatuses.open && totalPrice >= Math.round(coupon.min * 100),
+      (coupon) => couponStatusOf(coupon) === couponStatuses.open && totalPrice >= Math.round(coupon.min * 100),
     )
   }
 
   /** Creates an unpaid order. Its goods are reserved and its coupon is used at once. */
   order(
     user: User | null,
-    lines: Line[],
+    lines: OrderLine[],
     to: Omit<Address, 'id' | 'isDefault'>,
     { coupon = null as Coupon | null, message = '' } = {},
-  ): Order {
-    const createTime = timeText()
+  ): ShopOrder {
+    const createTime = formatTime()
     const { name, tel, ...place } = to
-    const order: Order = {
+    const order: ShopOrder = {
       ...place,
       id: this.nextId(),
       orderSn: `S${createTime.replace(/\D/g, '')}${String(this.orders.length).padStart(3, '0')}`,
@@ -183,26 +183,26 @@ export class Shop {
     return order
   }
 
-  pay(order: Order) {
+  pay(order: ShopOrder) {
     if (order.status !== orderStatuses.unpaid) return
     order.status = orderStatuses.paid
     for (const { goods, count } of order.lines) goods.salesVolume += count
     runLater(shipsAfterMs, () => this.ship(order))
   }
 
-  ship(order: Order, time = timeText()) {
+  ship(order: ShopOrder, time = formatTime()) {
     if (order.status !== orderStatuses.paid) return
     order.status = orderStatuses.shipped
     order.shipping = { sn: `SF${1_400_000_000_000 + order.id * 7}`, express: '顺丰速运', time }
   }
 
-  cancel(order: Order) {
+  cancel(order: ShopOrder) {
     order.status = orderStatuses.cancelled
     this.takeFromStock(order, -1)
     if (order.coupon) order.coupon.usedFor = null
   }
 
-  private takeFromStock({ lines }: Order, sign: 1 | -1) {
+  private takeFromStock({ lines }: ShopOrder, sign: 1 | -1) {
     for (const { goods, sku, count } of lines) {
       if (sku) sku.stock -= sign * count
       else goods.ownStock -= sign * count

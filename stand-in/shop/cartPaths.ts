@@ -2,7 +2,7 @@ import { type Context, Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { requireById, requireFound } from '../shared/refusals'
 import { goodsRow, lineRow } from './rows'
-import { type Account, type Line, type Shop, stockLeft } from './Shop'
+import { type OrderLine, type Shop, type ShopAccount, stockLeft } from './Shop'
 
 /** The users' carts and favourites. */
 export function cartPaths(shop: Shop) {
@@ -12,7 +12,7 @@ export function cartPaths(shop: Shop) {
   const lineWith = (context: Context, wanted: string) => requireById(accountIn(context).cart, wanted, '该商品已不在购物车中')
 
   /** Adds goods to the cart, or increases their number if they are there already. */
-  function put({ cart }: Account, { goods, sku, count }: Omit<Line, 'id'>): Line {
+  function put({ cart }: ShopAccount, { goods, sku, count }: Omit<OrderLine, 'id'>): OrderLine {
     const known = cart.find((line) => line.goods === goods && line.sku === sku)
     shop.check({ goods, sku, count })
     shop.check({ goods, sku, count: count + (known?.count ?? 0) })

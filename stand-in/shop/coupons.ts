@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 
 /** A coupon that the shop offers. */
-export interface Offer {
+export interface CouponOffer {
   id: number
   name: string
   desc: string
@@ -11,7 +11,7 @@ export interface Offer {
   days: number
 }
 
-export const offers: Offer[] = [
+export const couponOffers: CouponOffer[] = [
   { id: 301, name: '新客立减券', desc: '满100元减20元，7天内有效', discount: 20, min: 100, days: 7 },
   { id: 302, name: '图书专享券', desc: '全场可用', discount: 10, min: 50, days: 15 },
   { id: 303, name: '企业采购券', desc: '大额采购专享', discount: 120.5, min: 1000, days: 30 },
@@ -19,7 +19,7 @@ export const offers: Offer[] = [
 ]
 
 /** A user's coupon. */
-export interface Coupon extends Offer {
+export interface Coupon extends CouponOffer {
   offerId: number
   startTime: string
   endTime: string
@@ -29,7 +29,7 @@ export interface Coupon extends Offer {
 
 const day = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD')
 
-export const couponOf = (offer: Offer, id: number, startsIn = 0): Coupon => ({
+export const couponOf = (offer: CouponOffer, id: number, startsIn = 0): Coupon => ({
   ...offer,
   id,
   offerId: offer.id,
@@ -41,13 +41,13 @@ export const couponOf = (offer: Offer, id: number, startsIn = 0): Coupon => ({
 /** Values of the app's filter by status. */
 export const couponStatuses = { open: 0, used: 1, expired: 2 }
 
-export function statusOf({ usedFor, endTime }: Coupon) {
+export function couponStatusOf({ usedFor, endTime }: Coupon) {
   if (usedFor) return couponStatuses.used
   return endTime < day(0) ? couponStatuses.expired : couponStatuses.open
 }
 
-const earlier: Offer = { id: 290, name: '春季满减券', desc: '全场可用', discount: 30, min: 200, days: 30 }
-const forBooks: Offer = { id: 291, name: '读书日优惠券', desc: '买书更划算', discount: 5, min: 39, days: 60 }
+const earlier: CouponOffer = { id: 290, name: '春季满减券', desc: '全场可用', discount: 30, min: 200, days: 30 }
+const forBooks: CouponOffer = { id: 291, name: '读书日优惠券', desc: '买书更划算', discount: 5, min: 39, days: 60 }
 
 /** Returns a user's first coupons, most of them used or expired. They fill more than one page. */
 export function createExampleCoupons(nextId: () => number): Coupon[] {

@@ -1,7 +1,7 @@
-import { shopCustomers, shopOrderOf } from '../chat/seed/stories'
+import { shopCustomers, shopOrderOf } from '../chat/seed/exampleServiceCases'
 import { hoursAgo } from '../shared/times'
-import { couponOf, offers } from './coupons'
-import { type Order, orderStatuses, type Shop } from './Shop'
+import { couponOf, couponOffers } from './coupons'
+import { orderStatuses, type Shop, type ShopOrder } from './Shop'
 
 const { unpaid, cancelled, shipped, done } = orderStatuses
 
@@ -28,7 +28,7 @@ export function placeExampleOrders(shop: Shop) {
   const [to] = shop.accountOf(shop.service).addresses
   for (const customer of shopCustomers(world.people)) {
     const line = { id: shop.nextId(), goods: contracts!, sku: contracts!.skus[0]!, count: 1 }
-    const coupon = couponOf(offers[0]!, shop.nextId())
+    const coupon = couponOf(couponOffers[0]!, shop.nextId())
     const order = shop.order(null, [line], { ...to!, name: customer.name, tel: customer.mobile }, { coupon })
     moveTo(shop, order, done, { orderSn: shopOrderOf(customer), hours: 76 })
   }
@@ -37,7 +37,7 @@ export function placeExampleOrders(shop: Shop) {
 /**
  * Sets an example order's number, age and status. Parcels were sent two hours after the order, those of paid orders follow soon.
  */
-function moveTo(shop: Shop, order: Order, status: number, { orderSn, hours }: { orderSn: string; hours: number }) {
+function moveTo(shop: Shop, order: ShopOrder, status: number, { orderSn, hours }: { orderSn: string; hours: number }) {
   Object.assign(order, { orderSn, createTime: hoursAgo(hours) })
   if (status === unpaid) return
   if (status === cancelled) return shop.cancel(order)

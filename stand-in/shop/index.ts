@@ -4,9 +4,9 @@ import { addressPaths } from './addressPaths'
 import { cartPaths } from './cartPaths'
 import { placeExampleOrders } from './exampleOrders'
 import { memberPaths } from './memberPaths'
-import { orderPaths } from './orderPaths'
 import { Shop } from './Shop'
 import { shelfPaths } from './shelfPaths'
+import { shopOrderPaths } from './shopOrderPaths'
 
 /** The shop, whose stock decreases with each order. */
 export const shop: Area = (world) => {
@@ -16,6 +16,6 @@ export const shop: Area = (world) => {
     .route('/', memberPaths(shop))
     .route('/', shelfPaths(shop))
     .route('/', cartPaths(shop))
-    .route('/', orderPaths(shop))
+    .route('/', shopOrderPaths(shop))
     .route('/', addressPaths(shop))
 }

@@ -1,6 +1,6 @@
 import type { World } from '../World'
 import { type Goods, stockOf } from './Catalogue'
-import { type Address, type Line, type Order, orderStatuses, priceOf, stockLeft } from './Shop'
+import { type Address, type OrderLine, orderStatuses, priceOf, type ShopOrder, stockLeft } from './Shop'
 
 const views = 3
 export const picturePath = '/publicApi/shopPictures'
@@ -28,7 +28,7 @@ export function goodsDetail(world: World, goods: Goods) {
   }
 }
 
-export const lineRow = (world: World, line: Line) => ({
+export const lineRow = (world: World, line: OrderLine) => ({
   id: line.id,
   idGoods: line.goods.id,
   idSku: line.sku?.id ?? null,
@@ -49,7 +49,7 @@ export const addressRow = (address: Address) => ({ ...address, wholeAddressInfo:
 
 const unpaidStates = [orderStatuses.unpaid, orderStatuses.cancelled]
 
-export function orderRow(world: World, order: Order) {
+export function orderRow(world: World, order: ShopOrder) {
   const { id, orderSn, status, price, lines, message, createTime, shipping } = order
   const { consignee, mobile, province, city, district, areaCode, addressDetail } = order
   return {

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { sendFile } from '../shared/sendFile'
-import { couponOf, offers, statusOf } from './coupons'
+import { couponOf, couponOffers, couponStatusOf } from './coupons'
 import { bannerPicture, categoryPicture, goodsPicture } from './pictures'
 import { goodsDetail, goodsRow, picturePath } from './rows'
 import type { Shop } from './Shop'
@@ -75,11 +75,11 @@ export function shelfPaths(shop: Shop) {
     })
     .post('/appapi/mallCoupon/list', async (context) => {
       const taken = shop.accountOf(userOf(world, context)).coupons.map(({ offerId }) => offerId)
-      const open = offers.filter(({ id }) => !taken.includes(id))
+      const open = couponOffers.filter(({ id }) => !taken.includes(id))
       return answer(context, pageWithCounts(open, await bodyOf(context)))
     })
     .post('/appapi/mallCoupon/receive/:id', (context) => {
-      const offer = offers.find(({ id }) => String(id) === context.req.param('id'))
+      const offer = couponOffers.find(({ id }) => String(id) === context.req.param('id'))
       const { coupons } = shop.accountOf(userOf(world, context))
       if (!offer) return refuse(context, '优惠券不存在')
       if (coupons.some(({ offerId }) => offerId === offer.id)) return refuse(context, '您已领取过该优惠券')
@@ -89,7 +89,7 @@ export function shelfPaths(shop: Shop) {
     .post('/appapi/mallCoupon/mylist', async (context) => {
       const { useStatus, ...page } = await bodyOf(context)
       const { coupons } = shop.accountOf(userOf(world, context))
-      const found = coupons.filter((coupon) => useStatus == null || statusOf(coupon) === useStatus)
+      const found = coupons.filter((coupon) => useStatus == null || couponStatusOf(coupon) === useStatus)
       return answer(context, pageWithCounts(found, page))
     })
 }

@@ -1,6 +1,6 @@
 import type { Customer, People, User } from '../people'
 import { vipNameOf } from '../selling/packages'
-import { createOrders, memberTypes, type Order } from './orders'
+import { createOrders, type MembershipOrder, memberTypes } from './orders'
 import { isWithin, type Period } from './periods'
 import { StaffCounts } from './StaffCounts'
 import { createSellers, type Seller } from './sellers'
@@ -19,7 +19,7 @@ export class Business {
   readonly sellers
   readonly targets = new Targets()
   readonly staffCounts = new StaffCounts()
-  private figures: Map<string, Order[]> | undefined
+  private figures: Map<string, MembershipOrder[]> | undefined
 
   constructor(readonly people: People) {
     this.sellers = createSellers(people)
@@ -36,13 +36,13 @@ export class Business {
   sellerOf = (user: User | undefined): Seller =>
     this.sellers.dealers.find(({ principal }) => principal === user) ?? this.sellers.departments[0]!
 
-  ordersIn(period: Period): Order[] {
+  ordersIn(period: Period): MembershipOrder[] {
     const toOthers = [...this.others].flatMap(([day, orders]) => (isWithin(day, period) ? orders : []))
     return [...toOthers, ...this.people.customers.flatMap(this.ordersOf).filter(({ day }) => isWithin(day, period))]
   }
 
   private ordersOf = ({ memberships }: Customer) =>
-    memberships.map((membership, index): Order => {
+    memberships.map((membership, index): MembershipOrder => {
       const { holder, sellerId, createTime, endDate, years, amount, fee } = membership
       return {
         seller: this.sellerOf(this.people.userWith(sellerId)),
@@ -69,7 +69,7 @@ export class Business {
 class SalesBySeller {
   private readonly bySeller = new Map<Seller, Sales>()
 
-  add({ seller, years, billAmount, saleAmount }: Order) {
+  add({ seller, years, billAmount, saleAmount }: MembershipOrder) {
     const sold = { userCount: 1, yearCount: years, billAmount, saleAmount }
     this.bySeller.set(seller, sum([this.of(seller), sold]))
   }

@@ -1,6 +1,6 @@
 import type { Business } from './Business'
 import { matchesTenantType } from './matchesTenantType'
-import type { Order } from './orders'
+import type { MembershipOrder } from './orders'
 import { isWithin, type Period, periodOf } from './periods'
 
 /** Returns the orders of a period, and all orders whose membership has ended in it. Both only for sellers of a tenant type. */
@@ -8,7 +8,7 @@ export function ordersOf(business: Business, period: Period, agentTenantType: un
   const isWanted = matchesTenantType(agentTenantType)
   const sold = business.ordersIn(period).filter(({ seller }) => isWanted(seller))
   const { from: today } = periodOf('day')
-  const hasEnded = ({ endDay }: Order) => endDay !== null && endDay < today && isWithin(endDay, period)
+  const hasEnded = ({ endDay }: MembershipOrder) => endDay !== null && endDay < today && isWithin(endDay, period)
   const ended = business.ordersIn({ from: '', to: period.to }).filter((order) => hasEnded(order) && isWanted(order.seller))
   return { sold, ended }
 }

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
-import { companyFeeRatio, offers, type VipName, vipNameOf } from '../selling/packages'
+import { companyFeeRatio, packageTemplates, type VipName, vipNameOf } from '../selling/packages'
 import { createRandom } from './createRandom'
 import type { Seller } from './sellers'
 
 /** The purchase or renewal of a membership by a household. */
-export interface Order {
+export interface MembershipOrder {
   seller: Seller
   /** As 2024-03-05. */
   day: string
@@ -24,7 +24,7 @@ export interface Order {
 export const memberTypes = ['个人会员', '企业会员'] as const
 
 /** Generates orders by day, since the beginning of the year before last. They are the same at every start. */
-export function createOrders(sellers: Seller[]): Map<string, Order[]> {
+export function createOrders(sellers: Seller[]): Map<string, MembershipOrder[]> {
   const today = dayjs().startOf('day')
   const firstDay = today.subtract(2, 'year').startOf('year')
   const active = sellers.filter(({ status }) => status === 1)
@@ -39,10 +39,10 @@ export function createOrders(sellers: Seller[]): Map<string, Order[]> {
   )
 }
 
-function ordersOn(day: string, seller: Seller, isWeekend: boolean, canBeRenewed: boolean, chance: () => number): Order[] {
+function ordersOn(day: string, seller: Seller, isWeekend: boolean, canBeRenewed: boolean, chance: () => number): MembershipOrder[] {
   const diligence = (1 + ((seller.agentId * 7) % 5)) / (isWeekend ? 16 : 8)
   return Array.from({ length: Math.floor(chance() * 1.4 + diligence) }, () => {
-    const offer = offers[Math.floor(chance() ** 1.5 * offers.length)]!
+    const offer = packageTemplates[Math.floor(chance() ** 1.5 * packageTemplates.length)]!
     return {
       seller,
       day,

@@ -1,7 +1,7 @@
 import { type People, personName } from '../people'
 import { cyclicEntry } from '../shared/cyclicEntry'
 
-export interface Region {
+export interface SalesRegion {
   regionId: number
   regionName: string
   channelDirector: string
@@ -11,7 +11,7 @@ export interface Region {
 export interface ChannelManager {
   userId: number
   nickName: string
-  region: Region
+  region: SalesRegion
 }
 
 interface WarZone {
@@ -37,7 +37,7 @@ export interface Seller {
 interface Dealer extends Seller {
   manager: ChannelManager
 }
-export interface Department extends Seller {
+export interface SalesDepartment extends Seller {
   warZone: WarZone
 }
 
@@ -59,7 +59,7 @@ export function createSellers({ team, company }: People) {
   const channelStaff = company.staffOf('渠道部')
   const leaders = company.staffOf('销售二部')
   const regions = Object.keys(regionCities).map(
-    (regionName, index): Region => ({ regionId: 301 + index, regionName, channelDirector: channelStaff[index]!.nickname }),
+    (regionName, index): SalesRegion => ({ regionId: 301 + index, regionName, channelDirector: channelStaff[index]!.nickname }),
   )
   const managers = Array.from({ length: regions.length * managersOfRegion }, (_, index): ChannelManager => {
     const { userId, nickname } = channelStaff[regions.length + index]!
@@ -92,7 +92,7 @@ export function createSellers({ team, company }: People) {
     }
   })
   const departments = warZones.flatMap((warZone, zone) =>
-    departmentNames.map((name, place): Department => {
+    departmentNames.map((name, place): SalesDepartment => {
       const index = zone * departmentNames.length + place
       return {
         agentId: 8001 + index,

@@ -42,7 +42,7 @@ function pdf(lines: string[]) {
   return new Blob([text + end], { type: 'application/pdf' })
 }
 
-/** An example contract, which contains neither names nor amounts. */
+/** An example contract. It names neither the customer nor an amount. */
 const contract = [
   '法律服务合同',
   '甲方：委托人',

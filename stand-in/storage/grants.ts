@@ -14,7 +14,7 @@ const grants = new Map<string, Grant>()
 /** The grant with which each file was written, by key. */
 const grantOf = new Map<string, Grant>()
 
-export function makeGrant(keyPrefix: string) {
+export function createUploadGrant(keyPrefix: string) {
   const grant: Grant = { id: `id-${util.uuidV4()}`, secret: util.uuidV4(), token: util.uuidV4(), keyPrefix }
   grants.set(grant.token, grant)
   return grant
@@ -30,7 +30,7 @@ function reserve(grant: Grant, key: string) {
 const formSecret = util.uuidV4()
 
 /** Creates the permission to upload one file by a form. */
-export function policyFor(key: string) {
+export function createFormPolicy(key: string) {
   const expiration = new Date(Date.now() + 600_000).toISOString()
   const policy = btoa(String.fromCharCode(...new TextEncoder().encode(JSON.stringify({ expiration, key }))))
   return { accessid: 'stand-in', expire: expiration, policy, signature: util.hmacSha1Hex(policy, formSecret) }

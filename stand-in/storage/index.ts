@@ -6,7 +6,7 @@ import { isFile, type Rule } from '../shared/refusals'
 import { sendFile } from '../shared/sendFile'
 import type { Area, World } from '../World'
 import { exampleFiles } from './exampleFiles'
-import { isFormAllowed, isPutAllowed, isQueryAllowed, makeGrant, policyFor } from './grants'
+import { createFormPolicy, createUploadGrant, isFormAllowed, isPutAllowed, isQueryAllowed } from './grants'
 
 const folder = 'stand-in-files'
 /** Files in this folder can be read only with a signed address. */
@@ -78,20 +78,20 @@ export const storage: Area = (world) => {
     .post('/appapi/upload/ossSing', async (context) => {
       const { attachmentName, attachmentType } = await bodyOf(context, fileRules)
       const dir = newKey(`attachments/${attachmentType}`, attachmentName)
-      return answer(context, { ...policyFor(dir), dir, host: `${origin}/${folder}` })
+      return answer(context, { ...createFormPolicy(dir), dir, host: `${origin}/${folder}` })
     })
     .post('/appapi/humanCommon/ossAuthorization', async (context) => {
       const { resourceType } = await bodyOf(context)
       const place = `human/${resourceType}/`
       const path = `/${folder}/${place}`
-      const { id, secret, token } = makeGrant(place)
+      const { id, secret, token } = createUploadGrant(place)
       const keys = { tempSecretId: id, tempSecretKey: secret, tempToken: token }
       return answer(context, { domain: new URL(origin).host, domainPath: origin + path, path, ...keys })
     })
     .post('/appapi/upload/stsToken', async (context) => {
       const { attachmentName } = await bodyOf(context, fileRules)
       const dir = newKey('private/big', attachmentName)
-      const { id, secret, token } = makeGrant(dir)
+      const { id, secret, token } = createUploadGrant(dir)
       const keys = { accessKeyId: id, accessKeySecret: secret, securityToken: token }
       return answer(context, { ...keys, bucket: folder, dir, endpoint: origin, region: 'local' })
     })

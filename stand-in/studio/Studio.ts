@@ -1,5 +1,5 @@
 import type { User } from '../people'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 import type { World } from '../World'
 import { StudioAccount } from './StudioAccount'
 import type { Service } from './services'
@@ -20,7 +20,7 @@ interface Clone extends Work {
   source: string
 }
 
-export interface Figure extends Clone {
+export interface DigitalHuman extends Clone {
   cover: string
 }
 
@@ -29,7 +29,7 @@ export interface Voice extends Clone {
 }
 
 interface VideoOrder {
-  figure: Figure
+  figure: DigitalHuman
   /** Address of the audio. */
   sound: string
   /** Default: the duration of the audio. */
@@ -46,15 +46,15 @@ export interface Video extends Work, VideoOrder {
 const [waitingMs, makingMs] = [8000, 10_000]
 
 /** 0 waiting, 1 being made, 2 done, 3 failed. */
-export function stateOf({ failure, startedAt }: Video) {
+export function videoStateOf({ failure, startedAt }: Video) {
   const age = Date.now() - startedAt
   if (age < waitingMs + makingMs) return age < waitingMs ? 0 : 1
   return failure ? 3 : 2
 }
 
-/** Figures, voices and videos, the newest first, and the users' accounts. */
+/** Digital humans, voices and videos, the newest first, and the users' accounts. */
 export class Studio {
-  figures: Figure[] = []
+  figures: DigitalHuman[] = []
   voices: Voice[] = []
   videos: Video[] = []
   private readonly accounts = new Map<string, StudioAccount>()
@@ -80,13 +80,13 @@ export class Studio {
     return new Uint8Array(answer.ok ? await answer.arrayBuffer() : [])
   }
 
-  addFigure = (figure: Omit<Figure, 'id' | 'createTime'>, createTime = timeText()) =>
+  addFigure = (figure: Omit<DigitalHuman, 'id' | 'createTime'>, createTime = formatTime()) =>
     this.figures.unshift({ ...figure, id: ++this.lastId, createTime })
 
-  addVoice = (voice: Omit<Voice, 'id' | 'createTime'>, createTime = timeText()) =>
+  addVoice = (voice: Omit<Voice, 'id' | 'createTime'>, createTime = formatTime()) =>
     this.voices.unshift({ ...voice, id: ++this.lastId, createTime })
 
-  addVideo(video: VideoOrder & { userId: string; name: string }, createTime = timeText()): Video {
+  addVideo(video: VideoOrder & { userId: string; name: string }, createTime = formatTime()): Video {
     const { figure, sound, seconds } = video
     let film: Promise<Blob | undefined> | undefined
     const make = async () => makeVideo(await this.read(figure.source), await this.read(sound), seconds)

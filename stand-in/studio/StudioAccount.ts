@@ -1,4 +1,4 @@
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 import { type Service, type ServiceType, serviceTypeNames } from './services'
 
 interface PointsChange {
@@ -26,7 +26,7 @@ export class StudioAccount {
   membership: { name: string; until: string } | null = null
   /** Uses left from memberships and card codes, by type of service. */
   readonly uses: Uses = { 1: 0, 2: 0, 3: 0, 5: 0 }
-  /** The newest first, as in `serviceRecords`. */
+  /** Both lists have the newest entries first. */
   readonly pointsChanges: PointsChange[] = []
   readonly serviceRecords: ServiceRecord[] = []
 
@@ -36,7 +36,7 @@ export class StudioAccount {
     return this.pointsChanges.reduce((sum, { changeValue }) => sum + changeValue, 0)
   }
 
-  addPoints(changeValue: number, changeRemark: string, createTime = timeText()) {
+  addPoints(changeValue: number, changeRemark: string, createTime = formatTime()) {
     this.pointsChanges.unshift({ id: this.pointsChanges.length + 1, changeRemark, changeValue, createTime })
   }
 
@@ -56,7 +56,7 @@ export class StudioAccount {
     return (reason: string, at?: string) => this.change(service, inPoints, 1, reason, at)
   }
 
-  private change(service: Service, inPoints: boolean, sign: 1 | -1, changeRemark: string, createTime = timeText()) {
+  private change(service: Service, inPoints: boolean, sign: 1 | -1, changeRemark: string, createTime = formatTime()) {
     if (inPoints && service.price) this.addPoints(sign * service.price, changeRemark, createTime)
     if (!inPoints) this.uses[service.type] += sign
     const id = this.serviceRecords.length + 1

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { personName, type User } from '../people'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 import type { Studio } from './Studio'
 
 interface CardCode {
@@ -33,7 +33,7 @@ function firstCodes({ userId }: User, place: number): CardCode[] {
     const code = { id, ownerId: userId, redeemCode: codeText(id) }
     if (index % 3 !== 2) return { ...code, useStatus: 0 }
     const who = index % 2 ? { useNickname: personName('cardUser', index) } : { usePhoneNumber: `138****${1200 + index}` }
-    return { ...code, useStatus: 1, ...who, useTime: timeText(dayjs().subtract(index, 'day').hour(15)) }
+    return { ...code, useStatus: 1, ...who, useTime: formatTime(dayjs().subtract(index, 'day').hour(15)) }
   })
 }
 
@@ -53,7 +53,7 @@ export function cardCodes(studio: Studio) {
       if (!code) return refuse(context, '卡密不存在，请核对后重试')
       if (code.useStatus) return refuse(context, '该卡密已被使用')
       const user = userOf(world, context)
-      Object.assign(code, { useStatus: 1, useNickname: user.nickname, useTime: timeText() })
+      Object.assign(code, { useStatus: 1, useNickname: user.nickname, useTime: formatTime() })
       studio.accountOf(user).addUses({ 1: 1, 2: 5, 3: 1, 5: 20 })
       return answer(context, null, { msg: '兑换成功' })
     })

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { User } from '../people'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 import type { Studio } from './Studio'
 import { type Service, serviceWith, videoServiceOf } from './services'
 
@@ -39,7 +39,7 @@ export function addPublicVoices(studio: Studio) {
 export function addExampleStudioData(studio: Studio, user: User) {
   const { userId, roles } = user
   const account = studio.accountOf(user)
-  const daysAgo = (days: number, hour = 10) => timeText(dayjs().subtract(days, 'day').hour(hour).minute(24).second(0))
+  const daysAgo = (days: number, hour = 10) => formatTime(dayjs().subtract(days, 'day').hour(hour).minute(24).second(0))
   account.addPoints(100, '新用户赠送', daysAgo(40))
   if (!roles.includes('secretary')) return
 

@@ -31,7 +31,7 @@ const article = {
 <p><b>三、点数</b><br>生成失败的作品，点数自动退回。</p>`,
 }
 
-/** The studio's own files: example figures and voices, and the terms of use. */
+/** The studio's own files: example digital humans and voices, and the terms of use. */
 export const files = ({ sites }: World) =>
   new Hono()
     .get('/publicApi/studioFiles/customerService.svg', (context) =>

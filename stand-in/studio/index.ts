@@ -2,8 +2,8 @@ import { Hono } from 'hono'
 import type { Area } from '../World'
 import { accounts } from './accounts'
 import { cardCodes } from './cardCodes'
+import { digitalHumans } from './digitalHumans'
 import { addExampleStudioData, addPublicVoices } from './exampleStudioData'
-import { figures } from './figures'
 import { files } from './files'
 import { Studio } from './Studio'
 import { sales } from './sales'
@@ -17,7 +17,7 @@ export const studio: Area = (world) => {
   addPublicVoices(studio)
   for (const user of world.people.users) addExampleStudioData(studio, user)
   return new Hono()
-    .route('/', figures(studio))
+    .route('/', digitalHumans(studio))
     .route('/', voices(studio))
     .route('/', videos(studio))
     .route('/', writing(studio))

@@ -3,7 +3,7 @@ import type { Context } from 'hono'
 import { Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { isYuan, requireFound, validate } from '../shared/refusals'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 import { paymentRule, paymentTypes } from '../vendors/Payments'
 import { membershipRow, memberships, pointsForYuan, pointsGoods } from './offers'
 import type { Studio } from './Studio'
@@ -27,7 +27,7 @@ export function sales(studio: Studio) {
 
   function order(context: Context, name: string, price: number, bring: (account: StudioAccount) => void) {
     const user = userOf(world, context)
-    const createTime = timeText()
+    const createTime = formatTime()
     const orderNo = `HM${createTime.replace(/\D/g, '')}${String(orders.length + 1).padStart(3, '0')}`
     orders.push({ orderNo, paymentNos: [], userId: user.userId, price, isPaid: false, deliver: () => bring(studio.accountOf(user)) })
     return answer(context, { orderNo, name, price, createTime, paymentTypeResVoList: paymentTypes })

@@ -1,4 +1,4 @@
-/** Types of paid services: 1 clones figures, 2 creates videos, 3 clones voices, 5 writes texts. */
+/** Types of paid services: 1 clones looks, 2 creates videos, 3 clones voices, 5 writes texts. */
 export const serviceTypeNames = { 1: '形象克隆', 2: '创作视频', 3: '声音克隆', 5: 'AI文案' } as const
 export type ServiceType = keyof typeof serviceTypeNames
 
@@ -9,7 +9,7 @@ export interface Service {
   description: string
   /** In points, for one use. */
   price: number
-  /** Price of a video with a figure of this service, in points. */
+  /** Price of a video with a digital human of this service, in points. */
   videoPrice?: number
 }
 
@@ -22,7 +22,7 @@ export const services: Service[] = [
 
 export const serviceWith = (id: unknown) => services.find((service) => String(service.id) === String(id))
 
-/** Returns the service that creates videos with a cloned figure, at its `videoPrice`. */
+/** Returns the service that creates videos with a digital human of this service, at its `videoPrice`. */
 export const videoServiceOf = ({ id, name, videoPrice }: Service): Service => ({
   id,
   type: 2,

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { validate } from '../shared/refusals'
 import { sendFile } from '../shared/sendFile'
-import { type Studio, stateOf, type Video } from './Studio'
+import { type Studio, type Video, videoStateOf } from './Studio'
 import { serviceWith, videoServiceOf } from './services'
 import { notEnoughPointsText, ownWith, pageOfWorks, storagePathPattern } from './shelf'
 
@@ -16,7 +16,7 @@ export function videos(studio: Studio) {
 
   const show = (video: Video) => {
     const { id, name, createTime, userId, figure, failure } = video
-    const mergeStatus = stateOf(video)
+    const mergeStatus = videoStateOf(video)
     return {
       id,
       name,

@@ -1,6 +1,6 @@
 import { util } from '../../app/platform/util'
 import type { Rule } from '../shared/refusals'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 
 /** The app's codes for payment apps, as in "paymentType" and "payType". */
 export const paymentApps = { wechat: 1, alipay: 2 }
@@ -36,7 +36,7 @@ export class Payments {
   /** Like `request`, but always returns an object. Its `orderNo` is the number with which the app requests the result. */
   start(paymentApp: number, yuan: number, onPaid: () => void) {
     const handedOver = this.request(paymentApp, yuan, onPaid)
-    const orderNo = `P${timeText().replace(/\D/g, '')}${String(++this.count).padStart(3, '0')}`
+    const orderNo = `P${formatTime().replace(/\D/g, '')}${String(++this.count).padStart(3, '0')}`
     return { orderNo, ...(typeof handedOver === 'string' ? { orderStr: handedOver } : handedOver) }
   }
 

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { Customer, People, User } from '../people'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 
 /** Stages of a visit, with their number and label in lists. */
 export const stages = {
@@ -56,7 +56,7 @@ export function createExampleVisits(people: People): Visit[] {
       manager: isAssigned ? managers[index % managers.length]! : null,
       followPer: isAssigned && index % 3 ? people.team.clerk.nickname : '',
       stage,
-      startTime: timeText(day.hour(9 + (index % 8)).startOf('hour')),
+      startTime: formatTime(day.hour(9 + (index % 8)).startOf('hour')),
       city,
       address,
       bidPeice: 3000 + (index % 7) * 1400,
@@ -64,7 +64,7 @@ export function createExampleVisits(people: People): Visit[] {
       userIssue,
       opinion: stage === 'ended' || stage === 'rejected' ? opinions[index % opinions.length]! : '',
       files: [],
-      createTime: timeText(day.subtract(isToCome ? 6 : 1, 'day')),
+      createTime: formatTime(day.subtract(isToCome ? 6 : 1, 'day')),
     }
   })
   return visits.sort((one, other) => other.createTime.localeCompare(one.createTime))

@@ -5,15 +5,15 @@ import type { Customer, User } from '../people'
 import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { areaTree, cityCodes } from '../shared/areaTree'
 import { dayRule, isYuan, requireById } from '../shared/refusals'
-import { timeText } from '../shared/times'
+import { formatTime } from '../shared/times'
 import type { Area } from '../World'
 import { isOpen, managersAmong, stages, type Visit } from './Visit'
-import { canAssignVisits, detailsOf, isSeenBy, rowFor } from './views'
+import { canAssignVisits, detailsOf, isVisitVisibleTo, rowFor } from './views'
 
 /** Visits to customers, which are requested, assigned and completed. */
 export const visits: Area = (world) => {
   const { people, visits: all } = world
-  const visitFor = (user: User, id: unknown) => requireById(all, id, '外访申请不存在', (visit) => isSeenBy(user, visit))
+  const visitFor = (user: User, id: unknown) => requireById(all, id, '外访申请不存在', (visit) => isVisitVisibleTo(user, visit))
   const update = (visit: Visit, changes: Partial<Visit>) => {
     all.splice(all.indexOf(visit), 1)
     all.unshift(Object.assign(visit, changes))
@@ -23,7 +23,7 @@ export const visits: Area = (world) => {
     .post('/appapi/outboundApply/list', async (context) => {
       const user = userOf(world, context)
       const query = await bodyOf(context, { statusAs: '请选择外访状态' })
-      const found = all.filter((visit) => isSeenBy(user, visit) && matches(visit, query))
+      const found = all.filter((visit) => isVisitVisibleTo(user, visit) && matches(visit, query))
       return answer(
         context,
         pageWithCounts(found, query, (visit) => rowFor(user, visit)),
@@ -71,7 +71,7 @@ export const visits: Area = (world) => {
         userIssue: form.remark,
         opinion: '',
         files: form.files,
-        createTime: timeText(),
+        createTime: formatTime(),
       })
       if (customer.status === '1') customer.status = '2'
       return answer(context, null, { msg: '提交成功' })
@@ -109,7 +109,7 @@ function matches({ stage, startTime }: Visit, { statusAs, beginTime, endTime }: 
   return statusAs.split(',').includes(stages[stage].statusAs) && (!beginTime || day >= beginTime) && (!endTime || day <= endTime)
 }
 
-/** Makes the customer an intended one again. Even a customer who has signed stays so until a bill is accepted. */
+/** Sets the customer's status to "intended" again. It stays so even after the customer has signed, until the sale is accepted. */
 function resetStatus(customer: Customer) {
   if (customer.status === '2') customer.status = '1'
 }

@@ -4,7 +4,7 @@ import { stages, type Visit } from './Visit'
 
 /** Whether the user may assign visits. */
 export const canAssignVisits = ({ roles }: User) => roles.includes('admin')
-export const isSeenBy = (user: User, { asker, manager }: Visit) => asker === user || manager === user || canAssignVisits(user)
+export const isVisitVisibleTo = (user: User, { asker, manager }: Visit) => asker === user || manager === user || canAssignVisits(user)
 
 const allowed = (isAllowed: boolean) => (isAllowed ? '0' : '1')
 
@@ -45,7 +45,10 @@ export const rowFor = (user: User, visit: Visit) => ({
   allowSignBtn: allowed(visit.manager === user),
 })
 
-/** `remark` is the customer's request here, unlike in `rowFor`. */
+/**
+ * A visit with its files. `remark` is the customer's request, but in the rows of a list it says why the visit was rejected or how
+ * it ended.
+ */
 export const detailsOf = (visit: Visit) => ({
   ...facts(visit),
   remark: visit.userIssue,

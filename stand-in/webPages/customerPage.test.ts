@@ -2,7 +2,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { createWorld } from '../World'
 import { customerPage } from './customerPage'
 
-test('a page that loads in parts shows its customer, even if it gets the token of the user early', async () => {
+test('the customer page uses the token even if it arrives before the page’s script', async () => {
   const frame = document.body.appendChild(document.createElement('iframe'))
   onTestFinished(() => frame.remove())
   const { contentWindow: window, contentDocument: page } = frame

@@ -1,11 +1,11 @@
 import dayjs from 'dayjs'
-import { isSeenBy } from '../customers/intended'
+import { isCustomerVisibleTo } from '../customers/intended'
 import type { User } from '../people'
 import type { World } from '../World'
 
 /** `scope`: "1" customers of the user and of lower ranks, "2" only the user's, "3" only those of lower ranks. */
 const customersOf = (world: World, user: User, scope: string) =>
-  world.people.customers.filter((customer) => isSeenBy(world, user, customer, Number(scope)))
+  world.people.customers.filter((customer) => isCustomerVisibleTo(world, user, customer, Number(scope)))
 
 export function customerFigures(world: World, user: User, scope: string) {
   const customers = customersOf(world, user, scope)

@@ -1,7 +1,7 @@
-import { framesDuring, lateIn } from './frames.js'
+import { countLateFrames, measureFrames } from './frames.js'
 import { median } from './median.js'
 import { logIn, openPage, phone, slowDown } from './phone.js'
-import { framesAtRest } from './rest.js'
+import { countFramesAtRest } from './rest.js'
 
 const mixedCount = 2000
 
@@ -68,8 +68,8 @@ async function scrollInTurns(page) {
         document.querySelector('#emptyList').hidden = !isShown
       }, name === 'empty')
       await page.waitForTimeout(300) // the change itself takes a few frames
-      const times = await page.evaluate(framesDuring, [`() => document.querySelector("${selector}").scrollBy({ top: 30 })`, 50])
-      late[name] += lateIn(times)
+      const times = await page.evaluate(measureFrames, [`() => document.querySelector("${selector}").scrollBy({ top: 30 })`, 50])
+      late[name] += countLateFrames(times)
       if (name === 'chat') late.frames += times.length
     }
   }
@@ -90,7 +90,7 @@ export async function measureChatPage(standIn, browser, port, folder) {
   let atRest = 0
   const fresh = await openPhone(browser, port, colleague.mobile)
   const used = await openPhone(browser, port, self.mobile, async (page) => {
-    atRest = await framesAtRest(page) // opens all tabs
+    atRest = await countFramesAtRest(page) // opens all tabs
     await openPages(page)
   })
   const opening = { fresh: [], used: [], long: [] }

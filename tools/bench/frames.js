@@ -1,7 +1,7 @@
 const frameMs = 1000 / 60
 
 /** Runs in the page. Calls `action` before each frame, and returns the duration of each frame in milliseconds. */
-export const framesDuring = async ([action, count]) => {
+export const measureFrames = async ([action, count]) => {
   const next = () => new Promise(requestAnimationFrame)
   const run = new Function(`return ${action}`)()
   const times = []
@@ -15,4 +15,4 @@ export const framesDuring = async ([action, count]) => {
   return times
 }
 
-export const lateIn = (times) => times.filter((time) => time > 1.5 * frameMs).length
+export const countLateFrames = (times) => times.filter((time) => time > 1.5 * frameMs).length

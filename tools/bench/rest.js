@@ -1,7 +1,7 @@
 const restMs = 3000
 
 /** Waits until there are no requests for a while, because the app preloads its pages after the start. */
-export async function untilQuiet(page) {
+export async function waitUntilQuiet(page) {
   const quietMs = 2000
   for (;;) {
     const isBusy = await page.waitForRequest(/./, { timeout: quietMs }).catch(() => null)
@@ -10,12 +10,12 @@ export async function untilQuiet(page) {
 }
 
 /** Returns the frames that the browser draws per second while the user does nothing, for the tab with the most. */
-export async function framesAtRest(page) {
+export async function countFramesAtRest(page) {
   const browser = page.context().browser()
   const counts = []
   for (const tab of await page.locator('nav:has(> [aria-current]) > button').all()) {
     await tab.click()
-    await untilQuiet(page)
+    await waitUntilQuiet(page)
     await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline.frame'] })
     await page.waitForTimeout(restMs)
     const { traceEvents } = JSON.parse((await browser.stopTracing()).toString())

@@ -33,7 +33,7 @@ const lawyer = { userId: 'u1004', nickname: '苏文清', nickName: '苏文清', 
 const seatsAt = async (address) => (await (await fetch(`${address}/publicApi/standIn/serviceSeats`)).json()).data
 
 /** Arguments by route, for pages that show nothing, or less, without them. `address` is where the app runs. */
-export const argumentsAt = async (address) => ({
+export const createPageArguments = async (address) => ({
   '/accountInfo': { nickname: '林建国', roleName: '总监', createTime: '2025-03-01 10:00:00' },
   '/announcementDetail': 301,
   '/billFeedBack': 8096,

@@ -8,7 +8,7 @@ const { prepareChromium } = await import('../chromium.js')
 await prepareChromium()
 const { openPhone } = await import('./phone.js')
 const { laySheets } = await import('./sheets.js')
-const { argumentsAt } = await import('./arguments.js')
+const { createPageArguments: argumentsAt } = await import('./arguments.js')
 
 const folder = 'pictures/pages'
 const words = process.argv.slice(2)

@@ -29,7 +29,7 @@ export interface ChatHost {
   morePanelConfig?: MorePanelConfig
   /** Called when the user taps "编辑" on a picture before sending it. */
   editOnTap?: (item: Picked) => void
-  /** Whether chosen messages can be saved as evidence. */
+  /** Whether the user can save selected messages as evidence. */
   showEvidenceBtn?: boolean
   /** Resolves to whether the messages were saved. */
   saveEvidenceClick?: (messages: Message[]) => Promise<boolean>

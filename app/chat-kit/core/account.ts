@@ -2,7 +2,7 @@ import { observable, observableRef, reaction } from 'mobx'
 import { chat, type User } from '../../platform/chat'
 import { dataOf } from './answers'
 
-/** The account that is open in the chat client. */
+/** The account that is logged in to the chat service, or whose stored chats are shown offline. */
 class KitAccount {
   @observable accessor userID = ''
   /** The account's profile; null until loaded. */

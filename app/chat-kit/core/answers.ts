@@ -14,11 +14,11 @@ export async function dataOf<T>(request: Promise<ChatAnswer<T>>): Promise<T | nu
   return succeeded(answer) ? answer.data : null
 }
 
-/** Like `dataOf`, but in the form that a `PagedList` expects. */
-export async function pageFrom<T>(request: Promise<ChatAnswer<T>>): Promise<BaseResponse<T>> {
+/** Resolves to the data of a response, or to a failure, in the form that a `PagedList` expects. */
+export async function toPageResponse<T>(request: Promise<ChatAnswer<T>>): Promise<BaseResponse<T>> {
   const result = await dataOf(request)
   return new BaseResponse({ code: result ? 200 : null, result })
 }
 
-/** Like `succeeded`, but shows the error. For actions of the user. */
+/** Whether the chat service did what the user requested. If not, shows the error. */
 export const succeededOrShowError = (answer: ChatAnswer<unknown>): boolean => succeeded(answer) || showErrorToast(answer.desc)

@@ -16,7 +16,7 @@ async function loadPictures() {
     })
     sheet.replaceSync(rules.join('\n'))
   } catch {
-    sheet = undefined // the next emoji tries again
+    sheet = undefined // the next emoji that is drawn loads the file again
   }
 }
 

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { button } from '../../../test/button'
-import { draw } from '../../../test/draw'
+import { render } from '../../../test/render'
 import { emojiPictures } from '../chat/reactions/emojis'
 import { EmojiText } from './EmojiText'
 import { deleteLastCharacter, emojiMap, splitEmoji } from './emojiText'
@@ -45,7 +45,7 @@ test('the panel inserts the tapped emoji, and its delete key removes them', asyn
       />
     </>
   ))
-  draw(<Text />)
+  render(<Text />)
   const text = page.getByTestId('text')
   await button('[Like]').click()
   await page.getByRole('tab', { name: '经典表情' }).click()

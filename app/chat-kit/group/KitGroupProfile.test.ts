@@ -43,7 +43,7 @@ test('a selection of members survives a reload, and removing them asks for confi
   await button('确定').click()
   await expect.element(page.getByText('确定将这3名群成员移出群聊？')).toBeVisible()
   expect(stored.members.size).toBe(5)
-  service.removeFromGroup(groupID, 'm3', ['m3']) // must not prevent the others from being removed
+  service.removeFromGroup(groupID, 'm3', ['m3']) // this member has left already, which must not keep the others from being removed
   await expect.element(member('甲3')).not.toBeInTheDocument()
   await button('移出').click()
   await expect.poll(shownToasts).toContain('已移出 [["m1","m2"]]')
@@ -72,7 +72,7 @@ test('a refused notice stays in the editor, and a refused name is reset', async 
   const editor = page.getByRole('textbox', { name: '群公告' })
   await expect.element(editor).toHaveValue('')
   await editor.fill('周五开会')
-  stored.members.get(self)!.role = Role.member // the app has not received this change yet
+  stored.members.get(self)!.role = Role.member // the service has this change, but the app has not received it yet
   await button('完成').click()
   await expect.poll(shownToasts).toContain('没有操作权限')
   await expect.element(editor).toHaveValue('周五开会')

@@ -79,7 +79,7 @@ test('a cleared conversation shows only what the service still has, even if olde
   const history = chatGlobalModel.historyOf(peer)
   onTestFinished(chatGlobalModel.openChat({ conversationID: peer.conversationID, showLatest() {} }))
   for (const seq of ['1', '2', '3']) chat.events.messages.fire('new', messageWith({ msgID: seq, seq, userID: peer.userID }))
-  expect(history.ids).toEqual(['1']) // the others are throttled
+  expect(history.ids).toEqual(['1']) // the others appear later, because updates are throttled
   chatGlobalModel.clear(peer)
   await wait(150)
   expect(history.ids).toEqual(['3'])
@@ -258,7 +258,7 @@ test('the chat ends up with the messages of the service, whatever the order of r
       () => {
         for (let more = 1 + random(8); more > 0; more--) {
           service.seqs = [...service.seqs, ++last]
-          if (random(8)) put(`${last}`) // otherwise the event is missing
+          if (random(8)) put(`${last}`) // one event in eight is lost
         }
       },
       () => {

@@ -35,9 +35,9 @@ export class History {
   /** True once a first page was loaded. Empty `ids` then mean that there are no messages. */
   @observable accessor isLoaded = false
   @observable accessor loading: 'older' | 'newer' | null = null
-  /** Whether the last request failed. It is repeated when the user scrolls there again. */
+  /** Whether the last request for a page failed. It is repeated when the user scrolls to that end again. */
   @observable accessor hasFailed = false
-  /** One function for each open page of this chat, the top page last. Returns whether the user has scrolled up. */
+  /** For each open page of this chat, a function that returns whether the user has scrolled up. The top page is last. */
   readonly scrolledUpChecks: (() => boolean)[] = []
   private thread: Thread
   private shown = { from: 0, to: 0 }
@@ -151,8 +151,8 @@ export class History {
   clear() {
     const { newest } = this.thread
     runInAction(() => {
-      this.forget() // also discards pending responses
-      this.change(() => this.thread.take([], { from: 0, to: newest }))
+      this.forget() // so that responses in flight are ignored
+      this.change(() => this.thread.addMessages([], { from: 0, to: newest }))
     })
   }
 
@@ -188,7 +188,7 @@ export class History {
     if (thread !== this.thread) return null
     this.hasFailed = !page
     if (!page) return null
-    this.change(() => thread.takePage(page, query, newest))
+    this.change(() => thread.addPage(page, query, newest))
     return page.messageList
   }
 

@@ -41,7 +41,10 @@ export class Jumps {
     this.newestSeq = Number(lastMessage?.seq)
   }
 
-  /** Jumps to a message, and loads it if necessary. Resolves to false if another attempt may succeed. */
+  /**
+   * Jumps to a message, and loads it if necessary. Resolves to false if the user may try again, but to true if the message no
+   * longer exists.
+   */
   toMessage = async ({ msgID, seq }: { msgID: string; seq?: string }): Promise<boolean> => {
     const { history } = this
     const isWanted = this.startJump()

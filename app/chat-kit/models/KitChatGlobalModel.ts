@@ -33,8 +33,8 @@ class KitChatGlobalModel {
     })
     chat.onMessages({
       // Messages without a `seq` are not stored by the service. Only typing notices among them have an effect.
-      new: (message) => typing.take(message) || !message.seq || this.applySoon(() => this.take(message)),
-      outgoing: this.follow,
+      new: (message) => typing.handleMessage(message) || !message.seq || this.applySoon(() => this.addMessage(message)),
+      outgoing: this.handleOutgoing,
       modified: (message) => this.applySoon(() => this.change(message)),
       revoked: (msgID) => this.applySoon(() => this.revoke(msgID)),
       leaving: (msgIDs, how) =>
@@ -106,7 +106,7 @@ class KitChatGlobalModel {
     return this.openPage(conversationID) && this.histories.get(conversationID)
   }
 
-  private take(message: Message) {
+  private addMessage(message: Message) {
     const history = this.openHistoryOf(message)
     if (!history) return
     history.put(message)
@@ -117,13 +117,13 @@ class KitChatGlobalModel {
   private revoke(msgID: string) {
     this.edit(msgID, { status: MessageStatus.revoked, leaving: undefined })
     const message = this.messages.get(msgID)
-    if (message && !message.seq) this.take({ ...message, after: undefined }) // no longer pending
+    if (message && !message.seq) this.addMessage({ ...message, after: undefined }) // no longer pending
   }
 
   /** Shows the user's own messages from the moment they are sent, and stores why they failed. */
-  private follow = (message: Message, code: number) => {
+  private handleOutgoing = (message: Message, code: number) => {
     const history = this.openHistoryOf(message)
-    if (message.seq) this.applySoon(() => this.take(message))
+    if (message.seq) this.applySoon(() => this.addMessage(message))
     else if (history?.isLoaded) history.put(message)
     else void history?.loadLocal()
     if (message.status === MessageStatus.sending) return void this.failures.delete(message.msgID)

@@ -6,8 +6,8 @@ import { Signal } from '../../platform/signal'
 import { KitInputTextFieldController } from '../chat/input/KitInputTextFieldController'
 import { quotedMessages } from '../chat/messages/reply/quotedMessages'
 import { dataOf, succeededOrShowError } from '../core/answers'
-import { createQuote, localDataOf, revocationOf } from './customData'
-import { keepDraft } from './drafts'
+import { createQuote, localDataOf, revokedBy } from './customData'
+import { syncDraft } from './drafts'
 import { groups } from './groups'
 import type { History } from './History'
 import { Jumps } from './Jumps'
@@ -72,12 +72,12 @@ export class KitChatSeparateViewModel {
   open = (page: Route) => {
     if (this.endings.length) return
     this.endings = [
-      keepDraft(this),
-      this.readMarks.follow(page),
+      syncDraft(this),
+      this.readMarks.startTracking(page),
       chat.onMessages({ missed: this.reload }),
       autorun(this.dropRevokedQuote),
       this.jumps.startJump,
-      chatGlobalModel.openChat(this), // last, because it discards the messages
+      chatGlobalModel.openChat(this), // last, because closing the chat discards its messages
     ]
     void this.loadHistory()
     void (this.group ? this.loadGroup(this.group) : this.loadPeer())
@@ -181,7 +181,7 @@ export class KitChatSeparateViewModel {
     const { msgID } = this.repliedMessage
     const quoted = chatGlobalModel.messages.get(msgID)
     if (!quoted) quotedMessages.fetch(msgID)
-    else if (revocationOf(quoted)) this.repliedMessage = null
+    else if (revokedBy(quoted)) this.repliedMessage = null
   }
 
   /** Sends a message and scrolls to it, even if the user was reading older ones. */

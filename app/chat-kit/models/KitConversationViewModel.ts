@@ -3,7 +3,7 @@ import { throttle } from '../../core/helpers/throttle'
 import { type Conversation, chat } from '../../platform/chat'
 import { account } from '../core/account'
 import { dataOf, succeededOrShowError } from '../core/answers'
-import { forgetDraft } from './drafts'
+import { deleteDraft } from './drafts'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import { peerOf } from './sending'
 
@@ -73,7 +73,7 @@ class KitConversationViewModel {
   deleteConversation = async (conversationID: string) => {
     if (!succeededOrShowError(await chat.deleteConversation(conversationID))) return false
     for (const held of [this.known, this.changed]) held.delete(conversationID)
-    forgetDraft(conversationID)
+    deleteDraft(conversationID)
     return true
   }
 
@@ -110,7 +110,7 @@ class KitConversationViewModel {
     const { run } = this
     const page = await dataOf(chat.getConversationList(this.nextSeq, this.nextCount))
     if (run !== this.run) return
-    this.loading = null // before the changes below, whose observers may request the next page
+    this.loading = null // reset first, because observers of the changes below may request the next page
     this.hasFailed = !page
     if (!page) return
     this.add(page.list.filter(({ conversationID }) => !this.known.has(conversationID)))

@@ -90,7 +90,7 @@ export class KitGroup {
     if (!result) return
     if (result.code !== ChatCode.success) return this.applyErrorCode(result.code)
     this.groupInfo = result.info
-    // It was saved, although the response was lost.
+    // The notice was saved, although the response was lost.
     if (this.writtenNotice === result.info.notification) this.writtenNotice = null
   }
 
@@ -211,7 +211,7 @@ export class KitGroup {
     if (!isDone) {
       const earlier = Object.fromEntries(Object.keys(changes).map((name) => [name, before[name as keyof Group]]))
       this.groupInfo = { ...this.groupInfo, ...earlier } as Group
-      void this.loadGroupInfo() // the service may have saved them, and only the response was lost
+      void this.loadGroupInfo() // the service may have saved the changes, and only the response was lost
     }
     return isDone
   }

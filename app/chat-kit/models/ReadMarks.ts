@@ -29,7 +29,7 @@ export class ReadMarks {
   ) {}
 
   /** Starts tracking the chat on its page. Returns a function that stops it. */
-  follow = (page: Route): (() => void) => {
+  startTracking = (page: Route): (() => void) => {
     const { scrolledUpChecks } = this.history
     const reader = () => this.position !== 'bottom'
     scrolledUpChecks.push(reader)

@@ -65,7 +65,7 @@ export function abstractOf({ messageAbstract }: Pick<MessageReply, 'messageAbstr
 }
 
 /** Who has revoked a message, or null. Either `status` or `cloudCustomData` says that it was revoked. */
-export function revocationOf({ status, cloudCustomData }: Pick<Message, 'status' | 'cloudCustomData'>): 'sender' | 'administrator' | null {
+export function revokedBy({ status, cloudCustomData }: Pick<Message, 'status' | 'cloudCustomData'>): 'sender' | 'administrator' | null {
   const { isRevoke, revokeByAdmin } = readObject(cloudCustomData) ?? {}
   if (status !== MessageStatus.revoked && isRevoke !== true) return null
   return revokeByAdmin === true ? 'administrator' : 'sender'
@@ -100,7 +100,7 @@ export const typingStatus = (isTyping: boolean) =>
   })
 
 /** Whether a typing notice says that the sender is typing; null for any other message. */
-export function typingOf({ customElem, groupID }: Pick<Message, 'customElem' | 'groupID'>): boolean | null {
+export function readTypingNotice({ customElem, groupID }: Pick<Message, 'customElem' | 'groupID'>): boolean | null {
   if (groupID || !customElem) return null
   const { businessID, typingStatus, userAction, actionParam } = readObject(customElem.data) ?? {}
   if (businessID !== 'user_typing_status') return null
@@ -109,4 +109,4 @@ export function typingOf({ customElem, groupID }: Pick<Message, 'customElem' | '
 }
 
 /** Whether a received message belongs to the chat: it is no typing notice, and the service has stored it under a `seq`. */
-export const isChatMessage = (message: Message) => message.seq !== '' && typingOf(message) === null
+export const isChatMessage = (message: Message) => message.seq !== '' && readTypingNotice(message) === null

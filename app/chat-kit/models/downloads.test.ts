@@ -37,20 +37,23 @@ test('files are downloaded one at a time in the order of the taps, and a failed 
 test.each([
   { isMetered: false, kept: ['cover', 'film', 'picture 0', 'picture 1', 'picture 2', 'voice'] },
   { isMetered: true, kept: ['cover', 'picture 2', 'voice'] },
-])('keeps copies of shown media, without large ones on a metered connection (metered: $isMetered)', async ({ isMetered, kept }) => {
-  vi.spyOn(device, 'hasMeteredLine').mockReturnValue(isMetered)
-  const download = vi.spyOn(chat, 'downloadMessage').mockResolvedValue({ code: 1, desc: '', data: null })
-  const pictures = Object.values(ImageType).map((type) => ({ type, localUrl: '' }))
-  const elements = {
-    voice: { elemType: ElemType.sound, soundElem: { localUrl: '' } },
-    film: { elemType: ElemType.video, videoElem: { localVideoUrl: '', snapshotUrl: 'https://a.cn/1.jpg', localSnapshotUrl: '' } },
-    picture: { elemType: ElemType.image, imageElem: { imageList: pictures } },
-  }
-  for (const [msgID, element] of Object.entries(elements)) mediaCopies.keep(messageWith({ msgID, ...(element as Partial<Message>) }))
-  const asked = () =>
-    download.mock.calls
-      .map(([msgID, , type, isSnapshot]) => (isSnapshot ? 'cover' : msgID === 'picture' ? `${msgID} ${type}` : msgID))
-      .sort()
-  await expect.poll(asked).toEqual(kept)
-  vi.restoreAllMocks()
-})
+])(
+  'stores media on the phone when they are shown, but no large files on a metered connection (metered: $isMetered)',
+  async ({ isMetered, kept }) => {
+    vi.spyOn(device, 'hasMeteredLine').mockReturnValue(isMetered)
+    const download = vi.spyOn(chat, 'downloadMessage').mockResolvedValue({ code: 1, desc: '', data: null })
+    const pictures = Object.values(ImageType).map((type) => ({ type, localUrl: '' }))
+    const elements = {
+      voice: { elemType: ElemType.sound, soundElem: { localUrl: '' } },
+      film: { elemType: ElemType.video, videoElem: { localVideoUrl: '', snapshotUrl: 'https://a.cn/1.jpg', localSnapshotUrl: '' } },
+      picture: { elemType: ElemType.image, imageElem: { imageList: pictures } },
+    }
+    for (const [msgID, element] of Object.entries(elements)) mediaCopies.keep(messageWith({ msgID, ...(element as Partial<Message>) }))
+    const asked = () =>
+      download.mock.calls
+        .map(([msgID, , type, isSnapshot]) => (isSnapshot ? 'cover' : msgID === 'picture' ? `${msgID} ${type}` : msgID))
+        .sort()
+    await expect.poll(asked).toEqual(kept)
+    vi.restoreAllMocks()
+  },
+)

@@ -9,7 +9,7 @@ import { dataOf, succeeded } from '../core/answers'
 
 const pauseMs = 500
 
-/** The parts of an open chat that `keepDraft` uses. */
+/** The parts of an open chat that `syncDraft` uses. */
 interface Writing {
   readonly conversation: Conversation
   readonly input: KitInputTextFieldController
@@ -34,7 +34,7 @@ function draftIn(conversationID: string): Draft | null {
   return latestDrafts.get(conversationID) ?? (readObject(accountStore.get(keyOf(conversationID))) as Draft | null)
 }
 
-export function forgetDraft(conversationID: string) {
+export function deleteDraft(conversationID: string) {
   latestDrafts.delete(conversationID)
   void accountStore.remove(keyOf(conversationID))
 }
@@ -49,7 +49,7 @@ chat.onGroups({
 })
 
 /** Restores the draft of a conversation, and stores further changes. Returns a function that stops this. */
-export function keepDraft(model: Writing): () => void {
+export function syncDraft(model: Writing): () => void {
   const { input, conversation, group } = model
   const { conversationID } = conversation
   const { userID } = account
@@ -73,7 +73,7 @@ export function keepDraft(model: Writing): () => void {
     saved = { text, quoted }
     draft = { state: input.state, quoted }
     if (text) void accountStore.set(keyOf(conversationID), JSON.stringify(draft))
-    else forgetDraft(conversationID)
+    else deleteDraft(conversationID)
     latestDrafts.set(conversationID, draft)
   }
   /** The same chat may be open on another page. Applies what was written or sent there. */
@@ -87,7 +87,7 @@ export function keepDraft(model: Writing): () => void {
     const { draftText = '' } = (await dataOf(chat.getConversation(conversationID))) ?? {}
     if (!draftText) return
     saved.text = draftText
-    input.giveBack(draftText)
+    input.restoreText(draftText)
   }
   // The draft may come from another device. It is requested again, because `conversation` may be outdated.
   if (!draft) void loadFromService()

@@ -20,7 +20,7 @@ class Groups {
       memberLeft: (groupID, member) => this.updateMembers(groupID, [member]),
       dismissed: (groupID) => this.known.get(groupID)?.applyErrorCode(ChatCode.groupGone),
     })
-    chat.onMessages({ new: this.takeMessage })
+    chat.onMessages({ new: this.handleMessage })
     watchProfiles((looks) => {
       for (const group of this.known.values()) group.showMembersAs(looks)
     })
@@ -50,7 +50,7 @@ class Groups {
   }
 
   /** Changes of administrators and mutes are reported only in group tips, and a new name card only with the next message. */
-  private takeMessage = ({ groupID, groupTipsElem, seq, sender, nickName, nameCard, friendRemark, faceUrl }: Message) => {
+  private handleMessage = ({ groupID, groupTipsElem, seq, sender, nickName, nameCard, friendRemark, faceUrl }: Message) => {
     const group = groupID && this.known.get(groupID)
     if (!group) return
     if (seq) group.showMembersAs(new Map([[sender, { nickName, nameCard, friendRemark, faceUrl }]]))

@@ -55,7 +55,7 @@ class MediaCopies {
 
   private async run() {
     this.isRunning = true
-    await Promise.resolve() // until `keep` has added all files of the message
+    await Promise.resolve() // waits until `keep` has added all files of the message
     while (this.wanted.size) {
       const [key, file] = [...this.wanted].at(-1)!
       this.wanted.delete(key)

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { account } from '../core/account'
 
-/** The conversation that was tapped last, in whichever list. */
+/** The conversation that the user has tapped last, in any list. */
 class SelectedConversation {
   @observable accessor id = ''
 

@@ -26,7 +26,7 @@ function customDataFor({ conversationID, groupID }: Peer, { customData }: KitCha
   return text && !groupID && !text.includes('userType') ? typingMark : text
 }
 
-/** Empty texts stand for the defaults of the phone. */
+/** With empty texts, the phone uses its defaults. */
 const defaultPush = { title: '', disablePush: false, iOSSound: '', androidSound: '', ignoreIOSBadge: false, androidOPPOChannelID: '' }
 
 /** By default, a tap on the notification opens the chat with the sender or the group. */

@@ -2,7 +2,7 @@ import { observableShallow } from 'mobx'
 import { chat, type Message } from '../../platform/chat'
 import { account } from '../core/account'
 import { dataOf } from '../core/answers'
-import { canShowTyping, typingMark, typingOf, typingStatus } from './customData'
+import { canShowTyping, readTypingNotice, typingMark, typingStatus } from './customData'
 
 /** How long another user is shown as typing after a notice. Longer than the interval of the notices, to avoid flickering. */
 const showMs = 6000
@@ -46,9 +46,9 @@ class Typing {
   isTyping = (userID: string) => this.typing.ids.has(userID)
 
   /** Updates the typing state. Returns whether the message is only a typing notice, which is not shown. */
-  take(message: Message): boolean {
+  handleMessage(message: Message): boolean {
     if (!message.groupID && canShowTyping(message)) this.capable.set(message.sender, true)
-    const isTyping = typingOf(message)
+    const isTyping = readTypingNotice(message)
     // Any other message means that its sender has stopped typing.
     if (!message.groupID) this.typing.set(message.sender, isTyping ?? false)
     return isTyping !== null

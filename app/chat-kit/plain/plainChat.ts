@@ -3,7 +3,7 @@ import { type Conversation, type Message, newGroupConversation, newSingleConvers
 import type { ChatHost } from '../chat/ChatContext'
 import { KitChatSeparateViewModel } from '../models/KitChatSeparateViewModel'
 
-/** The chat that a page shows. Only one of `conversation`, `userID` and `groupID` is given. */
+/** The chat that a development page shows, given by one of `conversation`, `userID` and `groupID`. */
 export interface PlainChatArguments {
   conversation?: Conversation
   userID?: string

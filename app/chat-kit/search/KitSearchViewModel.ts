@@ -2,7 +2,7 @@ import { computed, observable } from 'mobx'
 import { debounce } from '../../core/helpers/debounce'
 import { PagedList } from '../../core/lists/PagedList'
 import { chat, holdsOneOf, type Message } from '../../platform/chat'
-import { pageFrom } from '../core/answers'
+import { toPageResponse } from '../core/answers'
 
 const typingMs = 100
 
@@ -18,7 +18,7 @@ export class KitSearchViewModel {
     30,
     ({ pageNum, pageSize }) => {
       const { conversationID, keyword } = this
-      return pageFrom(chat.searchLocalMessages({ conversationID, keywords: [keyword], pageIndex: pageNum - 1, pageSize }))
+      return toPageResponse(chat.searchLocalMessages({ conversationID, keywords: [keyword], pageIndex: pageNum - 1, pageSize }))
     },
     { rows: ({ messages }) => messages, hasMore: ({ count }, loaded) => loaded < count },
   )

@@ -41,7 +41,7 @@ test('shows only results for the current keyword, and opens the chat at a result
     await expect
       .poll(async () => {
         log.scrollBy({ top: step })
-        await new Promise(requestAnimationFrame) // otherwise the text may be skipped
+        await new Promise(requestAnimationFrame) // waits a frame, otherwise the search may not notice the text
         return page.getByRole('log').getByText(seen).query()
       })
       .not.toBeNull()
@@ -116,7 +116,7 @@ test('a message that could not be sent is found, and the chat opens at it', asyn
   await field().fill('返利')
   await expect.element(button(/刷单返利/)).toBeVisible()
   await compose('kan')
-  await button(/刷单返利/).click() // the click counts although a word is being composed
+  await button(/刷单返利/).click() // the click works although a word is being composed
   const log = page.getByRole('log')
   await expect.element(log.getByText('刷单返利')).toBeInViewport()
   await expect.element(log.getByText('第50条消息')).toBeInViewport()

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { draw } from '../../../test/draw'
+import { render } from '../../../test/render'
 import { LimitedWrap } from './LimitedWrap'
 
 test('names that do not fit on the line are replaced by the total number', async () => {
@@ -16,7 +16,7 @@ test('names that do not fit on the line are replaced by the total number', async
       </LimitedWrap>
     </div>
   ))
-  draw(<Names />)
+  render(<Names />)
   const names = page.getByTestId('names')
   const seen = () => [...names.element().firstElementChild!.children].filter((name) => name.clientWidth).map((name) => name.textContent)
   await expect.poll(seen).toEqual(['王小明', '李律师', '张三'])

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { draw } from '../../../test/draw'
+import { render } from '../../../test/render'
 import { AppRoot } from '../../core/pages/AppRoot'
 import { showColumnMenu } from './showColumnMenu'
 
 test('a menu that opens in a corner is fully visible, and closes when an item is chosen', async () => {
-  draw(<AppRoot />)
+  render(<AppRoot />)
   const pin = vi.fn()
   showColumnMenu([{ label: '置顶聊天', onClick: pin }], { x: 370, y: 800 })
   const item = page.getByRole('menuitem', { name: '置顶聊天' })

@@ -1,6 +1,9 @@
 import { StorageManager } from './StorageManager'
 
-/** Administrators see every board, so the checks for single roles leave them out. */
+/**
+ * Whether the user has one of these roles, and is not an administrator too. Administrators see all boards, not the board of one
+ * role.
+ */
 function hasOnly(...wanted: string[]) {
   const roles = StorageManager.userLoginEntity?.roles ?? []
   return wanted.some((role) => roles.includes(role)) && !roles.includes('admin') && !roles.includes('admin1')

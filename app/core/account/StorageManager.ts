@@ -58,7 +58,7 @@ class Session {
   /** The user's permissions; null until they are loaded. */
   @observableRef accessor permissionListEntity: PermissionListEntity | null = null
 
-  /** Whether the case-bill marketplace is open to the user, and what is said when it is not. */
+  /** Whether the lawyers' marketplace is open, and the message to show while it is closed. */
   @observable accessor isUseLawMarket: boolean | null = null
   @observable accessor lawMarketHint: string | null = null
   @observable accessor isRecruited: boolean | null = null
@@ -66,7 +66,7 @@ class Session {
   @observable accessor hasNewVersion = false
 
   @observable accessor imUnReadCount = 0
-  /** Unread messages of the six service seats. */
+  /** Unread messages of the six shared customer-service accounts. */
   @observable accessor serviceUnReadCountChildIm = [0, 0, 0, 0, 0, 0]
   @observable accessor currentTabIndex = 0
 

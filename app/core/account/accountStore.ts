@@ -22,7 +22,7 @@ export const isReferenced = (text: string) =>
   store.names().some((name) => isOfAccount(name) && String(store.get(name)).includes(JSON.stringify(text).slice(1, -1)))
 
 /** Deletes everything stored for the account. */
-export function forgetAccount() {
+export function deleteAccountData() {
   for (const name of store.names()) if (isOfAccount(name)) void store.remove(name)
   AccountEnd.fire()
 }
@@ -31,6 +31,6 @@ export function forgetAccount() {
 export function assignAccountStore(userId: unknown) {
   const [owner, before] = [String(userId), accountStore.get('owner')]
   if (before === owner) return
-  if (before || store.isRead()) forgetAccount() // an unreadable store may belong to the same user
+  if (before || store.isRead()) deleteAccountData() // if the store could not be read, it may belong to this user
   void accountStore.set('owner', owner)
 }

@@ -1,7 +1,7 @@
 import { closeScreens } from '../../platform/screens/closeScreens'
 import { pushOffAllNamed } from '../pages/navigator'
 import { deleteSavedPages } from '../running/openPages'
-import { forgetAccount, isSigningOut } from './accountStore'
+import { deleteAccountData, isSigningOut } from './accountStore'
 import { StorageManager } from './StorageManager'
 
 /** Ends the login and opens the login page. Unsent input is kept for the same user, unless they were signing out. */
@@ -10,7 +10,7 @@ export function returnToLogin() {
   pushOffAllNamed('/login')
   void deleteSavedPages() // otherwise files that these pages use would not be deleted
   StorageManager.clearUserDetails()
-  if (isSigningOut.get()) forgetAccount()
+  if (isSigningOut.get()) deleteAccountData()
 }
 
 /** Signs out, and deletes everything stored for the account. */

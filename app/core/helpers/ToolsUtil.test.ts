@@ -18,7 +18,7 @@ test.each([
   ['1.2.3', false, false],
   ['1a', false, false],
   ['', false, false],
-])('%j is a number: %s, with a fraction: %s', (text, whole, decimal) => {
+])('%j is accepted as a number: %s, and if decimals are allowed: %s', (text, whole, decimal) => {
   expect(checkoutIsNumber(text)).toBe(whole)
   expect(checkoutIsNumber(text, { checkDouble: true })).toBe(decimal)
 })

@@ -5,7 +5,7 @@ import { throttle } from './throttle'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-test('paced still runs after an error', () => {
+test('throttle still runs after an error', () => {
   const run = vi.fn().mockImplementationOnce(() => {
     throw new Error('once')
   })
@@ -16,7 +16,7 @@ test('paced still runs after an error', () => {
   expect(run).toHaveBeenCalledTimes(2)
 })
 
-test('paced runs at once and after each interval, debounce only after the last call', () => {
+test('throttle runs at once and after each interval, debounce only after the last call', () => {
   const runs: string[] = []
   let time = 0
   const often = throttle(() => runs.push(`paced ${time}`), 300)

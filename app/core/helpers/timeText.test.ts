@@ -10,6 +10,6 @@ test.each([
   ['待定', '待定'],
   ['2025', '2025'],
   [null, ''],
-])('%s reads "%s"', (time, text) => {
+])('the time %s is shown as "%s"', (time, text) => {
   expect(timeText(time)).toBe(text)
 })

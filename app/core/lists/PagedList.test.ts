@@ -42,7 +42,7 @@ test.each([
   ['has moved to the top', customers(5, 1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 1, 3], [1, 2, 3, 4, 5, 6, 7, 8, 9]],
   ['has left the list', customers(1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 1, 3], [1, 2, 3, 4, 6, 7, 8, 9]],
   ['has left the list while a new one came', customers(0, 1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 1, 3], [1, 2, 3, 4, 6, 7, 8, 9]],
-])('refreshRow reads no more pages than needed for a row that %s', async (_what, stored, asked, shown) => {
+])('refreshRow reads only the pages that it needs for a row that %s', async (_what, stored, asked, shown) => {
   const { list, backEnd, shownIds } = await open()
   backEnd.stored = stored.map((customer) => (customer.id === 5 ? { ...customer, name: '改名' } : customer))
   await list.refreshRow(5)

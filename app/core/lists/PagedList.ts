@@ -20,7 +20,10 @@ interface PagedListOptions<T, Data> {
 /** Number of pages requested in parallel. More would delay the user's other requests. */
 const pagesAtOnce = 4
 
-/** How many times pages are read in all if other users keep changing the list. Then they are shown as they are. */
+/**
+ * How many times the pages are read at most, while other users keep changing the list. Then they are shown even if rows are
+ * missing.
+ */
 const maxAttempts = 3
 
 /** Longest time a swipe between tabs takes. */
@@ -195,7 +198,7 @@ export class PagedList<T, Data = T[]> {
   private async load(status: 'reloading' | 'loadingMore'): Promise<void> {
     this.status = status
     const { run } = this
-    if (this.refreshing) await Promise.race([this.refreshing, wait(maxRefreshWaitMs)]) // then only the next page has to be read
+    if (this.refreshing) await Promise.race([this.refreshing, wait(maxRefreshWaitMs)]) // after a refresh, only the next page has to be read
     const answer = run === this.run && (await this.readPages(true))
     if (!answer || run !== this.run) return
     this.failure = answer.msg

@@ -11,7 +11,7 @@ import { navigator } from './navigator'
 import { useNextFrameValue } from './useNextFrameValue'
 
 interface BasePageProps {
-  /** Without one there is no title bar. */
+  /** Without a title, there is no title bar. */
   title?: ReactNode
   /** The page's name for screen readers, if the title is not enough. */
   label?: string

@@ -3,15 +3,15 @@ import { createContext, useContext, useLayoutEffect, useState } from 'react'
 import styles from './NavigatorView.module.css'
 import { type Controller, type ControllerType, navigator, type Route } from './navigator'
 import { PageBoundary } from './PageBoundary'
-import { useKeptFocus } from './useKeptFocus'
 import { useNextFrameValue } from './useNextFrameValue'
+import { useRestoreFocus } from './useRestoreFocus'
 
 const RouteContext = createContext<Route | null>(null)
 
 /** Keeps all open pages mounted. Covered pages are hidden and inert, but keep their size and scroll position. */
 export const NavigatorView = observer(function NavigatorView() {
   const { routes, leaving, banner, snackbar } = navigator
-  useKeptFocus(routes.at(-1))
+  useRestoreFocus(routes.at(-1))
   // A covered page is hidden one frame later, so that the response to the tap is drawn first.
   const placed = Math.min(useNextFrameValue(routes.length), routes.length)
   const topPage = routes.slice(0, placed).findLastIndex((route) => route.name !== null)

@@ -17,7 +17,7 @@ class Loading {
    * just covered are not inert yet.
    */
   isSaidByRowsOn(topRoute: unknown) {
-    const isInSight = ([rows, route]: [Element, unknown]) => route === topRoute && !rows.closest('[inert]')
+    const isInSight = ([placeholder, route]: [Element, unknown]) => route === topRoute && !placeholder.closest('[inert]')
     return this.texts.at(-1) === defaultText && [...this.greyRows].some(isInSight)
   }
 

@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { openApp, shownToasts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { clickAfter } from '../../../test/touch'
-import { online } from '../../platform/app'
+import { onlineChanged } from '../../platform/app'
 import { showScreen } from '../../platform/screens/screen'
 import { BaseController } from '../BaseController'
 import { BasePage } from './BasePage'
@@ -158,7 +158,7 @@ test('a page that fails to load can be closed or retried, and has no back arrow 
   navigator.table = { '/course': () => comesLater() }
   void pushNamed('/course')
   await expect.element(button('重试')).toBeVisible()
-  await expect.poll(() => online.fire(true) ?? button('重试').query()).toBeNull()
+  await expect.poll(() => onlineChanged.fire(true) ?? button('重试').query()).toBeNull()
 })
 
 function Content({ onDraw }: { onDraw: () => void }) {

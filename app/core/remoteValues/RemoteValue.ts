@@ -38,7 +38,7 @@ export class RemoteValue<Data, Params = any, Visibility = any> {
     return !this.isLoaded || writeJson(this.loadedParams) !== writeJson(this.params)
   }
 
-  /** True once loading has started, even if it failed. */
+  /** True once there is a value, or a request for it was sent, even if that failed. */
   get wasRequested(): boolean {
     return this.isLoaded || this.status !== 'idle'
   }

@@ -66,7 +66,7 @@ test('shows the newest choice, even if earlier requests fail or respond late', a
   expect(read).toMatchObject({ value: 'five', choice: { day: 5 }, loadedChoice: { day: 5 } })
 })
 
-test("fails if a choice can't be completed, and shows nothing for a choice without a request", async () => {
+test('fails if `completeChoice` fails, and is empty if `getParams` returns null', async () => {
   const { calendar, asked, read, answerNext } = figures()
   calendar.hasNames = false
   expect(await read.load()).toBe(false)

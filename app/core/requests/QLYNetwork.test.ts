@@ -43,7 +43,7 @@ test.each([
   [413, '<html></html>', '文件过大'],
   [500, 'Internal Server Error', '服务器异常，请稍后重试'],
   [202, '{"msg":"处理中"}', '处理中'],
-])('tells a user what status %d means', async (status, body, text) => {
+])('shows a message that explains the HTTP status %d', async (status, body, text) => {
   await startBackEnd()
   answerInstead({ path, status, body })
   expect((await ask({ once: true })).failed).toEqual([text, -1])

@@ -11,14 +11,14 @@ import { isFirstPageDrawn } from '../running/isFirstPageDrawn'
 import { appHeaders } from './appHeaders'
 import { BaseResponse } from './BaseResponse'
 import { domains } from './domains'
-import { failureText } from './failureText'
+import { requestFailureText } from './requestFailureText'
 import { requestIds } from './requestIds'
 import { hasBareResponse, hasDataOnlyResponse } from './responseFormats'
 
 export interface RequestOptions {
   /** "get" when left out. */
   method?: 'get' | 'post' | 'put' | 'delete'
-  /** The body: a value that is sent as JSON, or a form. */
+  /** What is sent: the body, as JSON or a form. For `getRequest`, the query. */
   params?: unknown
   queryParams?: Record<string, unknown>
   onFail?: (text: string, code: number) => void
@@ -28,7 +28,7 @@ export interface RequestOptions {
   /** Tells apart equal requests that do and undo something: "on" or "off". */
   meaning?: string
   /** What the request changes. After another request about the same thing, repeating this one counts as a new request. */
-  about?: string
+  subject?: string
   /** Checks whether the change was made. Called if the response is lost. */
   hasHappened?: () => Promise<boolean>
   /** For shop paths that respond in the common envelope. */
@@ -77,7 +77,7 @@ async function request<T>(schema: Schema<T>, path: string, options: RequestOptio
       requestIds.settle(requestId!)
       return new BaseResponse<T>({ code: 200 })
     }
-    const response = new BaseResponse<T>({ msg: failureText(failure), isLost })
+    const response = new BaseResponse<T>({ msg: requestFailureText(failure), isLost })
     return failure.kind === 'cancelled' ? response : fail(response, response.msg!)
   }
   if (login.aborted) return new BaseResponse<T>()
@@ -99,8 +99,8 @@ async function request<T>(schema: Schema<T>, path: string, options: RequestOptio
 /** The end of the login cancels reads, but not changes. */
 const signalOf = ({ once, signal }: RequestOptions, login: AbortSignal) => (once ? signal : AbortSignal.any([signal ?? login, login]))
 
-const idOf = (path: string, { method, queryParams, params, meaning, about }: RequestOptions) =>
-  requestIds.of([StorageManager.userLoginEntity?.userId, method, path, queryParams, params], meaning, about)
+const idOf = (path: string, { method, queryParams, params, meaning, subject }: RequestOptions) =>
+  requestIds.of([StorageManager.userLoginEntity?.userId, method, path, queryParams, params], meaning, subject)
 
 /** Whether the back end may have processed the request although no valid response came. */
 const mayHaveArrived = ({ kind, answer }: HttpError) => (kind === 'badResponse' ? answer!.status >= 500 : kind !== 'cancelled')

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { answerInstead, answerLater, envelope, requests, startBackEnd } from '../../../test/app'
-import { online } from '../../platform/app'
+import { onlineChanged } from '../../platform/app'
 import { store } from '../../platform/store'
 import { any } from '../../records/mapping'
 import { domains } from './domains'
@@ -15,7 +15,7 @@ async function publish(...result: object[]) {
   await domains.refresh()
 }
 
-test('chooses the lowest level that responds, the first of equal ones, and an address without a level last', async () => {
+test('chooses the first address of the lowest level that responds, and an address without a level only if no other responds', async () => {
   await startBackEnd()
   await publish(api('https://none.test', null), api('http://[', 0), api(second, 2), api(first, 1), api('https://other.test', 1))
   expect(domains.baseUrl).toBe(first)
@@ -80,7 +80,7 @@ test('concurrent calls share one run, which is retried when the phone is online 
   const before = requests.length
   await Promise.all([domains.refresh(), domains.refresh(), domains.fail(domains.baseUrl)])
   expect(requests.length - before).toBe(1)
-  online.fire(true)
+  onlineChanged.fire(true)
   vi.useRealTimers()
   await expect.poll(() => domains.dynamicDomainEntity?.expireTime).toBeTruthy()
   await domains.refresh() // waits for the run in progress

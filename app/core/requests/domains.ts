@@ -12,7 +12,7 @@ import { BaseResponse } from './BaseResponse'
 const listPath = '/publicApi/home/domainList'
 const probePath = '/publicApi/home/temp'
 const probeTimeoutMs = 2000
-/** Twice as long, because the app's headers make the browser send a CORS preflight request first. */
+/** Twice the timeout of a probe, because the app's headers make the browser send a CORS preflight request first. */
 const listTimeoutMs = 2 * probeTimeoutMs
 const bizTypes = { api: 1, webPage: 2, chart: 4 }
 const longestPauseMs = 60_000
@@ -25,7 +25,7 @@ class Domains {
   @observableRef accessor h5Domain: DynamicDomainResult | null = null
   @observableRef accessor chartDomain: DynamicDomainResult | null = null
   private choosing: Promise<void> | null = null
-  /** How many times in a row no address has responded. */
+  /** How many searches in a row have found no address that responds. */
   private failedRounds = 0
   private isPausing = false
 

@@ -25,7 +25,7 @@ test('an equal request gets a new id after a response', async () => {
   expect(requestIds.of(remark)).not.toBe(id)
 })
 
-test('switching on, off and on again uses three ids', async () => {
+test('switching a setting on, off and on again sends three different request ids', async () => {
   await store.open()
   const ids = ['on', 'off', 'on'].map((meaning) => requestIds.of(remark, meaning))
   expect(new Set(ids).size).toBe(3)

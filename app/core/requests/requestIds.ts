@@ -10,7 +10,7 @@ interface Sent {
   time: number
   /** Tells apart equal requests that do and undo something. */
   meaning?: string
-  /** What the request changes: "cart" is the whole cart, "cart 5" one item in it. */
+  /** The `subject`, which is what the request changes: "cart" is the whole cart, "cart 5" one item in it. */
   about?: string
 }
 
@@ -31,22 +31,22 @@ function keep(requests: Map<string, Sent>) {
 const toSerializable = (part: unknown) =>
   part instanceof FormData ? [...part].map(([name, value]) => [name, typeof value === 'string' ? value : [value.name, value.size]]) : part
 
-/** Whether both are equal or one contains the other. */
+/** Whether one text is a part of the other: "cart" contains "cart 5". */
 const overlap = (one: string, other: string) => `${one} `.startsWith(`${other} `) || `${other} `.startsWith(`${one} `)
 
 /**
  * Ids of requests that must not be executed twice. If a response is lost and the user repeats the request, it gets the same id,
- * so that the back end can recognize it. `meaning` tells apart equal requests, such as on and off. `about` ends the ids of
+ * so that the back end can recognize it. `meaning` tells apart equal requests, such as on and off. `subject` ends the ids of
  * earlier requests that change the same thing.
  */
 export const requestIds = {
-  of(request: unknown[], meaning?: string, about?: string): string {
+  of(request: unknown[], meaning?: string, subject?: string): string {
     const hash = util.sha1Hex(writeJson(request.map(toSerializable)))
     const sent = unanswered()
     const earlier = sent.get(hash)
-    for (const [key, other] of sent) if (about && other.about && overlap(about, other.about)) sent.delete(key)
+    for (const [key, other] of sent) if (subject && other.about && overlap(subject, other.about)) sent.delete(key)
     const id = earlier && earlier.meaning === meaning ? earlier.id : util.uuidV4()
-    keep(sent.set(hash, { id, time: Date.now(), meaning, about }))
+    keep(sent.set(hash, { id, time: Date.now(), meaning, about: subject }))
     return id
   },
 

@@ -1,4 +1,4 @@
-import { leaving } from '../../platform/app'
+import { pageLeft } from '../../platform/app'
 import { isReplacedWindow, replacedWindowUrl } from '../../platform/serviceWorker/replacedWindow'
 import { type StoredValue, store } from '../../platform/store'
 
@@ -24,7 +24,7 @@ export function becomeOnlyWindow(isReady: Promise<unknown>) {
       await isReady
       return store.takeOver(data)
     }
-    leaving.fire()
+    pageLeft.fire()
     windows.postMessage(store.handOver())
     location.replace(replacedWindowUrl)
   }

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openApp, openPage, shownToasts, stubPages } from '../../../test/app'
-import { lifecycle } from '../../platform/app'
+import { lifecycleChanged } from '../../platform/app'
 import { UserLoginEntity } from '../../records/user'
 import { completeSignOut, returnToLogin } from '../account/returnToLogin'
 import { StorageManager } from '../account/StorageManager'
@@ -21,7 +21,7 @@ async function openInside(...pages: [PageName, unknown?][]) {
   await openApp('/')
   stubPages('/report')
   for (const [name, args] of pages) await openPage(name, args)
-  lifecycle.fire('paused')
+  lifecycleChanged.fire('paused')
 }
 
 test('reopens the pages with their arguments after the app was killed', async () => {
@@ -85,7 +85,7 @@ test('the login page keeps the phone number if the app is killed while the user 
   pushOffAllNamed('/phoneLogin')
   const field = page.getByPlaceholder('请输入手机号')
   await field.fill('13800000001')
-  lifecycle.fire('paused')
+  lifecycleChanged.fire('paused')
   await restart()
   expect(navigator.openRouteNames).toEqual(['/phoneLogin'])
   await expect.element(field).toHaveValue('13800000001')

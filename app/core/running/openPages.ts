@@ -14,7 +14,7 @@ interface Place {
 
 interface Places {
   time: number
-  /** Id of the user who opened them; null before the login. */
+  /** Id of the user who opened the pages; null before the login. */
   user: unknown
   tab: number
   pages: Place[]

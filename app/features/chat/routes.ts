@@ -6,7 +6,7 @@ import { chatRecordRoutes } from './records/routes'
 import { serviceGroupRoutes } from './serviceGroup/routes'
 import { chatTabRoutes } from './tabs/routes'
 
-/** Each folder names its own pages. */
+/** All pages of this feature. Each folder declares its own. */
 export const chatRoutes = {
   ...chatPageRoutes,
   ...serviceGroupRoutes,

@@ -3,15 +3,15 @@ import { BillDictEntity } from '../../records/configuration'
 import { list } from '../../records/mapping'
 import { Form } from '../../ui/forms/Form'
 import { longText } from '../../ui/forms/fields'
-import { screenshots, type, videos } from './feedbackFields'
+import { screenshotsField, typeField, videosField } from './feedbackFields'
 
 export class MyComplaintsController extends BaseController {
   readonly form = new Form(this, 'feedback', {
-    feedbackType: type('反馈类型', this.typesOf('staff_feedback_type')),
-    appType: type('应用类型', this.typesOf('staff_feedback_app_type')),
+    feedbackType: typeField('反馈类型', this.typesOf('staff_feedback_type')),
+    appType: typeField('应用类型', this.typesOf('staff_feedback_app_type')),
     content: longText('反馈内容', { hint: '请输入内容', missing: '请填写投诉内容', lines: 5 }),
-    screenshots,
-    videos,
+    screenshots: screenshotsField,
+    videos: videosField,
   })
 
   private typesOf(dictType: string) {

@@ -1,6 +1,6 @@
 import type { Attachment } from '../../services/uploads/Attachment'
 import type { Attachments } from '../../services/uploads/Attachments'
-import { attachmentUploader } from '../../services/uploads/attachmentUploader'
+import { createAttachmentUploader } from '../../services/uploads/createAttachmentUploader'
 import { buildTitle } from '../../ui/forms/buildTitle'
 import { field } from '../../ui/forms/fields'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
@@ -9,11 +9,11 @@ import { type OfferedTypes, TypeChoices } from './TypeChoices'
 import { Videos } from './Videos'
 
 const maxScreenshots = 8
-const upload = attachmentUploader('36')
+const upload = createAttachmentUploader('36')
 const keysOf = (files: Attachment[]) => files.map(({ url }) => url)
 
 /** A choice between types that the back end offers. */
-export const type = (title: string, offered: OfferedTypes) =>
+export const typeField = (title: string, offered: OfferedTypes) =>
   field<string | null>({
     title,
     empty: null,
@@ -26,7 +26,7 @@ export const type = (title: string, offered: OfferedTypes) =>
     ),
   })
 
-export const screenshots = field<Attachment[]>({
+export const screenshotsField = field<Attachment[]>({
   title: '反馈截图',
   empty: [],
   must: false,
@@ -43,7 +43,7 @@ export const screenshots = field<Attachment[]>({
 const addScreenshots = (photos: Attachments) =>
   photos.addPicked(ImagePickerManager.selectEvidenceMultiImage().then((picked) => picked.slice(0, maxScreenshots - photos.list.length)))
 
-export const videos = field<Attachment[]>({
+export const videosField = field<Attachment[]>({
   title: '反馈视频',
   empty: [],
   must: false,

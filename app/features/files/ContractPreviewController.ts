@@ -3,7 +3,7 @@ import { showTextToast } from '../../core/pages/toast'
 import { files } from '../../platform/files'
 import { text } from '../../records/mapping'
 import { download } from '../../services/files/download'
-import { endingOf } from '../../services/files/fileNames'
+import { extensionOf } from '../../services/files/fileNames'
 import { openFile } from '../../services/files/openFile'
 import { requestStoragePermission } from '../../services/files/storagePermission'
 
@@ -31,7 +31,7 @@ export class ContractPreviewController extends BaseController<ContractPreviewArg
       showTextToast('请打开存储权限')
       return this.leave()
     }
-    const ending = endingOf(url)
+    const ending = extensionOf(url)
     const path = `${await files.tempDir()}/${Date.now()}${namedKinds.includes(ending) ? `.${ending}` : ''}`
     if (await download(url, path)) this.contract = { path, name: '合同', url }
   }

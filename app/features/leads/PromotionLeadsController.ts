@@ -1,7 +1,7 @@
 import { BaseController } from '../../core/BaseController'
 import { JsBackRefreshData } from '../../core/events'
 import { FilteredLists } from '../../core/lists/FilteredLists'
-import { openOrReturn } from '../../core/pages/openOrReturn'
+import { openOrReturnTo } from '../../core/pages/openOrReturnTo'
 import { PromotionLeadsEntity, type PromotionLeadsRows } from '../../records/promotionLeads'
 import { showSelectDialogNew } from '../../ui/dialogs/showSelectDialogNew'
 
@@ -23,5 +23,5 @@ export class PromotionLeadsController extends BaseController {
     if (await this.submit('/appapi/promotionClue/follow', { confirm, params: { id }, hasHappened })) await this.leads.refreshInPlace()
   }
 
-  openTemplates = () => openOrReturn(this, '/marketingTemplate')
+  openTemplates = () => openOrReturnTo(this, '/marketingTemplate')
 }

@@ -1,6 +1,6 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-/** Pages of the lawyers' marketplace. A "bill" is an order that a user has published. */
+/** Pages of the marketplace where lawyers pass on work. A "bill" is an order that a user has published there. */
 export const marketRoutes = {
   '/billIndex': async () => (await import('./BillIndexPage')).BillIndexPage,
   '/collaboratingCentre': async () => (await import('./centre/CollaboratingCentrePage')).CollaboratingCentrePage,

@@ -1,11 +1,11 @@
 import type { ComponentType } from 'react'
 import styles from './EntryCard.module.css'
-import type { Entry } from './entries'
+import type { MenuEntry } from './entries'
 
 interface EntryCardProps {
   title: string
   Icon: ComponentType
-  entries: Entry[]
+  entries: MenuEntry[]
 }
 
 /** Links to other parts of the app, five in a row. */

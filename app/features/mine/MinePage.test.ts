@@ -25,7 +25,7 @@ async function openMine() {
   return world
 }
 
-describe('entries', () => {
+describe('the entries of the page', () => {
   beforeEach(async () => void (await startBackEnd({ user: null })))
 
   const texts = (entries: { text: string }[]) => entries.map(({ text }) => text)
@@ -47,7 +47,7 @@ describe('entries', () => {
     ['permitted entries under their own names', ['client_clue', 'classroom', 'mall'], { isbillLading: true }, ['公告', '课程', '客户线索']],
     ['reports only with both flags', [], { isbillLading: true, showReport: true }, ['公告', '人员报备']],
     ['nothing in investment promotion', ['classroom'], { isMerchants: true, isbillLading: true, showReport: true }, []],
-  ])('the office shows %s', (_when, keys, marks, expected) => {
+  ])('the card "办公" contains %s', (_when, keys, marks, expected) => {
     permit(keys)
     StorageManager.userLoginEntity = UserLoginEntity.create({ token: 'token', ...marks })
     expect(texts(visibleOffice())).toEqual(expected)

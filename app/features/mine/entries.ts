@@ -15,7 +15,7 @@ import { StorageManager } from '../../core/account/StorageManager'
 import { type PageName, pushNamed } from '../../core/pages/navigator'
 import { openPermitted, visiblePermission } from '../../ui/permittedPages'
 
-export interface Entry {
+export interface MenuEntry {
   text: string
   Icon: ComponentType
   open: () => void
@@ -47,7 +47,7 @@ const office: PermittedEntry[] = [
 const opener = (route: PageName) => () => void pushNamed(route)
 
 /** The permitted tools, under the names given by the back end. Empty if the payment code is the only one. */
-export function visibleTools(): Entry[] {
+export function visibleTools(): MenuEntry[] {
   const visible = tools.flatMap(({ key, text, Icon, route }) => {
     const permission = visiblePermission(key)
     if (!permission) return []
@@ -57,7 +57,7 @@ export function visibleTools(): Entry[] {
 }
 
 /** The permitted office entries. Empty for users who work in investment promotion. */
-export function visibleOffice(): Entry[] {
+export function visibleOffice(): MenuEntry[] {
   const { isMerchants, isbillLading, showReport } = StorageManager.userLoginEntity ?? {}
   if (isMerchants) return []
   const permitted = office.filter(({ key }) => hasPermission(key))

@@ -135,13 +135,9 @@ test('figures belong to the period above them, even if requests fail or response
   await expect.element(people.getByText('月', { exact: true })).toBeVisible()
 })
 
-test('the length of bars matches their values, and an odd number of figures is shown', async () => {
+test('the length of bars matches their values', async () => {
   const none = { path: personnel, body: bars(['甲', '乙'], [0, 0]), times: 1 }
-  await openStatistics(['mediate_board', 'app_personnel', 'app_lawCase'], none)
-  answerInstead({
-    path: '/appapi/mediatorStatistics/lawCase',
-    body: envelope([1, 2, 3].map((value) => ({ label: `第${value}项`, value }))),
-  })
+  await openStatistics(['mediate_board', 'app_personnel'], none)
   const lengths = () =>
     card('人员回款统计')
       .getByRole('definition')
@@ -158,12 +154,20 @@ test('the length of bars matches their values, and an odd number of figures is s
   answerInstead({ path: personnel, body: bars(['甲', '乙', '丙'], [5, 10]), times: 1 })
   await again()
   await expect.poll(() => lengths()).toEqual([])
+})
+
+test('a card shows all its figures, even an odd number', async () => {
+  await openStatistics(['mediate_board', 'app_lawCase'])
+  answerInstead({
+    path: '/appapi/mediatorStatistics/lawCase',
+    body: envelope([1, 2, 3].map((value) => ({ label: `第${value}项`, value }))),
+  })
   await card('案件统计').getByRole('button', { name: /^时间/ }).click()
   await confirm()
   await expect.element(card('案件统计').getByText('第3项')).toBeVisible()
 })
 
-test('rejects a date range that ends before it begins, and cards open their reports', async () => {
+test('rejects a date range that ends before it begins', async () => {
   await openStatistics()
   const days = card('业绩明细').first()
   const choose = async (chip: RegExp, year: number) => {
@@ -179,7 +183,10 @@ test('rejects a date range that ends before it begins, and cards open their repo
   await choose(/^开始日期/, year)
   await expect.poll(() => sentTo(performance)).toHaveLength(4)
   expect(sentTo(performance).at(-1)).toMatchObject({ beginTime: today, endTime: today })
+})
 
+test('cards open their reports with the period that they show', async () => {
+  await openStatistics()
   stubPages('/agentDetailReportStatistics', '/agentReportStatistics', '/monthStatistics')
   const opened = async (name: string, tab: string) => {
     await page

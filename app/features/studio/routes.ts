@@ -14,7 +14,7 @@ export const studioRoutes = {
   '/huManPay': async () => (await import('./payment/HuManPayView')).HuManPayView,
   '/myCarmine': async () => (await import('./codes/MyCarmineView')).MyCarmineView,
   '/accountCenter': async () => (await import('./account/AccountCenterView')).AccountCenterView,
-  // Nothing in the app opens these three yet.
+  // Nothing in the app opens these three pages yet.
   '/digitalAccountInfo': async () => (await import('./account/DigitalAccountInfoView')).DigitalAccountInfoView,
   '/authorizedVideo': async () => (await import('./unlisted/AuthorizedVideoView')).AuthorizedVideoView,
   '/extractAudio': async () => (await import('./unlisted/ExtractAudioView')).ExtractAudioView,

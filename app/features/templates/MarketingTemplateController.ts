@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import { BaseController } from '../../core/BaseController'
 import { FilteredLists } from '../../core/lists/FilteredLists'
-import { openOrReturn } from '../../core/pages/openOrReturn'
+import { openOrReturnTo } from '../../core/pages/openOrReturnTo'
 import { list } from '../../records/mapping'
 import { MarketingCatalogEntity, MarketingTemplateEntity, type MarketingTemplateRows } from '../../records/resources'
 import { showCatalogs } from './showCatalogs'
@@ -34,5 +34,5 @@ export class MarketingTemplateController extends BaseController {
     if (index !== undefined) this.selectCatalog(index)
   }
 
-  openLeads = () => openOrReturn(this, '/promotionLeads')
+  openLeads = () => openOrReturnTo(this, '/promotionLeads')
 }

@@ -28,7 +28,7 @@ export const timeLineFilter = {
   group: hiddenField<TimeLineGroupEntity | null>(null),
 }
 
-export const paramsOf = ({ name, type, published, group }: ValuesOf<typeof timeLineFilter>) => ({
+export const timeLineParams = ({ name, type, published, group }: ValuesOf<typeof timeLineFilter>) => ({
   momentsGroupId: group?.id ?? null,
   name,
   momentsType: type?.type ?? null,

@@ -5,7 +5,7 @@ import { multipart } from '../../core/requests/multipart'
 import { WithdrawInfoEntity } from '../../records/wallet'
 import { Form } from '../../ui/forms/Form'
 import { text } from '../../ui/forms/fields'
-import { paymentCode } from './paymentCode'
+import { paymentCodeField } from './paymentCodeField'
 
 const infoPath = '/appapi/userWithdraw/getWithdrawInfo'
 const wechatFirst = 2
@@ -33,18 +33,18 @@ export class WithdrawalAccountController extends BaseController<number | undefin
     {
       alipayName: text('收款人姓名', { hint: '请输入支付宝收款人姓名', must: () => this.tab === 0 }),
       alipayAccount: text('支付宝账号', { hint: '请输入要绑定的支付宝账号', keyboardType: 'account', must: () => this.tab === 0 }),
-      alipayCode: paymentCode('支付宝', () => this.info.value?.aliPaymentCodeUrl, {
+      alipayCode: paymentCodeField('支付宝', () => this.info.value?.aliPaymentCodeUrl, {
         must: false,
         partName: 'alipayPaymentCode',
         fileName: 'aliFile.png',
       }),
-      wechatCode: paymentCode('微信', () => this.info.value?.wechatPaymentCodeUrl, {
+      wechatCode: paymentCodeField('微信', () => this.info.value?.wechatPaymentCodeUrl, {
         must: () => this.tab === 1 && !this.info.value?.wechatPaymentCodeUrl,
         partName: 'wechatPaymentCode',
         fileName: 'wechatFile.png',
       }),
     },
-    { isSecret: true, pack: multipart, about: 'receiving account', hasHappened: (sent) => this.isSaved(sent) },
+    { isSecret: true, pack: multipart, subject: 'receiving account', hasHappened: (sent) => this.isSaved(sent) },
   )
   private saved = { ...this.form.values }
   /** The values that the user was last asked to check. */

@@ -6,7 +6,7 @@ import { showErrorToast } from '../../core/pages/toast'
 import { decimalText } from '../../records/mapping'
 import { WithdrawInfoEntity } from '../../records/wallet'
 import { showSelectDialogNew } from '../../ui/dialogs/showSelectDialogNew'
-import { feeOf, validateAmount } from './withdrawalRules'
+import { validateAmount, withdrawalFeeOf } from './withdrawalRules'
 
 export const withdrawTypes = { wechat: 1, alipay: 2 }
 
@@ -58,7 +58,7 @@ export class WithdrawalController extends BaseController {
 
 /** The confirmation. It contains everything that can't be changed later. */
 function questionAbout(withdrawType: number, amount: string, info: WithdrawInfoEntity) {
-  const [ask, fee] = ['请仔细确认收款人信息', `提现手续费：${feeOf(amount, info)}元`]
+  const [ask, fee] = ['请仔细确认收款人信息', `提现手续费：${withdrawalFeeOf(amount, info)}元`]
   if (withdrawType === withdrawTypes.wechat) return lines(ask, `金额：${amount}`, fee)
   return lines(ask, `姓名：${info.alipayName ?? ''}`, `提现金额：${amount}`, fee, `收款账号：${info.alipayLogon ?? ''}`)
 }

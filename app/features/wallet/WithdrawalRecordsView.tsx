@@ -5,12 +5,12 @@ import { useController } from '../../core/pages/NavigatorView'
 import { decimalText } from '../../records/mapping'
 import type { WithdrawalRecordsRecords } from '../../records/wallet'
 import { RefreshableList } from '../../ui/lists/RefreshableList'
+import { defineStates } from '../../ui/states/defineStates'
 import { StateTag } from '../../ui/states/StateTag'
-import { states } from '../../ui/states/states'
 import { WithdrawalRecordsController } from './WithdrawalRecordsController'
 import styles from './WithdrawalRecordsView.module.css'
 
-const withdrawalStates = states({
+const withdrawalStates = defineStates({
   0: { name: '提现中', tone: 'warning' },
   [-1]: { name: '提现失败', tone: 'failed' },
 })

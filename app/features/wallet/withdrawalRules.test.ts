@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { WithdrawInfoEntity } from '../../records/wallet'
-import { feeOf, validateAmount } from './withdrawalRules'
+import { validateAmount, withdrawalFeeOf } from './withdrawalRules'
 
 const info = WithdrawInfoEntity.create({ withdrawMinAmount: 10, withdrawMaxAmount: 5000 })
 
@@ -29,5 +29,5 @@ test.each([
   ['0.5', 0.006, '0.00'],
   ['100', null, '0.00'],
 ])('for %s yuan at a ratio of %s the fee is %s', (amount, serviceChargeRatio, fee) =>
-  expect(feeOf(amount, WithdrawInfoEntity.create({ serviceChargeRatio }))).toBe(fee),
+  expect(withdrawalFeeOf(amount, WithdrawInfoEntity.create({ serviceChargeRatio }))).toBe(fee),
 )

@@ -16,5 +16,5 @@ export function validateAmount(text: string, { withdrawMinAmount, withdrawMaxAmo
   return null
 }
 
-export const feeOf = (amount: string, { serviceChargeRatio }: WithdrawInfoEntity) =>
+export const withdrawalFeeOf = (amount: string, { serviceChargeRatio }: WithdrawInfoEntity) =>
   truncate(multiply(amount, serviceChargeRatio), maxDecimals).toFixed(maxDecimals)

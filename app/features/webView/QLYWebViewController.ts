@@ -7,7 +7,7 @@ import { app } from '../../platform/app'
 import { http } from '../../platform/http'
 import { isWebAddress } from '../../platform/links'
 import { type WebView, webView } from '../../platform/webView'
-import { PageChannels } from './PageChannels'
+import { WebPageCalls } from './WebPageCalls'
 
 export interface WebViewArgs {
   url: string
@@ -62,10 +62,11 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     this.view?.dispose()
     this.page = 'coming'
     let pages = 0
-    // Whether a page without `isOwnPage` counts as a third party's. Not all own pages set it, so one of them has to do so first.
+    // Some of the company's own pages never set `isOwnPage`. So a missing `isOwnPage` shows a third-party page only after an
+    // earlier page in this frame has set it.
     let canTell = this.isUnexpectedThirdParty
     const view = await webView.create({
-      channels: new PageChannels(this).handlers,
+      channels: new WebPageCalls(this).handlers,
       trusts: domains.trustedFromNow(),
       onPageFinished: async () => {
         const number = ++pages

@@ -6,7 +6,7 @@ import { StorageManager } from '../../core/account/StorageManager'
 import { JsBackRefreshData } from '../../core/events'
 import { navigator, pop, pushNamed } from '../../core/pages/navigator'
 import { domains } from '../../core/requests/domains'
-import { app, online } from '../../platform/app'
+import { app, onlineChanged } from '../../platform/app'
 import { files } from '../../platform/files'
 import { http } from '../../platform/http'
 import { links } from '../../platform/links'
@@ -69,7 +69,7 @@ test('the page shows an error while offline, and loads when back online', async 
   await expect.element(page.getByText('网络异常，请检查您的网络')).toBeVisible()
   await expect.element(page.getByTitle('网页')).toBeInTheDocument()
   onLine.mockReturnValue(true)
-  online.fire(true)
+  onlineChanged.fire(true)
   await expect.element(web.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
   await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()
 })

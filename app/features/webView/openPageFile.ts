@@ -3,7 +3,7 @@ import { showTextToast } from '../../core/pages/toast'
 import { files } from '../../platform/files'
 import { AndroidX5WebView } from '../../services/AndroidX5WebView'
 import { download } from '../../services/files/download'
-import { datedName, endingOf, isDocument, nameWithExtension } from '../../services/files/fileNames'
+import { datedName, extensionOf, isDocument, nameWithExtension } from '../../services/files/fileNames'
 import { requestStoragePermission } from '../../services/files/storagePermission'
 
 /** Downloads in progress by URL, with whether the user is still on the page. Further taps on the same file are ignored then. */
@@ -19,7 +19,7 @@ export async function openPageFile(url: string, fileName: string) {
 
 async function fetchAndOpen(url: string, fileName: string, isHere: () => boolean) {
   if (!(await requestStoragePermission())) return showTextToast('请打开存储权限')
-  const ending = endingOf(url) || 'doc'
+  const ending = extensionOf(url) || 'doc'
   const path = `${await files.tempDir()}/${datedName(fileName)}.${ending}`
   if (!(await download(url, path)) || !isHere()) return
   if (isDocument(ending)) await AndroidX5WebView.androidOpenFile(path, fileName, url)

@@ -7,7 +7,7 @@ import { StorageManager } from '../../core/account/StorageManager'
 import { JsBackRefreshData, QLYAppLifecycleState } from '../../core/events'
 import { navigator, pop } from '../../core/pages/navigator'
 import { domains } from '../../core/requests/domains'
-import { online } from '../../platform/app'
+import { onlineChanged } from '../../platform/app'
 import { HomeController } from './HomeController'
 
 const figuresPath = '/appapi/homeStatistics/agentClientData'
@@ -54,7 +54,7 @@ test('figures that failed to load are retried when back online', async () => {
   await openApp('/', { before: () => answerInstead({ path: figuresPath, body: envelope(null, 500, '网络异常') }) })
   await expect.element(figures.getByText('网络异常，点击重试')).toBeVisible()
   answerInstead({ path: figuresPath, body: envelope(named('意向客户', '成交客户')) })
-  online.fire(true)
+  onlineChanged.fire(true)
   await expect.element(figures.getByText('成交客户')).toBeVisible()
 })
 

@@ -3,7 +3,7 @@ import type { SignalGroup } from '../signal'
 import type { Connection } from './line/Connection'
 import type { FileCopies } from './phone/FileCopies'
 import type { LocalAccount } from './phone/LocalAccount'
-import { type Change, findRemoval } from './phone/PendingChanges'
+import { findRemoval, type PendingChange } from './phone/PendingChanges'
 import { type ChatAnswer, ChatCode, notLoggedIn, success } from './protocol/answer'
 import type { ChatEvents } from './protocol/events'
 import { conversationIDOf, type Message } from './protocol/message'
@@ -28,7 +28,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
   }
 
   /** Applies the response to a revoke or delete. */
-  function applyResponse(change: Change, answer: ChatAnswer) {
+  function applyResponse(change: PendingChange, answer: ChatAnswer) {
     const leaving = findRemoval(change)
     if (!leaving) return
     const { msgIDs, how } = leaving
@@ -43,12 +43,12 @@ export function changingOperations({ connection, account, fileCopies, events, no
   }
 
   /** Queues a change on this phone until the service has responded to it. */
-  async function carryOut(change: Change): Promise<ChatAnswer> {
+  async function carryOut(change: PendingChange): Promise<ChatAnswer> {
     const localAccount = account()
     if (!localAccount) return notLoggedIn()
     const leaving = findRemoval(change)
     if (leaving) events.fire('leaving', leaving.msgIDs, leaving.how)
-    const answer = await localAccount.changes.make(change)
+    const answer = await localAccount.changes.enqueue(change)
     if (answer) applyResponse(change, answer)
     return answer ?? success(undefined)
   }
@@ -89,7 +89,10 @@ export function changingOperations({ connection, account, fileCopies, events, no
   }
 
   /** Sets data on a message that only this user sees, such as its translation. */
-  async function annotate(change: Change & { values: [msgID: string, value: unknown] }, values: Partial<Message>): Promise<ChatAnswer> {
+  async function annotate(
+    change: PendingChange & { values: [msgID: string, value: unknown] },
+    values: Partial<Message>,
+  ): Promise<ChatAnswer> {
     const localAccount = account()
     if (!localAccount) return notLoggedIn()
     const [msgID] = change.values
@@ -122,7 +125,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
       const answer = await connection.call('deleteConversation', [conversationID])
       if (!localAccount || !isDone(answer)) return answer
       localAccount.copies.remove(conversationID)
-      fileCopies.remove(conversationID, localAccount.unsent.needs).catch(() => {}) // without a disk there are no files
+      fileCopies.remove(conversationID, localAccount.unsent.needs).catch(() => {}) // fails without a disk, where there are no files either
       return answer
     },
 

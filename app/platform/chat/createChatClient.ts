@@ -8,7 +8,7 @@ import type { Disk } from './phone/disk'
 import { FileCopies } from './phone/FileCopies'
 import { LocalAccount } from './phone/LocalAccount'
 import { phoneStore } from './phone/PhoneStore'
-import { sourceOf } from './phone/sourceOf'
+import { remoteFileOf } from './phone/remoteFileOf'
 import { countUnsent, loadUnsentFileCheck } from './phone/unsentOfAll'
 import { ChatCode, ChatError, dataOrThrow, notLoggedIn, success, toChatAnswer } from './protocol/answer'
 import type { ChatEvents, SessionEvents } from './protocol/events'
@@ -54,7 +54,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
         events.messages.fire('missed')
       }
       changing.catchUp()
-      void sender.takeBackDropped()
+      void sender.revokeDropped()
     },
     connectFailed(code, desc) {
       events.session.fire('connectFailed', code, desc)
@@ -114,12 +114,12 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     if (on === 'messages') {
       if (name === 'revoked') void copies.revoke(values[0])
       if (name === 'c2cReceipts') copies.markRead(values[0])
-      if (name === 'new') copies.takeMessage(values[0])
-      if (name === 'modified') copies.takeChange(values[0])
+      if (name === 'new') copies.saveMessage(values[0])
+      if (name === 'modified') copies.saveIfStored(values[0])
       if (name === 'new' || name === 'modified') return [withLocalData(values[0])]
     }
     if (on !== 'conversations' || (name !== 'new' && name !== 'changed')) return values
-    copies.take(values[0])
+    copies.saveConversations(values[0])
     return [values[0].map(withUnsentData)]
   }
 
@@ -180,7 +180,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
       stopListening()
       if (businessID !== null) {
         await opening
-        connection.session ??= (await account?.chatStorage.get('session')) ?? null // the app may not have connected since it started
+        connection.session ??= (await account?.chatStorage.get('session')) ?? null // stored by an earlier run
         logoutConnection = connection.logoutWith('setOfflineConfig', [businessID, ''])
       }
       return logout()
@@ -302,7 +302,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     /** Resolves when the download starts. `downloadProgress` events report the rest. */
     downloadMessage: (msgID: string, elemType: ElemType, imageType: ImageType, isSnapshot: boolean) =>
       toChatAnswer(async () => {
-        const source = sourceOf(await reading.find(msgID), elemType, imageType, isSnapshot)
+        const source = remoteFileOf(await reading.find(msgID), elemType, imageType, isSnapshot)
         if (!source?.url) throw new ChatError(ChatCode.noSuchMessage, '消息没有可下载的文件')
         void fileCopies.download(source, { msgID, elemType, imageType, isSnapshot })
       }),

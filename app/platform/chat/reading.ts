@@ -2,8 +2,8 @@ import { wait } from '../wait'
 import type { Connection } from './line/Connection'
 import type { LocalAccount } from './phone/LocalAccount'
 import { type ChatAnswer, ChatCode, ChatError, dataOrThrow, isFromService, success, toChatAnswer } from './protocol/answer'
+import { containsKeyword } from './protocol/containsKeyword'
 import { type Conversation, newConversation } from './protocol/conversation'
-import { holdsOneOf } from './protocol/holdsOneOf'
 import { conversationIDOf, type Message } from './protocol/message'
 import type { HistoryPage, HistoryQuery, MessageSearch, ServiceCalls } from './protocol/serviceCalls'
 import { MessageStatus } from './protocol/values'
@@ -111,8 +111,8 @@ export function readingOperations(
       const answer = await read('getConversationList', [nextSeq, count], {
         readLocal: async ({ copies, withUnsentData }) => copies.page(nextSeq, count, withUnsentData),
         save(localAccount, page) {
-          if (nextSeq !== '0') return localAccount.copies.take(page.list)
-          localAccount.copies.takeFirst(page)
+          if (nextSeq !== '0') return localAccount.copies.saveConversations(page.list)
+          localAccount.copies.saveFirstPage(page)
           void preload(localAccount, page.list)
         },
         survivesDisconnect: false,
@@ -142,7 +142,7 @@ export function readingOperations(
     searchLocalMessages: (search: MessageSearch) =>
       toChatAnswer(async () => {
         const { conversationID, keywords, pageIndex, pageSize } = search
-        const fits = (message: Message) => message.status !== MessageStatus.revoked && holdsOneOf(message, keywords)
+        const fits = (message: Message) => message.status !== MessageStatus.revoked && containsKeyword(message, keywords)
         const readLocal = async ({ copies }: LocalAccount) => {
           const found = (await copies.messages(conversationID)).filter(fits).reverse()
           return { count: found.length, messages: found.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize) }

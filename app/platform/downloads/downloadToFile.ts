@@ -1,4 +1,4 @@
-import { parentOf } from '../files/disk'
+import { parentFolderOf } from '../files/disk'
 import { FileDraft } from '../files/FileDraft'
 import { startIdleTimeout } from '../wait'
 
@@ -110,7 +110,7 @@ export async function downloadToFile(url: string, path: string, transfer: Transf
   const { signal, onProgress } = transfer
   let draft: FileDraft | undefined
   try {
-    await parentOf(path, true)
+    await parentFolderOf(path, true)
     draft = await FileDraft.open(encodeURIComponent(`${path} ${url.split('?')[0]}`))
     const total = await receiveAll(url, draft, transfer)
     signal?.throwIfAborted()
@@ -118,7 +118,7 @@ export async function downloadToFile(url: string, path: string, transfer: Transf
     onProgress?.(draft.size, total < 0 ? total : draft.size)
     return 'done'
   } catch (error) {
-    const canGoOn = isInterruption(error) || error instanceof Refusal // unlike after a full disk
+    const canGoOn = isInterruption(error) || error instanceof Refusal // if the disk is full, the next call would fail too
     const cleanup = draft?.size && canGoOn && !signal?.aborted ? draft.close() : draft?.discard()
     await cleanup?.catch(() => {}) // `deleteOldTempFiles` deletes what is left
     return signal?.aborted ? 'cancelled' : 'failed'

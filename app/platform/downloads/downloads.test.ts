@@ -120,7 +120,7 @@ test('a cancelled, refused or stalled download keeps the old file', async () => 
   expect(await files.size(path)).toBe(3)
 })
 
-test('reports background downloads by id, and saves public ones to the phone', async () => {
+test('reports background downloads by id, and with `toPublic` also saves them in the phone’s download folder', async () => {
   const save = vi.spyOn(fileExport, 'save').mockImplementation(() => {})
   serve()
   const updates: Record<string, number> = {}

@@ -2,10 +2,10 @@ import { files } from '../files'
 import { fileExport } from '../files/fileExport'
 import { Signal } from '../signal'
 import { util } from '../util'
+import { downloadQueue } from './downloadQueue'
 import { downloadToFile } from './downloadToFile'
-import { queue } from './queue'
 
-export type { Task } from './queue'
+export type { DownloadTask as Task } from './downloadQueue'
 
 export interface BackgroundDownload {
   url: string
@@ -49,6 +49,6 @@ export const downloads = {
   },
   onUpdate: updates.on,
 
-  add: queue.add,
-  find: queue.find,
+  add: downloadQueue.add,
+  find: downloadQueue.find,
 }

@@ -4,19 +4,19 @@ import FolderIcon from '~icons/ph/folder-fill'
 import { app } from '../app'
 import { showDocument } from '../reader/DocumentScreen'
 import { ScreenTitleBar, showScreen } from '../screens/screen'
-import { contentOf, type Entry, entriesOf, fileAt, folderAt, nameOf } from './disk'
+import { type DiskEntry, fileAt, fileNameOf, folderAt, listFolder, readFileAt } from './disk'
 import styles from './FolderScreen.module.css'
 import { fileExport } from './fileExport'
 import { showFileSize } from './showFileSize'
 
-interface Row extends Entry {
+interface Row extends DiskEntry {
   file?: File
 }
 
 async function rowsOf(folder: string): Promise<Row[]> {
-  const entries = await entriesOf(folder).catch(() => [])
+  const entries = await listFolder(folder).catch(() => [])
   const rows = await Promise.all(
-    entries.map(async (entry) => ({ ...entry, file: entry.isFolder ? undefined : await contentOf(entry.path).catch(() => undefined) })),
+    entries.map(async (entry) => ({ ...entry, file: entry.isFolder ? undefined : await readFileAt(entry.path).catch(() => undefined) })),
   )
   const present = rows.filter(({ isFolder, file }) => isFolder || file) // files may have been deleted meanwhile
   return present.sort((a, b) => Number(b.isFolder) - Number(a.isFolder) || (b.file?.lastModified ?? 0) - (a.file?.lastModified ?? 0))
@@ -75,7 +75,7 @@ function FolderScreen({ start, onClose }: { start: string; onClose(): void }) {
 
   return (
     <>
-      <ScreenTitleBar title={nameOf(folder)} onBack={isStart ? onClose : goUp} />
+      <ScreenTitleBar title={fileNameOf(folder)} onBack={isStart ? onClose : goUp} />
       <p className={styles.path}>{folder}</p>
       {rows?.length === 0 && <p className={styles.empty}>还没有文件</p>}
       <ul className={styles.list}>
@@ -86,7 +86,7 @@ function FolderScreen({ start, onClose }: { start: string; onClose(): void }) {
             <li key={path}>
               <button type="button" className={styles.row} onClick={() => setFolder(path)}>
                 <FolderIcon />
-                <span className={styles.name}>{nameOf(path)}</span>
+                <span className={styles.name}>{fileNameOf(path)}</span>
               </button>
             </li>
           ),

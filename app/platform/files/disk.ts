@@ -13,7 +13,7 @@ function namesIn(path: string): string[] {
   return names
 }
 
-export const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
+export const fileNameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 
 export async function folderAt(path: string, create = false): Promise<FileSystemDirectoryHandle> {
   let folder = await rootFolder('disk')
@@ -21,7 +21,7 @@ export async function folderAt(path: string, create = false): Promise<FileSystem
   return folder
 }
 
-export async function parentOf(path: string, create = false) {
+export async function parentFolderOf(path: string, create = false) {
   const names = namesIn(path)
   const name = names.pop()
   if (!name) throw new Error('The disk itself is no file')
@@ -29,20 +29,20 @@ export async function parentOf(path: string, create = false) {
 }
 
 export async function fileAt(path: string): Promise<FileSystemFileHandle> {
-  const { folder, name } = await parentOf(path)
+  const { folder, name } = await parentFolderOf(path)
   return folder.getFileHandle(name)
 }
 
-export const contentOf = async (path: string): Promise<File> => (await fileAt(path)).getFile()
+export const readFileAt = async (path: string): Promise<File> => (await fileAt(path)).getFile()
 
-export interface Entry {
+export interface DiskEntry {
   path: string
   isFolder: boolean
 }
 
-export async function entriesOf(path: string): Promise<Entry[]> {
+export async function listFolder(path: string): Promise<DiskEntry[]> {
   const folder = await folderAt(path)
-  const entries: Entry[] = []
+  const entries: DiskEntry[] = []
   for await (const [name, handle] of folder as unknown as AsyncIterable<[string, FileSystemHandle]>)
     entries.push({ path: `${path.replace(/\/+$/, '')}/${name}`, isFolder: handle.kind === 'directory' })
   return entries
@@ -50,7 +50,7 @@ export async function entriesOf(path: string): Promise<Entry[]> {
 
 /** Moves a file. A file at the new path is replaced in one step. */
 export async function moveTo(file: FileSystemFileHandle, path: string) {
-  const { folder, name } = await parentOf(path, true)
+  const { folder, name } = await parentFolderOf(path, true)
   await (file as FileSystemFileHandle & { move(folder: FileSystemDirectoryHandle, name: string): Promise<void> }).move(folder, name)
   revokeObjectUrl(path)
 }
@@ -59,7 +59,7 @@ const addresses = new Map<string, string>()
 
 /** Returns an object URL, which stays the same until the file changes. */
 export async function objectUrlOf(path: string): Promise<string> {
-  const file = await contentOf(path)
+  const file = await readFileAt(path)
   const address = addresses.get(path) ?? URL.createObjectURL(file)
   addresses.set(path, address)
   return address

@@ -1,4 +1,4 @@
-import { contentOf, nameOf } from './disk'
+import { fileNameOf, readFileAt } from './disk'
 
 /** Whether the user chose no app in the share sheet, or another share sheet is still open. */
 export const isShareUnfinished = (error: unknown) => ['AbortError', 'InvalidStateError'].includes((error as Error).name)
@@ -26,8 +26,8 @@ export const fileExport = {
   },
 
   /** Shares the file with another app. If that is not possible, saves it in the phone's download folder. */
-  async open(path: string, name = nameOf(path)) {
-    const content = await contentOf(path)
+  async open(path: string, name = fileNameOf(path)) {
+    const content = await readFileAt(path)
     const file = new File([content], name, { type: content.type })
     if (!(await fileExport.share(file))) fileExport.save(file, name)
   },

@@ -1,7 +1,7 @@
-import { contentOf, entriesOf, fileAt, folderAt, moveTo, objectUrlOf, parentOf, revokeObjectUrl } from './disk'
+import { fileAt, folderAt, listFolder, moveTo, objectUrlOf, parentFolderOf, readFileAt, revokeObjectUrl } from './disk'
 import { FileDraft } from './FileDraft'
 import { fileExport } from './fileExport'
-import { temporary } from './tempFiles'
+import { tempFolder } from './tempFiles'
 
 /** URL for a missing file, at which images and players fail. With the path itself they would send a request to the server. */
 export const missingFileUrl = 'blob:missing'
@@ -9,12 +9,12 @@ export const missingFileUrl = 'blob:missing'
 /** The app's own files. Paths are absolute, and can't contain "..". Missing folders of a new file are created. */
 export const files = {
   async tempDir() {
-    await folderAt(temporary, true)
-    return temporary
+    await folderAt(tempFolder, true)
+    return tempFolder
   },
 
   async exists(path: string): Promise<boolean> {
-    const { folder, name } = await parentOf(path).catch(() => ({ folder: null, name: '' }))
+    const { folder, name } = await parentFolderOf(path).catch(() => ({ folder: null, name: '' }))
     if (!folder) return false
     const found = await folder.getFileHandle(name).catch(() => folder.getDirectoryHandle(name).catch(() => null))
     return found !== null
@@ -24,7 +24,7 @@ export const files = {
 
   /** The paths of all files and folders in a folder, sorted by name. */
   list: async (folder: string) =>
-    (await entriesOf(folder)).map((entry) => entry.path).sort((a, b) => a.localeCompare(b, 'zh-CN', { numeric: true })),
+    (await listFolder(folder)).map((entry) => entry.path).sort((a, b) => a.localeCompare(b, 'zh-CN', { numeric: true })),
 
   async rename(from: string, to: string) {
     await moveTo(await fileAt(from), to)
@@ -33,7 +33,7 @@ export const files = {
 
   /** A file, or an empty folder. */
   async delete(path: string) {
-    const { folder, name } = await parentOf(path)
+    const { folder, name } = await parentFolderOf(path)
     await folder.removeEntry(name)
     revokeObjectUrl(path)
   },
@@ -51,7 +51,7 @@ export const files = {
     }
   },
 
-  read: contentOf,
+  read: readFileAt,
 
   /** Returns a URL for images and players. Web addresses are returned unchanged. */
   url: async (path: string) => (path.startsWith('/') ? objectUrlOf(path) : path),

@@ -1,6 +1,6 @@
 import { draftsFolder, folderAt } from './disk'
 
-export const temporary = '/temp'
+export const tempFolder = '/temp'
 const week = 7 * 24 * 3600_000
 
 export type IsNeeded = (path: string) => boolean
@@ -30,7 +30,7 @@ async function removeOlder(path: string, before: number, isNeeded?: IsNeeded) {
 }
 
 /** Deletes temporary files and unfinished drafts after a week, unless they are needed. */
-export const deleteOldTempFiles = (isNeeded?: IsNeeded, before = Date.now() - week) => removeOlder(temporary, before, isNeeded)
+export const deleteOldTempFiles = (isNeeded?: IsNeeded, before = Date.now() - week) => removeOlder(tempFolder, before, isNeeded)
 
 /** Deletes everything that exists now, except needed files. */
 export const clearDisk = (isNeeded?: IsNeeded) => removeOlder('/', Date.now(), isNeeded)

@@ -29,7 +29,7 @@ async function open(name: string): Promise<number> {
 async function carryOut(command: WriterCommand): Promise<number> {
   if (command.task === 'open') return open(command.name)
   const file = openFiles.get(command.name)
-  if (!file && command.task === 'close') return 0 // it is already closed
+  if (!file && command.task === 'close') return 0 // the file is already closed
   if (!file) throw new Error('The draft is not open')
   if (command.task === 'write') {
     const written = file.write(command.bytes, { at: command.at })

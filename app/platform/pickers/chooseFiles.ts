@@ -1,7 +1,7 @@
 import { openSheet, sheetButton, sheetText } from '../screens/openSheet'
 import { validateFile } from './validateFile'
 
-export interface Choice {
+export interface FileChooserOptions {
   /** What to choose, as a word for the user: "图片". */
   what: string
   accept: string
@@ -15,7 +15,7 @@ export interface Choice {
  * the user may be asked for another one, for example after a permission dialog. With `accept`, broken files are removed, and the
  * user is told.
  */
-export async function chooseFiles({ what, accept, multiple = false, capture = false }: Choice): Promise<File[]> {
+export async function chooseFiles({ what, accept, multiple = false, capture = false }: FileChooserOptions): Promise<File[]> {
   if (!navigator.userActivation.isActive) {
     const title = capture ? '相机已准备好' : `选择${what}`
     const answer = await openSheet(title, sheetButton(capture ? '打开相机' : '打开', 'open'), sheetButton('取消', '')).closed

@@ -1,6 +1,6 @@
 import { files } from '../files'
 import { util } from '../util'
-import { secondsOf } from './videos'
+import { readVideoSeconds } from './videos'
 
 export interface Picked {
   path: string
@@ -21,5 +21,5 @@ export async function copyToTempFolder(file: Blob, name: string): Promise<Picked
   await files.write(path, file)
   const kind = kindOf(file.type)
   const picked: Picked = { path, name, size: file.size, mime: file.type, kind }
-  return kind === 'video' ? { ...picked, seconds: await secondsOf(path) } : picked
+  return kind === 'video' ? { ...picked, seconds: await readVideoSeconds(path) } : picked
 }

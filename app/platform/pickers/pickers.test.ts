@@ -220,7 +220,7 @@ test('turns the camera off before opening the other one, and in the background',
   await expect.poll(areOn).toEqual([false, false, true])
   expect(areOnBefore).toEqual([[], [false], [false, false]])
 
-  open.mockReturnValueOnce(new Promise(() => {})) // it never responds
+  open.mockReturnValueOnce(new Promise(() => {})) // the camera never responds
   turnRound()
   await expect.poll(() => open.mock.calls.length).toBe(4)
   turnRound()
@@ -238,7 +238,7 @@ test('a tap takes a photo, and holding the button records a video up to the long
     },
   )
   const openCamera = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
-  const small = ({ audio }: MediaStreamConstraints = {}) => openCamera({ audio, video: { width: 320 } }) // for busy machines
+  const small = ({ audio }: MediaStreamConstraints = {}) => openCamera({ audio, video: { width: 320 } }) // quick to encode
   vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockImplementation(small)
   const photo = pickers.capture()
   const shutter = button(/轻触拍照/)

@@ -21,7 +21,8 @@ async function withVideo<T>(path: string, use: (video: HTMLVideoElement) => T | 
 }
 
 /** The duration of a video, or undefined if this phone can't play it. */
-export const secondsOf = (path: string): Promise<number | undefined> => withVideo(path, ({ duration }) => duration).catch(() => undefined)
+export const readVideoSeconds = (path: string): Promise<number | undefined> =>
+  withVideo(path, ({ duration }) => duration).catch(() => undefined)
 
 const side = 128
 const draw = (image: CanvasImageSource, width: number, height: number) =>

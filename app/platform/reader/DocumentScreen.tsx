@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import DownloadIcon from '~icons/ph/download-simple'
 import FileIcon from '~icons/ph/file-text'
 import ShareIcon from '~icons/ph/share-network'
-import { contentOf, nameOf, objectUrlOf } from '../files/disk'
+import { fileNameOf, objectUrlOf, readFileAt } from '../files/disk'
 import { fileExport } from '../files/fileExport'
 import { ScreenTitleBar, showScreen } from '../screens/screen'
 import screenStyles from '../screens/screen.module.css'
@@ -16,7 +16,7 @@ interface Shown {
 }
 
 async function load(path: string): Promise<Shown> {
-  const file = await contentOf(path)
+  const file = await readFileAt(path)
   const [kind = ''] = file.type.split('/')
   return { kind, address: await objectUrlOf(path), text: kind === 'text' ? await readText(file) : '' }
 }
@@ -49,7 +49,7 @@ interface DocumentScreenProps extends DocumentOptions {
   onClose(): void
 }
 
-function DocumentScreen({ path, name = nameOf(path), onClose, onMenu }: DocumentScreenProps) {
+function DocumentScreen({ path, name = fileNameOf(path), onClose, onMenu }: DocumentScreenProps) {
   const [document, setDocument] = useState<Shown | null>()
   useEffect(() => {
     load(path).then(setDocument, () => setDocument(null))

@@ -1,7 +1,7 @@
 import { files } from '../files'
 import { Signal } from '../signal'
 import { watchLevel } from './level'
-import { type Recording, record, switchOff } from './record'
+import { type Recording, startRecording, stopStream } from './startRecording'
 
 export interface RecorderState {
   message: 'onStart' | 'onStop'
@@ -9,7 +9,7 @@ export interface RecorderState {
   seconds: number
 }
 
-export const states = new Signal<RecorderState>()
+export const recorderStates = new Signal<RecorderState>()
 const levels = new Signal<number>()
 
 interface Session {
@@ -33,7 +33,7 @@ function inTurn<T>(step: () => Promise<T>): Promise<T> {
 async function begin(path: string, onSaved = (_seconds: number) => {}) {
   if (session && !session.isOver) throw new Error('A recording is running')
   const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
-  const recording = record(stream, 'audio')
+  const recording = startRecording(stream, 'audio')
   const startedAt = performance.now()
   const forgetLevel = watchLevel(stream, (level) => levels.fire(level))
   const current: Session = { recording, isOver: false, saved: save() }
@@ -45,7 +45,7 @@ async function begin(path: string, onSaved = (_seconds: number) => {}) {
     const seconds = (performance.now() - startedAt) / 1000
     current.isOver = true
     forgetLevel()
-    switchOff(stream)
+    stopStream(stream)
     await files.write(path, whole)
     onSaved(seconds)
   }
@@ -76,14 +76,14 @@ export const recorder = {
   async start() {
     const run = async () => {
       const path = `${await files.tempDir()}/${Date.now()}.mp4`
-      await begin(path, (seconds) => states.fire({ message: 'onStop', path, seconds }))
-      states.fire({ message: 'onStart', path, seconds: 0 })
+      await begin(path, (seconds) => recorderStates.fire({ message: 'onStop', path, seconds }))
+      recorderStates.fire({ message: 'onStart', path, seconds: 0 })
     }
     await hasWorked(inTurn(run))
   },
   stop: async () => void (await hasWorked(inTurn(end))),
 
-  onState: states.on,
+  onState: recorderStates.on,
   /** The volume, from 0 to 1. */
   onLevel: levels.on,
 }

@@ -26,7 +26,7 @@ export function showScreen<T>(
   const dialog = document.body.appendChild(document.createElement('dialog'))
   dialog.ariaLabel = name
   dialog.className = `${styles.screen} ${className}`
-  dialog.setAttribute('closedby', mayLeave ? 'none' : 'closerequest') // otherwise the browser closes it at the second request
+  dialog.setAttribute('closedby', mayLeave ? 'none' : 'closerequest') // the browser ignores a refusal of `mayLeave` at the second press
   const root = createRoot(dialog)
   return new Promise((resolve) => {
     const close = (answer: T) => {

@@ -1,7 +1,7 @@
 import { mailboxChannel, takeFromMailbox } from './mailbox'
-import type { NotificationData, NotificationTap } from './notifications'
+import type { NotificationData, TappedAction } from './notifications'
 
-export interface Notice {
+export interface TrayNotification {
   /** A new notification replaces the one of the same tag. */
   tag: string
   title: string
@@ -19,7 +19,7 @@ export class Tray {
 
   constructor(private readonly owner: string) {}
 
-  show = (notice: Notice) => this.inTurn(() => this.showNow(notice))
+  show = (notice: TrayNotification) => this.inTurn(() => this.showNow(notice))
 
   /** Removes all notifications, or the one with this tag. */
   clear = (tag?: string) => this.inTurn(() => this.clearNow(tag))
@@ -31,7 +31,7 @@ export class Tray {
     return changed
   }
 
-  private async showNow({ tag, title, body, payload, isSilent = false, vibrate = true }: Notice) {
+  private async showNow({ tag, title, body, payload, isSilent = false, vibrate = true }: TrayNotification) {
     if (globalThis.Notification?.permission !== 'granted') return
     const registration = await navigator.serviceWorker?.getRegistration()
     await registration?.showNotification(title, {
@@ -54,7 +54,7 @@ export class Tray {
   forgetTaps = () => takeFromMailbox(this.owner)
 
   /** Calls `handler` for every tap, first for those that started the app. It replaces an earlier handler. */
-  async onTap(handler: (tap: NotificationTap) => void) {
+  async onTap(handler: (tap: TappedAction) => void) {
     this.stopListening()
     const handleTaps = async () => {
       for (const message of await takeFromMailbox(this.owner)) handler(await message.json())

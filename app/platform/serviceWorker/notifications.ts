@@ -2,20 +2,20 @@ import { putInMailbox } from './mailbox'
 import { isReplacedWindow } from './replacedWindow'
 import { worker } from './scope'
 
-/** The data that is stored with a notification. After a tap, the page gets a `NotificationTap`. */
+/** The data that is stored with a notification. After a tap, the page gets a `TappedAction`. */
 export interface NotificationData {
   /** The name of the `Tray` that shows it. */
   owner: string
   payload: string | null
 }
-export interface NotificationTap {
+export interface TappedAction {
   actionId: string
   payload: string | null
 }
 
 /** Stores the tap for the page. Then brings the app to the front, or starts it. */
 async function handleTap({ owner, payload }: NotificationData, actionId: string) {
-  await putInMailbox(owner, Response.json({ actionId, payload } satisfies NotificationTap)).catch(() => {}) // even if the storage is full
+  await putInMailbox(owner, Response.json({ actionId, payload } satisfies TappedAction)).catch(() => {}) // even if the storage is full
   const pages = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })
   const open = pages.find(({ frameType, url }) => frameType === 'top-level' && !isReplacedWindow(url))
   await (open ? open.focus() : worker.clients.openWindow(worker.registration.scope))

@@ -1,7 +1,7 @@
-import { lifecycle } from '../app'
+import { lifecycleChanged } from '../app'
 
 /** Caches the app, so that it starts offline. Looks for a newer build whenever the app returns to the foreground. */
 export async function registerServiceWorker() {
   const registration = await navigator.serviceWorker?.register('/serviceWorker.js')
-  lifecycle.on((state) => state === 'resumed' && void registration?.update().catch(() => {}))
+  lifecycleChanged.on((state) => state === 'resumed' && void registration?.update().catch(() => {}))
 }

@@ -1,11 +1,11 @@
-import { lifecycle } from '../app'
+import { lifecycleChanged } from '../app'
 
 /** Runs `visit` as if the user were in another app, with this one in the background. */
 export async function simulateAppSwitch<Data>(visit: () => Promise<Data>): Promise<Data> {
-  lifecycle.fire('paused')
+  lifecycleChanged.fire('paused')
   try {
     return await visit()
   } finally {
-    lifecycle.fire('resumed')
+    lifecycleChanged.fire('resumed')
   }
 }

@@ -1,6 +1,6 @@
 import { isWebAddress } from '../links'
 import { wait } from '../wait'
-import type { FromPage, ToPage } from './connectPage'
+import type { AppMessage, PageMessage } from './connectPage'
 import { FrameHistory } from './FrameHistory'
 
 export interface WebViewOptions {
@@ -88,7 +88,7 @@ export class WebView {
     this.options.onPageFinished?.()
   }
 
-  private receive = ({ source, origin, data }: MessageEvent<FromPage | null>) => {
+  private receive = ({ source, origin, data }: MessageEvent<PageMessage | null>) => {
     if (source !== this.element.contentWindow || !this.options.trusts?.(origin) || typeof data !== 'object' || !data) return
     if ('page' in data) {
       const isNew = data.page.isLoading || !this.page
@@ -103,7 +103,7 @@ export class WebView {
     if (this.page && this.userAgent !== null) this.send({ userAgent: this.userAgent }, this.page.origin)
   }
 
-  private send(message: ToPage, origin: string) {
+  private send(message: AppMessage, origin: string) {
     this.element.contentWindow?.postMessage(message, origin)
   }
 }

@@ -1,11 +1,11 @@
 /** Messages from the app to a page. */
-export type ToPage = { userAgent: string } | { call: string; text: string } | { clearLocalStorage: true }
+export type AppMessage = { userAgent: string } | { call: string; text: string } | { clearLocalStorage: true }
 
 /** Messages from a page to the app. */
-export type FromPage = { channel: string; text: string } | { page: { url: string; canGoBack: boolean; isLoading: boolean } }
+export type PageMessage = { channel: string; text: string } | { page: { url: string; canGoBack: boolean; isLoading: boolean } }
 
 interface Connection {
-  /** The app's origin. If another site embeds the page, they exchange no messages. */
+  /** The app's origin. If another site embeds the page, the page exchanges no messages with it. */
   app: string
   /** The names of the objects with which the page calls the app. */
   channels: string[]
@@ -19,13 +19,13 @@ interface Connection {
  * source: `<script>(${connectPage})({"app":"https://…","channels":["backFlutter"],"functions":[]})</script>`.
  */
 export function connectPage({ app, channels, functions }: Connection) {
-  const send = (message: FromPage) => window.parent.postMessage(message, app)
+  const send = (message: PageMessage) => window.parent.postMessage(message, app)
   const sendLocation = () =>
     send({ page: { url: location.href, canGoBack: navigation.canGoBack, isLoading: document.readyState !== 'complete' } })
   const names = window as unknown as Record<string, unknown>
 
   for (const channel of channels) names[channel] = { postMessage: (text: unknown) => send({ channel, text: String(text) }) }
-  window.addEventListener('message', ({ origin, data }: MessageEvent<ToPage>) => {
+  window.addEventListener('message', ({ origin, data }: MessageEvent<AppMessage>) => {
     if (origin !== app) return
     if ('userAgent' in data) {
       Object.defineProperty(navigator, 'userAgent', { value: data.userAgent, configurable: true })

@@ -8,7 +8,7 @@ import { StorageManager } from '../../core/account/StorageManager'
 import { ImEnter } from '../../core/events'
 import { navigator, pushNamed, pushOffAllNamed } from '../../core/pages/navigator'
 import { CommonRequest } from '../../core/requests/CommonRequest'
-import { leaving } from '../../platform/app'
+import { pageLeft } from '../../platform/app'
 import { ChatCode, chat, ElemType, failure, type OfflinePushInfo, StatusType, setChatTransport } from '../../platform/chat'
 import { phoneStore } from '../../platform/chat/phone/PhoneStore'
 import { chatPush } from '../../platform/chatPush'
@@ -65,7 +65,7 @@ test('a logged-in user is connected to the chat, and sees the unread count witho
   permit(['private_chat'])
   const { list } = (await chat.getConversationList('0', 500)).data!
   for (const { userID } of list) if (userID) await chat.markC2CRead(userID)
-  await expect.poll(() => StorageManager.imUnReadCount).toBe(0) // groups don't count, because they have no tab
+  await expect.poll(() => StorageManager.imUnReadCount).toBe(0) // the user has no tab for groups
   expect(await total()).toBeGreaterThan(0)
 
   StorageManager.clearUserDetails()
@@ -168,7 +168,7 @@ test('a message that is sent right before the app is closed is there at the next
   await chat.getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'local' })
   const { data: created } = await chat.createText('马上到')
   await chat.sendMessage(sendOptions(created!.id, { receiver: customer }))
-  leaving.fire()
+  pageLeft.fire()
   const thread = `messages/c2c_${customer}`
   expect(JSON.stringify(await phoneStore.read(own, thread, thread))).toContain('马上到')
 })
@@ -197,7 +197,7 @@ test('a login on another device logs the user out', async () => {
   expect(navigator.openRouteNames).toEqual(['/login'])
 })
 
-test("a service seat temporarily replaces the user's own account", async () => {
+test('a shared customer-service account temporarily replaces the user’s own account', async () => {
   const before = StorageManager.imUnReadCount
   const [first, second] = seats.map(({ userID }) => userID)
   world.chat.postText({ from: customer, userID: second }, '合同能今天写好吗？')

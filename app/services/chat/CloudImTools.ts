@@ -10,9 +10,9 @@ import { app } from '../../platform/app'
 import { type ChatAnswer, ChatCode, chat, failure, isFromService, success } from '../../platform/chat'
 import { chatPush } from '../../platform/chatPush'
 import type { UserLoginEntity } from '../../records/user'
+import { countUnreadForTabs, visibleChatTabs } from './countUnreadForTabs'
 import { ImPush } from './ImPush'
-import { followMessage } from './newMessages'
-import { unreadForTabs, visibleChatTabs } from './unreadForTabs'
+import { handleNewMessage } from './newMessages'
 
 const appId = Number(import.meta.env.VITE_CHAT_APP_ID)
 const logLevel = 3
@@ -28,11 +28,11 @@ const isRefused = ({ code }: ChatAnswer) => code === ChatCode.signatureWrong || 
 interface Account {
   userID: string
   userSig: string
-  /** 0 is the user's own account, 1 to 6 are the service seats. */
+  /** 0 is the user's own account, 1 to 6 are the shared customer-service accounts. */
   imIndex: number
 }
 
-/** Renews a refused signature once. The signature of a seat can't be renewed. */
+/** Logs in. Renews a refused signature once, but that of a shared account can't be renewed. */
 async function login({ userID, userSig, imIndex }: Account): Promise<ChatAnswer> {
   const answer = await chat.login(userID, userSig)
   if (!isRefused(answer) || imIndex > 0) return answer
@@ -42,11 +42,11 @@ async function login({ userID, userSig, imIndex }: Account): Promise<ChatAnswer>
 }
 
 /**
- * The app's login to the chat service, which exists while a user is logged in. It is that of the user's own account, or
- * temporarily that of a service seat. Logins run one after the other.
+ * Keeps the app logged in to the chat service while a user is logged in: with the user's own account, or temporarily with a
+ * shared customer-service account. Logins run one after the other.
  */
 class ChatSession {
-  /** Whether the user's own account is logged in, and not a seat. */
+  /** Whether the user's own account is logged in, and not a shared one. */
   @observable accessor isMainImLogin = false
   private account: Account | null = null
   private turn: Promise<unknown> = Promise.resolve()
@@ -63,7 +63,7 @@ class ChatSession {
    */
   start(tellKickedOffline: () => Promise<void>) {
     this.tellKickedOffline = tellKickedOffline
-    chat.onMessages({ new: followMessage })
+    chat.onMessages({ new: handleNewMessage })
     const countSoon = throttle(() => void this.countUnread(), countIntervalMs)
     chat.onConversations({ totalUnreadChanged: countSoon, syncFinished: countSoon })
     reaction(visibleChatTabs, countSoon, { equals: compareShallow })
@@ -100,7 +100,10 @@ class ChatSession {
   /** Logs in the user's own account, unless it is already logged in. */
   initIm = () => this.imLogin(StorageManager.userLoginEntity?.imUserId, StorageManager.userLoginEntity?.imUserSig)
 
-  /** Resolves when the login has succeeded or failed. After the last seat, the user's own account is logged in again. */
+  /**
+   * Resolves when the login has succeeded or failed. After the last shared account, the user's own account logs in again, unless
+   * `loginImMainAccount` is false.
+   */
   async imLogin(userID?: string | null, userSig?: string | null, { imIndex = 0, loginImMainAccount = true } = {}) {
     if (!userID || !userSig) return
     const { term } = this
@@ -116,7 +119,7 @@ class ChatSession {
   private async enter(account: Account) {
     const { term } = this
     clearTimeout(this.retry)
-    // Set before the login, so that the unread count of a seat is not taken for the user's own.
+    // Set before the login, so that the unread count of a shared account is not stored as the user's own.
     this.account = account
     this.isMainImLogin = false
 
@@ -164,13 +167,16 @@ class ChatSession {
   private countUnread = async () => {
     const { account } = this
     if (!account) return
-    const count = account.imIndex > 0 ? (await chat.getTotalUnreadCount()).data : await unreadForTabs()
+    const count = account.imIndex > 0 ? (await chat.getTotalUnreadCount()).data : await countUnreadForTabs()
     if (count === null || account !== this.account) return
     if (account.imIndex > 0) StorageManager.serviceUnReadCountChildIm[account.imIndex - 1] = count
     else StorageManager.imUnReadCount = count
   }
 
-  /** The latest login to a seat wins. A user who loses a seat returns to their own account, and stays logged in. */
+  /**
+   * The latest login to a shared account ends the previous one. A user who loses a shared account returns to their own, and stays
+   * logged in.
+   */
   private kickedOffline = async () => {
     if (this.account?.imIndex) {
       showTextToast('该坐席已在其他设备上登录')

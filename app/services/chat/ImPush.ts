@@ -10,7 +10,7 @@ import { pushVendors } from './pushVendors'
 function openChat({ ext }: { ext: string }) {
   void chatPush.clearNotifications()
   removeRouteUntil('/')
-  // Only `conversationID` identifies the chat. Other ids in `ext` may be those of the receiver.
+  // Finds the chat by `conversationID` only, because the other ids in `ext` may be the receiver's own.
   const { conversationID, showName } = readObject(ext) ?? {}
   if (!StorageManager.isLoggedIn || !conversationID) return
   ImEnter.fire(newConversation(String(conversationID), { showName: typeof showName === 'string' ? showName : '' }))

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { ImRefresh, RefreshContractSure } from '../../core/events'
 import { type Content, ElemType, GroupTip, messageWith, systemAccount } from '../../platform/chat'
 import { notifications } from '../../platform/notifications'
-import { followMessage, GroupMemberJoined } from './newMessages'
+import { GroupMemberJoined, handleNewMessage } from './newMessages'
 
 const custom = (data: unknown): Content => ({
   elemType: ElemType.custom,
@@ -29,7 +29,7 @@ test.each<[string, Content, unknown[], sender?: string]>([
   vi.spyOn(notifications, 'show').mockImplementation(async ({ title, body }) => see(`${title}：${body}`))
   const forget = [ImRefresh.on(see), RefreshContractSure.on(() => see('contract')), GroupMemberJoined.on(see)]
 
-  followMessage(messageWith({ ...content, sender }))
+  handleNewMessage(messageWith({ ...content, sender }))
   await new Promise((resolve) => setTimeout(resolve))
   for (const stop of forget) stop()
   vi.restoreAllMocks()

@@ -9,7 +9,7 @@ export const GroupMemberJoined = new AppEvent<{ groupID: string }>()
 const refreshOfServices = 0
 
 /** Handles new messages that concern the whole app, whichever page is open. */
-export function followMessage({ sender, customElem, groupTipsElem }: Message) {
+export function handleNewMessage({ sender, customElem, groupTipsElem }: Message) {
   if (groupTipsElem?.type === GroupTip.joined) GroupMemberJoined.fire({ groupID: groupTipsElem.groupID })
   const data = readObject(customElem?.data)
   if (!data) return

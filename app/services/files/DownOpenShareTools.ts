@@ -11,8 +11,8 @@ import { files } from '../../platform/files'
 import { WechatTools } from '../WechatTools'
 import { BigFiles } from './BigFiles'
 import { isPrivateFile, withCurrentHost } from './fileHosts'
-import { datedName, endingOf, nameWithExtension, safeName } from './fileNames'
-import { fileScreens } from './fileScreens'
+import { datedName, extensionOf, nameWithExtension, safeName } from './fileNames'
+import { loadFileScreens } from './loadFileScreens'
 import { openFile } from './openFile'
 import { showFileBar } from './showFileBar'
 
@@ -56,7 +56,7 @@ async function carryOut(url: string, options: DownloadOptions) {
   const address = url && (await reachableAddress(url))
   if (!address) return showTextToast('文件链接有误！')
   navigator.snackbar = null
-  if (!(await (await fileScreens()).askForStorage())) return
+  if (!(await (await loadFileScreens()).askForStorage())) return
   const file = await (options.isBigFile ? fetchBigFile : fetchFile)(address, options, signal)
   if (file) await present(file, { ...options, isLeft: navigator.topPage !== opener })
 }
@@ -67,7 +67,7 @@ async function reachableAddress(url: string): Promise<string> {
 }
 
 async function fetchFile(url: string, { fileName, needHeader, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
-  const ending = endingOf(url) || 'zip'
+  const ending = extensionOf(url) || 'zip'
   const isKept = operationType !== 'open' || archives.includes(ending)
   const name = `${datedName(fileName)}.${ending === 'mov' ? 'MOV' : ending}`
   const dir = isKept ? downloadFolder : await files.tempDir()
@@ -78,18 +78,18 @@ async function fetchFile(url: string, { fileName, needHeader, operationType = 'd
 }
 
 async function fetchBigFile(url: string, { fileName, msgID, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
-  const ownName = fileName ? safeName(fileName) : `${datedName(fileName)}.${endingOf(url) || 'zip'}`
+  const ownName = fileName ? safeName(fileName) : `${datedName(fileName)}.${extensionOf(url) || 'zip'}`
   const path = await BigFiles.placeFor(url, downloadFolder, ownName)
   const name = path.split('/').at(-1)!
   if (bigFileDownloads.has(path)) return showTextToast('下载中')
   if (await files.exists(path)) {
-    if (endingOf(path) === 'mp4') return files.openWithSystem(path)
+    if (extensionOf(path) === 'mp4') return files.openWithSystem(path)
     return showFileBar({ title: '已经下载', path, onOpen: () => void openFile({ path, name, url }) })
   }
 
   showTextToast('下载中')
   bigFileDownloads.set(path, { msgID, percent: 0 })
-  const toPublic = operationType !== 'open' || archives.includes(endingOf(url))
+  const toPublic = operationType !== 'open' || archives.includes(extensionOf(url))
   const onProgress = (percent: number) => bigFileDownloads.set(path, { msgID, percent })
   const coming = transfer({ url, dir: downloadFolder, name, toPublic, signal }, onProgress).finally(() => bigFileDownloads.delete(path))
   const isHere = await whileLoggedIn(coming)
@@ -123,6 +123,6 @@ async function present(file: Fetched, { operationType, isLeft }: DownloadOptions
   const isKept = file.path.startsWith(downloadFolder)
   if (isLeft && !isKept) return
   if (!isLeft && operationType === 'share') return WechatTools.wechatShareFile(file.path, { title: file.name })
-  if (!isLeft && operationType === 'open' && !isKept && endingOf(file.path) !== 'mov') return openFile(file)
+  if (!isLeft && operationType === 'open' && !isKept && extensionOf(file.path) !== 'mov') return openFile(file)
   showFileBar({ title: '下载成功', path: file.path, onOpen: () => void openFile(file) })
 }

@@ -81,7 +81,7 @@ class ResourceLibraryDownloads {
 
   private async fetch(download: Download) {
     const isHere = await downloadInTurn(download.file.storageUrl!, placeOf(download))
-    if (!this.running.includes(download)) return // the account that started it has ended
+    if (!this.running.includes(download)) return // the user has changed meanwhile
     this.running = this.running.filter((other) => other !== download)
     if (isHere) download.onDone(download.file)
     else this.failed = [...this.failed, download]

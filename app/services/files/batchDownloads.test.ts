@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { answerLater, exampleFile, shownToasts, startBackEnd } from '../../../test/app'
-import { forgetAccount } from '../../core/account/accountStore'
+import { deleteAccountData } from '../../core/account/accountStore'
 import { StorageManager } from '../../core/account/StorageManager'
 import { files } from '../../platform/files'
 import { FileInfoEntity } from '../../records/files'
@@ -54,14 +54,14 @@ test('downloading the images of a post returns their paths, or "" for failures, 
   expect(await TimeLineBatchDownLoad.batchDownLoad([])).toBeNull()
 })
 
-test('pending downloads are cancelled when the user changes, and their files are not reported', async () => {
+test('downloads are cancelled when another user logs in, and `onDone` is not called for them', async () => {
   const done = vi.fn()
   const all = Array.from({ length: 8 }, (_, id) => FileInfoEntity.create({ id, catalogue: `${id}.txt`, storageUrl: `${there}?${id}` }))
   const answer = answerLater({ path: decodeURI(new URL(there).pathname), times: 3 })
   await ResourceLibBatchDownLoad.batchDownLoad(all, done)
   const late = ResourceLibBatchDownLoad.batchDownLoad([FileInfoEntity.create({ catalogue: '8.txt', storageUrl: `${there}?8` })], done)
   StorageManager.clearUserDetails()
-  forgetAccount()
+  deleteAccountData()
   const { downloadManager } = ResourceLibBatchDownLoad
   const states = () => all.map(({ storageUrl }) => downloadManager.find(storageUrl!)!.status)
   await expect.poll(states).toEqual(Array(8).fill('canceled'))

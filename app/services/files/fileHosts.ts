@@ -24,7 +24,7 @@ const hosts = [current, privateHost, ...faceHosts.split(' ')].flatMap((url) => (
  * Returns the URL of a picture that another user has set, or '' if its host is not trusted. Any other server would learn who
  * views the picture, when and from where. Trusted are `data:` and `blob:` URLs, the company's hosts, and `VITE_FACE_HOSTS`.
  */
-export function trustedPicture(address: unknown): string {
+export function trustedPictureUrl(address: unknown): string {
   if (typeof address !== 'string' || !URL.canParse(address)) return ''
   const url = withCurrentHost(address)
   return /^(data|blob):/i.test(url) || hosts.includes(hostOf(url)) || domains.isOwn(url) ? address : ''

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { datedName, endingOf, safePath } from './fileNames'
+import { datedName, extensionOf, safePath } from './fileNames'
 
 test.each([
   ['https://a.cn/x/报告.PDF?name=a.docx', 'pdf'],
@@ -9,7 +9,7 @@ test.each([
   ['https://a.cn/data.json', 'json'],
   ['https://a.cn/list.backup', ''],
   ['https://a.cn.mp4/download/12', ''],
-])('the type of %s is "%s"', (url, ending) => expect(endingOf(url)).toBe(ending))
+])('the type of %s is "%s"', (url, ending) => expect(extensionOf(url)).toBe(ending))
 
 test.each([
   ['报告_终稿.pdf', '报告'],

@@ -7,7 +7,7 @@ export const isDocument = (ending: string) => documents.includes(ending)
 const lastSegment = (url: string) => url.split(/[?#]/)[0]!.split('/').at(-1)!
 
 /** The file type according to a URL, such as "pdf", or '' if there is none. */
-export function endingOf(url: string): string {
+export function extensionOf(url: string): string {
   const name = lastSegment(url).toLowerCase()
   const last = name.includes('.') ? name.slice(name.lastIndexOf('.') + 1) : ''
   return known.includes(last) ? last : (known.find((ending) => name.includes(`.${ending}`)) ?? (last.length < 5 ? last : ''))
@@ -22,7 +22,7 @@ export function safeName(text: string | null | undefined): string {
 /** Adds the ending of the URL to a name that has none, such as "合同V1.2". The phone needs it to open the file. */
 export function nameWithExtension(text: string | null | undefined, address: string): string {
   const name = safeName(text)
-  const ending = endingOf(address)
+  const ending = extensionOf(address)
   return /\.\w*[a-z]\w*$/i.test(name) || !ending ? name : `${name}.${ending}`
 }
 

@@ -1,11 +1,11 @@
-import { endingOf } from './fileNames'
-import { fileScreens } from './fileScreens'
+import { extensionOf } from './fileNames'
+import { loadFileScreens } from './loadFileScreens'
 import { openDocument } from './openDocument'
 
 /** Opens a file in the viewer for its type. Documents open in the reader. */
 export async function openFile({ path, name, url }: { path: string; name: string; url: string }) {
-  const screens = await fileScreens()
-  switch (endingOf(path)) {
+  const screens = await loadFileScreens()
+  switch (extensionOf(path)) {
     case 'mp4':
       return screens.openVideo(path)
     case 'mp3':

@@ -23,7 +23,7 @@ interface AwaitedPayment {
 const storeName = 'payments'
 const pollIntervalMs = 3000
 const returnGraceMs = 15_000
-/** After this many, which takes ten minutes, the payment counts as not made. */
+/** After this many responses without a confirmation, which takes ten minutes, the payment is treated as not made. */
 const maxDenials = 200
 
 function readKept(): AwaitedPayment[] {
@@ -64,7 +64,7 @@ class AwaitedPayments {
       if (isBack) this.askAll()
     })
     app.onOnline((isOnline) => isOnline && this.askAll())
-    this.askAll() // for payments from before a restart
+    this.askAll() // payments that were awaited before a restart
   }
 
   /** Finds the payment for an order or, without `order`, any payment. */

@@ -5,7 +5,7 @@ import { BaseController } from '../../core/BaseController'
 import { navigator, pushNamed } from '../../core/pages/navigator'
 import { BaseResponse } from '../../core/requests/BaseResponse'
 import { alipay } from '../../platform/alipay'
-import { lifecycle, online } from '../../platform/app'
+import { lifecycleChanged, onlineChanged } from '../../platform/app'
 import { simulateAppSwitch } from '../../platform/simulation/simulateAppSwitch'
 import { wait } from '../../platform/wait'
 import { PayOrderEntity } from '../../records/orders'
@@ -81,10 +81,10 @@ test('a cancelled payment fails once the back end has denied it, and can then be
   expect([request.mock.calls.length, onPaid.mock.calls]).toEqual([2, []])
 })
 
-test('a payment without any report is checked when the user returns, and dropped a little later', async () => {
+test('if the payment app reports nothing, the payment is checked when the user returns, and dropped a little later', async () => {
   say(false)
   awaitedPayments.add({ place: 'market', order, number: null })
-  lifecycle.fire('resumed')
+  lifecycleChanged.fire('resumed')
   await expect.poll(asked).toBe(1)
   await vi.advanceTimersByTimeAsync(4000)
   await expect.poll(() => awaitedPayments.find('market', order)?.denials).toBe(2)
@@ -95,7 +95,7 @@ test('a payment without any report is checked when the user returns, and dropped
   await expect.poll(() => awaitedPayments.find('market', order)).toBeUndefined()
 })
 
-test('a payment counts even if the user returns to the app before paying, and even if it was already dropped', async () => {
+test('a payment is noticed even if the user first returned to the app without paying, or if the app no longer waited for it', async () => {
   const { promise, resolve } = Promise.withResolvers<{ resultStatus: string; memo: string }>()
   vi.spyOn(alipay, 'pay').mockReturnValue(promise)
   say(false)
@@ -108,11 +108,11 @@ test('a payment counts even if the user returns to the app before paying, and ev
     await expect.poll(asked).toBeGreaterThan(before)
     await wait(100)
   }
-  await minutesLater(1, () => lifecycle.fire('resumed'))
-  lifecycle.fire('paused')
-  await minutesLater(1, () => online.fire(true))
+  await minutesLater(1, () => lifecycleChanged.fire('resumed'))
+  lifecycleChanged.fire('paused')
+  await minutesLater(1, () => onlineChanged.fire(true))
   const slowly = answerLater({ path, body: envelope(false), times: 1 })
-  await minutesLater(1, () => lifecycle.fire('resumed'))
+  await minutesLater(1, () => lifecycleChanged.fire('resumed'))
   pass(20_000)
   await slowly()
   expect(payment.isAwaited).toBe(true)
@@ -147,7 +147,7 @@ test.each([
     await vi.advanceTimersByTimeAsync(4000)
     await expect.poll(asked).toBeGreaterThan(before)
   }
-  lifecycle.fire('resumed')
+  lifecycleChanged.fire('resumed')
   pass(3_600_000) // as if the phone had slept
   await askAgain()
   await askAgain()

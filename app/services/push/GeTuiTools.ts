@@ -4,7 +4,7 @@ import { getui } from '../../platform/getui'
 import { readObject } from '../readObject'
 import { NotificationHelper } from './NotificationHelper'
 
-/** An order of the case-bill marketplace has changed. */
+/** An order of the lawyers' marketplace has changed. */
 export const LawMarketOrderPush = new AppEvent<{ orderId: string }>()
 
 export const GeTuiTools = {

@@ -12,7 +12,7 @@ export type Uploader = (file: Attachment, following: Following) => Promise<strin
 
 const running = new WeakMap<Attachment, { ended: Promise<void>; stop: () => void }>()
 
-/** Uploads all files that are not stored yet, but none twice. Resolves when all uploads have ended, and shows failures. */
+/** Uploads the files that are neither stored nor being uploaded. Resolves when all uploads have ended, and shows failures. */
 export async function uploadMissing(files: Attachment[], uploader: Uploader): Promise<void> {
   const missing = files.filter(({ isStored }) => !isStored)
   await Promise.all(missing.map((file) => (running.get(file) ?? start(file, uploader)).ended))

@@ -5,9 +5,9 @@ import { serverClock } from '../../platform/serverClock'
 import { OssEntity } from '../../records/files'
 import { Attachment, fileTypes } from './Attachment'
 import { Attachments } from './Attachments'
-import { attachmentUploader } from './attachmentUploader'
+import { createAttachmentUploader } from './createAttachmentUploader'
+import { createStudioUploader } from './createStudioUploader'
 import { signRequest } from './signRequest'
-import { studioUploader } from './studioUploader'
 import { uploadMissing } from './uploadMissing'
 
 const grantPath = '/appapi/upload/ossSing'
@@ -20,9 +20,9 @@ beforeEach(async () => {
   await files.write(path, '今借到人民币三千元')
 })
 
-test('each file is uploaded with its own grant, and the storage gets no login token', async () => {
+test('each file is uploaded with its own credentials, and the storage gets no login token', async () => {
   const [evidence, contract] = [picked(), picked()]
-  await Promise.all([uploadMissing([evidence], attachmentUploader()), uploadMissing([contract], attachmentUploader('28'))])
+  await Promise.all([uploadMissing([evidence], createAttachmentUploader()), uploadMissing([contract], createAttachmentUploader('28'))])
   expect(sentTo(grantPath)).toContainEqual({ attachmentName: '借条.txt', attachmentType: '15' })
   expect([evidence.isStored, evidence.progress]).toEqual([true, '100%'])
   expect(await (await fetch(`${storage}/${evidence.url}`)).text()).toBe('今借到人民币三千元')
@@ -34,19 +34,19 @@ test('each file is uploaded with its own grant, and the storage gets no login to
 test('a failed upload is reported and can be retried, and stored or running ones are not repeated', async () => {
   const [first, second] = [picked(), picked()]
   refuseOnce(grantPath, '今日上传已达上限')
-  await uploadMissing([first], attachmentUploader())
+  await uploadMissing([first], createAttachmentUploader())
   expect([first.isStored, first.url, shownToasts()]).toEqual([false, null, ['今日上传已达上限']])
   expect(sentTo('/stand-in-files')).toEqual([])
 
-  await Promise.all([uploadMissing([first], attachmentUploader()), uploadMissing([first, second], attachmentUploader())])
-  await uploadMissing([first, second], attachmentUploader())
+  await Promise.all([uploadMissing([first], createAttachmentUploader()), uploadMissing([first, second], createAttachmentUploader())])
+  await uploadMissing([first, second], createAttachmentUploader())
   expect([first.isStored, second.isStored]).toEqual([true, true])
   expect(sentTo(grantPath)).toHaveLength(3)
 })
 
 test('a form waits for its files, but not for removed ones', async () => {
   const [wanted, unwanted] = [picked(), picked()]
-  const attachments = new Attachments(attachmentUploader())
+  const attachments = new Attachments(createAttachmentUploader())
   answerInstead({ path: grantPath, delayMs: 300, times: 2 })
   attachments.add(wanted, unwanted)
   attachments.remove(unwanted)
@@ -57,7 +57,7 @@ test('a form waits for its files, but not for removed ones', async () => {
 
 test('at most three files are uploaded at a time, and failed or removed ones do not block the others', async () => {
   const all = Array.from({ length: 8 }, picked)
-  const attachments = new Attachments(attachmentUploader())
+  const attachments = new Attachments(createAttachmentUploader())
   refuseOnce(grantPath, '服务繁忙')
   const answer = answerLater({ path: grantPath, times: 3 })
   attachments.add(...all)
@@ -78,14 +78,14 @@ test('a signature is valid even if the clock of the phone is wrong', () => {
 
 test('files that are missing on the phone do not block the others', async () => {
   const there = picked()
-  void uploadMissing([...[1, 2, 3].map((number) => new Attachment({ path: `/temp/没有${number}.txt` })), there], attachmentUploader())
+  void uploadMissing([...[1, 2, 3].map((number) => new Attachment({ path: `/temp/没有${number}.txt` })), there], createAttachmentUploader())
   await expect.poll(() => there.isStored).toBe(true)
 })
 
 test('a studio upload has the right file type, reports its progress, and can be retried', async () => {
   const made = (type: number) => new Attachment({ path, type })
   const [voice, video, picture] = [made(fileTypes.voice), made(fileTypes.video), made(fileTypes.image)]
-  await uploadMissing([voice, video, picture], studioUploader(121))
+  await uploadMissing([voice, video, picture], createStudioUploader(121))
   expect([voice.url, video.url, picture.url]).toEqual(
     ['mp3', 'mp4', 'jpg'].map((ending) => expect.stringMatching(new RegExp(`^/stand-in-files/human/121/[\\da-f]{32}\\.${ending}$`))),
   )
@@ -97,9 +97,9 @@ test('a studio upload has the right file type, reports its progress, and can be 
   const grant = { domainPath: `${storage}/human/121/`, tempSecretKey: 'another' }
   answerInstead({ path: '/appapi/humanCommon/ossAuthorization', body: envelope(grant), times: 1 })
   answerInstead({ path: '/appapi/humanCommon/ossAuthorization', body: envelope(null), times: 1 })
-  await uploadMissing([file], studioUploader(121))
-  await uploadMissing([file], studioUploader(121))
+  await uploadMissing([file], createStudioUploader(121))
+  await uploadMissing([file], createStudioUploader(121))
   expect([file.url, file.isStored, shownToasts()]).toEqual([null, false, ['系统发生异常，请重新上传', '上传失败']])
-  await uploadMissing([file], studioUploader(121))
+  await uploadMissing([file], createStudioUploader(121))
   expect(file.isStored).toBe(true)
 })

@@ -6,7 +6,7 @@ import { NoticeDialogEntity, NoticeEntity } from '../../records/notices'
 import { showDialog } from '../../ui/dialogs/showDialog'
 import type { VersionUpdate } from '../update/VersionUpdate'
 
-/** Shows the newest notice once, and stores the settings of the case-bill marketplace that come with it. */
+/** Shows the newest notice once. The response also says what the user may do on the lawyers' marketplace, which is stored. */
 export class NoticeAtStart {
   private wasShown = false
 

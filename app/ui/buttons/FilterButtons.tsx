@@ -14,7 +14,7 @@ interface FilterButtonsProps {
 
 const height = 46
 
-/** The buttons at the end of a filter. Both close the filter and reload the list. */
+/** The buttons "重置" and "确定" at the end of a filter. Both close the filter and reload the list. */
 export function FilterButtons({ list, sure = '确定', onLeave }: FilterButtonsProps) {
   const leaveAnd = (read: () => Promise<unknown>) => () => {
     onLeave()

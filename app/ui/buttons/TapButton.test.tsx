@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { button } from '../../../test/button'
-import { draw } from '../../../test/draw'
+import { render } from '../../../test/render'
 import { TapButton } from './TapButton'
 
 test.each(['mouse', 'touch'])('a double tap by %s calls an asynchronous `onTap` once, a synchronous one twice', async (pointerType) => {
   const [send, count] = [vi.fn(async () => {}), vi.fn()]
-  draw(
+  render(
     <>
       <TapButton onTap={send}>发送</TapButton>
       <TapButton onTap={count}>增加</TapButton>

@@ -9,8 +9,11 @@ export interface Period {
 }
 export const anyTime: Period = { from: '', to: '' }
 
-/** Lets the user choose one end of a period. Resolves to undefined if the user leaves, or if it would end before it begins. */
-export async function choosePeriodEnd(period: Period, end: keyof Period, precision?: DatePrecision): Promise<Period | undefined> {
+/**
+ * Lets the user choose the first or the last date of a period. Resolves to undefined if the user leaves, or if the period would
+ * end before it begins.
+ */
+export async function choosePeriodDate(period: Period, end: keyof Period, precision?: DatePrecision): Promise<Period | undefined> {
   const chosen = await showDatePicker({ precision, start: period[end], ...defaultDateBounds })
   if (chosen === undefined) return undefined
   const changed = { ...period, [end]: chosen }

@@ -1,5 +1,5 @@
 import { buildTimeSelectItem } from './buildTimeSelectItem'
-import { choosePeriodEnd, type Period } from './Period'
+import { choosePeriodDate, type Period } from './Period'
 import styles from './TimeRange.module.css'
 
 interface TimeRangeProps {
@@ -13,7 +13,7 @@ interface TimeRangeProps {
 export function TimeRange({ period, onChange, isStacked = false }: TimeRangeProps) {
   const item = (hintText: string, end: keyof Period) =>
     buildTimeSelectItem(hintText, period[end], async () => {
-      const changed = await choosePeriodEnd(period, end)
+      const changed = await choosePeriodDate(period, end)
       if (changed) onChange(changed)
     })
   return (

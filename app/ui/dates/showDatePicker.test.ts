@@ -17,7 +17,7 @@ test.each([
   ['the earliest date instead of an earlier one', '2024-01-01 07:15', [{ 年: 2020 }], '2020-03-10 08:30:00'],
   ['the latest date instead of a later one', '2024-12-24 09:07', [{ 年: 2030 }], '2030-02-20 00:00:00'],
   ['the original date after reaching a bound and turning back', '2024-12-24 09:07', [{ 年: 2030 }, { 年: 2029 }], '2029-12-24 09:07:00'],
-])('the date wheels give %s', (_, start, turns, date) => {
+])('the date picker returns %s', (_, start, turns, date) => {
   const choice = new DateChoice('minute', { start: dayjs(start).toDate(), ...bounds })
   for (const turn of turns) for (const [unit, value] of Object.entries(turn)) choice.turn('年月日时分'.indexOf(unit), value)
   expect(dayjs(choice.date).format('YYYY-MM-DD HH:mm:ss')).toBe(date)

@@ -41,7 +41,7 @@ export class SharedText<Owner extends object> {
     return {
       confirm: () => this.mayOverwrite([before, written], asks),
       hasHappened: async () => (await this.present()) === written,
-      meaning: util.uuidV4(), // makes each save a new request, because the same text may have been saved and replaced since
+      meaning: util.uuidV4(), // a new request id each time, because the same text may have been saved before and replaced since
     }
   }
 

@@ -44,8 +44,8 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
   const isProse = keyboardType === 'text'
 
   /**
-   * Whether to hold back text that is still being composed: its letters may not be `allowed`, and a search would not find them.
-   * Dictated text is composed too, but is searched for at once.
+   * Whether to wait until composed text is final. Until then it may contain pinyin, which may not be `allowed`, and for which a
+   * search would find nothing. Dictated text contains no pinyin, so a search starts at once.
    */
   const isHeldBack = (underlined: string | null) => Boolean(allowed) || (isSearch && /[a-z]/i.test(underlined ?? ''))
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import styles from './Radio.module.css'
 
 interface RadioProps {
-  /** The same for all options of a group. */
+  /** The name of the group, which all its options share. */
   name: string
   checked: boolean
   onChange: () => void

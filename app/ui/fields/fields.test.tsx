@@ -5,7 +5,7 @@ import { page, userEvent } from 'vitest/browser'
 import { openApp } from '../../../test/app'
 import { button } from '../../../test/button'
 import { compose, insertText } from '../../../test/compose'
-import { draw } from '../../../test/draw'
+import { render } from '../../../test/render'
 import { navigator } from '../../core/pages/navigator'
 import { showInputDialog } from '../dialogs/showInputDialog'
 import { buildRowTextField } from '../forms/buildRowTextField'
@@ -72,7 +72,7 @@ function drawField(options: Partial<InputProps>) {
       <button type="button">确定</button>
     </div>
   ))
-  draw(<Field />)
+  render(<Field />)
   return { held, field: page.getByRole(options.keyboardType === 'search' ? 'searchbox' : 'textbox') }
 }
 
@@ -167,7 +167,7 @@ test('searches for dictated text while it is still being composed', async () => 
   }
 })
 
-test('stores a phone number while it is being composed, and normalizes it once it is complete', async () => {
+test('stores a phone number while it is being composed, and normalizes it when the composition ends', async () => {
   const { held } = drawField({ keyboardType: 'account' })
   await page.getByRole('textbox').click()
   await compose('+86 138')

@@ -7,10 +7,10 @@ interface Keyboard {
 /** Converts full-width characters and the Chinese full stop to plain ones. */
 const halfWidth = (text: string) => text.normalize('NFKC').replaceAll('。', '.')
 
-/** Also removes spaces and invisible characters, which often come with copied text. */
+/** Converts full-width characters, and removes spaces and invisible characters, which often come with copied text. */
 const plainCode = (text: string) => halfWidth(text).replace(/[\s\p{Cf}]/gu, '')
 
-/** Also removes the country code and the separators that an address book adds to a mobile number. */
+/** Normalizes a phone number. Removes the country code and the separators that an address book adds to it. */
 const plainPhone = (text: string) =>
   plainCode(text)
     .replace(/[\p{Pd}()]/gu, '')

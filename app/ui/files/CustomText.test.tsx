@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { draw } from '../../../test/draw'
+import { render } from '../../../test/render'
 import { CustomText } from './CustomText'
 
 test('keeps the extension of a long file name visible', async () => {
-  draw(
+  render(
     <div style={{ width: 160 }}>
       <CustomText text="二〇二六年度法律服务合同补充协议version.pdf" />
     </div>,
@@ -16,6 +16,6 @@ test('keeps the extension of a long file name visible', async () => {
 })
 
 test('does not split an emoji', async () => {
-  draw(<CustomText text="合同😀ab.pdf" />)
+  render(<CustomText text="合同😀ab.pdf" />)
   await expect.element(page.getByText('合同', { exact: true })).toBeInTheDocument()
 })

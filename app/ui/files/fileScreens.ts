@@ -1,4 +1,4 @@
-import type { FileScreens } from '../../services/files/fileScreens'
+import type { FileScreens } from '../../services/files/loadFileScreens'
 import { ImageVideoPreview } from '../media/ImageVideoPreview'
 import { askPermission } from '../permissions/askPermission'
 import { showVoicePlayback } from './VoicePlayback'

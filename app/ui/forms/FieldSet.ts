@@ -29,7 +29,7 @@ export class FieldSet<F extends Fields> {
       }
     })
 
-  /** A filter has no required fields. */
+  /** Whether the field is marked as required. In a filter, none is. */
   isRequired(_name: string): boolean {
     return false
   }

@@ -8,7 +8,7 @@ import { Attachments } from '../../services/uploads/Attachments'
 import type { Fields, ValuesOf } from './Field'
 import { emptyValues, FieldSet } from './FieldSet'
 
-interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail' | 'about'> {
+interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail' | 'subject'> {
   /** Checks whether the form was saved. Called if the response is lost. */
   hasHappened?: (sent: any) => Promise<boolean>
   /** Asks whether to restore an earlier draft: false deletes it, undefined keeps it. Without this, it is always restored. */
@@ -80,7 +80,7 @@ export class Form<F extends Fields> extends FieldSet<F> {
 
   /**
    * The row that `check` or the back end has rejected last. Becomes null when the user corrects the row. After a rejection by the
-   * back end, any other value counts as a correction.
+   * back end, any other value is accepted as a correction.
    */
   override get fault() {
     const { lastFault } = this
@@ -121,10 +121,10 @@ export class Form<F extends Fields> extends FieldSet<F> {
     if (!this.check()) return false
     const uploads = [...this.attachments.values()].map(({ uploadAllToSend }) => uploadAllToSend())
     if (uploads.length && !(await this.controller.showLoadingDuring(Promise.all(uploads), '附件上传中')).every(Boolean)) return false
-    const { pack = (one) => one, about, hasHappened, onFail = showErrorToast } = this.options
+    const { pack = (one) => one, subject, hasHappened, onFail = showErrorToast } = this.options
     const sent = { ...this.params, ...more }
     return this.draft.send(path, await pack(sent), doneText, {
-      about,
+      subject,
       hasHappened: hasHappened && (() => hasHappened(sent)),
       ...checks,
       onFail: (text, code) => {

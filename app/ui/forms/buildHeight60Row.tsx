@@ -16,7 +16,7 @@ interface WayOptions {
 }
 
 /**
- * A white row that usually opens a page: `buildHeight60Row('我的发布', { onTap: controller.openBills })`. For rows in a card with
+ * A white row that usually opens a page: `buildHeight60Row('我的发布', { onTap: controller.openOrders })`. For rows in a card with
  * round corners, there is `CardRow`.
  */
 export function buildHeight60Row(title: ReactNode, { onTap, leftIcon, subWidget, hasArrow = Boolean(onTap), style }: WayOptions = {}) {

@@ -16,7 +16,7 @@ interface RowTextFieldOptions extends Omit<InputProps, 'hintText'> {
 
 /**
  * A white row of a form, with the title at the left and the text beside it:
- * `buildRowTextField('联系人', '请输入联系人', bind(bill, 'contact'))`.
+ * `buildRowTextField('联系人', '请输入联系人', bind(customer, 'contact'))`.
  */
 export function buildRowTextField(title: string, hintText: string, options: RowTextFieldOptions) {
   const { must = true, titleColor, hasArrow = Boolean(options.onTap) && !options.onChange, unit, ...input } = options

@@ -36,7 +36,7 @@ export function buildTextField(hintText: string, options: TextFieldOptions) {
   )
 }
 
-/** The same for a long text, three lines high. */
+/** A field for a long text, outlined and three lines high. */
 export function buildMaxLineTextField({ hintText = '请填写用户诉求', ...input }: InputProps) {
   return (
     <FieldFrame className={`${styles.box} ${styles.longBox}`}>

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { button } from '../../../test/button'
-import { draw } from '../../../test/draw'
+import { render } from '../../../test/render'
 import { swipe } from '../../../test/touch'
 import { DataGrid } from './DataGrid'
 import type { GridColumn, GridHeading } from './GridColumn'
@@ -30,7 +30,7 @@ const isVisible = (name: string) => {
 }
 
 test.each([1, 2.4])('shows every cell of a large table with its row and column titles, at scale %s', async (scale) => {
-  draw(<DataGrid columns={columns} rows={rows} scale={scale} onRefresh={refresh} />)
+  render(<DataGrid columns={columns} rows={rows} scale={scale} onRefresh={refresh} />)
   await expect.element(cell('0-1')).toBeVisible()
   expect(document.querySelectorAll('td').length).toBeLessThan(1000)
   expect(scroller().getBoundingClientRect()).toMatchObject({ width: 375, height: 600 })
@@ -48,7 +48,7 @@ test.each([1, 2.4])('shows every cell of a large table with its row and column t
 
 test('keeps its scroll position when zoomed in and out again', async () => {
   const grid = (scale: number) => <DataGrid columns={columns} rows={rows} scale={scale} onRefresh={refresh} />
-  const root = draw(grid(1))
+  const root = render(grid(1))
   await expect.element(cell('0-0')).toBeVisible()
   scroller().scrollTo(1e6, 1e6)
   const { scrollLeft, scrollTop } = scroller()
@@ -61,7 +61,7 @@ test('keeps its scroll position when zoomed in and out again', async () => {
 })
 
 test('the first column scrolls with the others if it would cover them', async () => {
-  draw(<DataGrid columns={columns} rows={rows} scale={6} onRefresh={refresh} />)
+  render(<DataGrid columns={columns} rows={rows} scale={6} onRefresh={refresh} />)
   await expect.element(cell('0-0')).toBeVisible()
   scroller().scrollTo(1e6, 0)
   await expect.element(cell('0-90')).toBeVisible()
@@ -80,7 +80,9 @@ test('a tap sorts, follows a link, resizes a column or calls `onTap`, but never 
       </button>
     ),
   }
-  draw(<DataGrid columns={[figure(0), link, figure(1)]} rows={[7]} sorting={{ by: 'c1', isDescending: true }} onSort={sort} onTap={tap} />)
+  render(
+    <DataGrid columns={[figure(0), link, figure(1)]} rows={[7]} sorting={{ by: 'c1', isDescending: true }} onSort={sort} onTap={tap} />,
+  )
   const title = page.getByRole('columnheader', { name: '列1' })
   await expect.element(title).toHaveAttribute('aria-sort', 'descending')
 
@@ -103,7 +105,7 @@ test('a tap sorts, follows a link, resizes a column or calls `onTap`, but never 
 })
 
 test('a swipe over the titles scrolls, but a finger that first rests on an edge resizes the column', async () => {
-  draw(<DataGrid columns={columns} rows={[1]} onRefresh={refresh} />)
+  render(<DataGrid columns={columns} rows={[1]} onRefresh={refresh} />)
   const title = page.getByRole('columnheader', { name: '列5', exact: true })
   const edge = () => {
     const { right, top } = title.element().getBoundingClientRect()
@@ -127,7 +129,7 @@ test('a swipe over the titles scrolls, but a finger that first rests on an edge 
 
 test('widens a column whose numbers would be cut off', async () => {
   const amount: GridColumn<number> = { name: 'amount', title: '金额', width: 40, text: () => '-1234567890.25' }
-  draw(<DataGrid columns={[figure(0), amount, ...columns.slice(1)]} rows={[1]} />)
+  render(<DataGrid columns={[figure(0), amount, ...columns.slice(1)]} rows={[1]} />)
   await expect.element(cell('-1234567890.25')).toBeVisible()
   const { scrollWidth, clientWidth, clientHeight } = cell('-1234567890.25').element()
   expect(scrollWidth).toBeLessThanOrEqual(clientWidth)

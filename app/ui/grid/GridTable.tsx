@@ -14,7 +14,7 @@ export interface GridTableProps<Row> {
   /** The first column stays visible. */
   columns: GridHeading<Row>[]
   rows: Row[]
-  /** Identifies what the rows show. When it changes, the table scrolls back to the top. */
+  /** Identifies the content, such as the month and the filter. When it changes, the table scrolls back to the top. */
   contentKey?: string
   rowHeight?: number
   /** Height of one row of titles. */

@@ -1,6 +1,6 @@
 import type { GridColumn } from './GridColumn'
 
-/** In pixels, as in the style sheet. */
+/** In pixels. The style sheet uses the same padding. */
 const padding = 12
 const sortMark = 14
 const widest = { figure: 8, character: 13.5 }

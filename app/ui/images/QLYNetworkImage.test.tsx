@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { draw } from '../../../test/draw'
-import { online } from '../../platform/app'
+import { render } from '../../../test/render'
+import { onlineChanged } from '../../platform/app'
 import { files } from '../../platform/files'
 import { QLYNetworkImage } from './QLYNetworkImage'
 
@@ -9,7 +9,7 @@ const picture = '<svg xmlns="http://www.w3.org/2000/svg" width="30" height="40">
 
 test('loads images near the screen, and reserves the space of the others', async () => {
   const url = `data:image/svg+xml,${picture}`
-  draw(
+  render(
     <>
       <QLYNetworkImage url={url} height={50} alt="合同" />
       <div style={{ height: 20_000 }} />
@@ -24,12 +24,12 @@ test('loads images near the screen, and reserves the space of the others', async
 
 test('shows a file of the phone', async () => {
   await files.write('/temp/picture.svg', new Blob([picture], { type: 'image/svg+xml' }))
-  draw(<QLYNetworkImage url="/temp/picture.svg" alt="刚选的图片" />)
+  render(<QLYNetworkImage url="/temp/picture.svg" alt="刚选的图片" />)
   await expect.element(page.getByAltText('刚选的图片')).toHaveProperty('naturalWidth', 30)
 })
 
 test('requests avatars only from trusted hosts', async () => {
-  draw(
+  render(
     <>
       <QLYNetworkImage url="https://faces.invalid/1.png" isHeadImg />
       <QLYNetworkImage url="//faces.invalid/2.png" isHeadImg />
@@ -45,15 +45,15 @@ test.each([
   { isHeadImg: true, url: `${location.origin}/missing.png`, shown: '头像' },
   { isHeadImg: false, url: `${location.origin}/missing.png`, shown: '图片加载失败' },
 ])('shows $shown if the image $url can’t be loaded', async ({ shown, ...image }) => {
-  draw(<QLYNetworkImage {...image} />)
+  render(<QLYNetworkImage {...image} />)
   await expect.element(page.getByRole('img', { name: shown })).toBeVisible()
 })
 
-test('tries again when the phone is back online', async () => {
-  draw(<QLYNetworkImage url="/temp/late.svg" alt="海报" />)
+test('loads a failed image again when the phone is back online', async () => {
+  render(<QLYNetworkImage url="/temp/late.svg" alt="海报" />)
   await expect.element(page.getByRole('img', { name: '图片加载失败' })).toBeVisible()
   await files.write('/temp/late.svg', new Blob([picture], { type: 'image/svg+xml' }))
-  online.fire(true)
+  onlineChanged.fire(true)
   await expect.element(page.getByAltText('海报')).toHaveProperty('naturalWidth', 30)
   await files.delete('/temp/late.svg')
 })

@@ -1,6 +1,6 @@
 import { type CSSProperties, type ReactNode, useEffect, useRef, useState } from 'react'
 import { app } from '../../platform/app'
-import { trustedPicture } from '../../services/files/fileHosts'
+import { trustedPictureUrl } from '../../services/files/fileHosts'
 import BrokenImage from '../pictures/BrokenImage'
 import DefaultAvatar from '../pictures/DefaultAvatar'
 import styles from './QLYNetworkImage.module.css'
@@ -32,7 +32,7 @@ export function QLYNetworkImage({ url, width, height, borderRadius, shape, class
   const [attempt, setAttempt] = useState(0)
   const style: CSSProperties = { width, height, borderRadius: shape === 'circle' ? '50%' : borderRadius }
   const isOnPhone = url?.startsWith('/')
-  const address = picture.isHeadImg && !isOnPhone ? trustedPicture(url) : (url ?? '')
+  const address = picture.isHeadImg && !isOnPhone ? trustedPictureUrl(url) : (url ?? '')
   return (
     <span className={`${styles.frame} ${className}`} style={style}>
       <Picture key={`${attempt} ${address}`} url={address} onRetry={() => setAttempt(attempt + 1)} {...picture} />

@@ -4,7 +4,7 @@ import styles from './NoDataWidget.module.css'
 
 interface NoDataWidgetProps {
   text?: string
-  /** The reason why there is nothing, above the text. */
+  /** The reason why there is no content, shown above the text. */
   reason?: string | null
   /** Makes the whole area a button, for example to retry. */
   onTap?: () => unknown

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { draw } from '../../../test/draw'
+import { render } from '../../../test/render'
 import { PagedList } from '../../core/lists/PagedList'
 import { BaseResponse } from '../../core/requests/BaseResponse'
-import { online } from '../../platform/app'
+import { onlineChanged } from '../../platform/app'
 import { RefreshableList } from './RefreshableList'
 
 /** The rows on the simulated back end, and whether it responds. */
@@ -25,7 +25,7 @@ async function open(stored: number[], pageSize = 20) {
   backEnd.ids = stored
   const list = new PagedList<number>(pageSize, read)
   await list.reload()
-  draw(<RefreshableList list={list} rowKey={(id) => id} row={(id) => <div style={{ height: 50 }}>客户{id}</div>} />)
+  render(<RefreshableList list={list} rowKey={(id) => id} row={(id) => <div style={{ height: 50 }}>客户{id}</div>} />)
   await expect.poll(() => document.querySelector('[class*=scroller]')).not.toBeNull()
   return { list, scroller: document.querySelector<HTMLElement>('[class*=scroller]')! }
 }
@@ -131,7 +131,7 @@ test.each(['reload', 'loadMore'] as const)('retries a failed request when the ph
   backEnd.isUp = false
   await list[reading]()
   backEnd.isUp = true
-  online.fire(true)
+  onlineChanged.fire(true)
   await expect.poll(() => list.status).toBe('idle')
 })
 
@@ -186,7 +186,7 @@ test.each([
 ])('a list %s', async (_what, isManual, pages) => {
   backEnd.ids = ids(3)
   const list = new PagedList<number>(20, read, { isManual })
-  draw(<RefreshableList list={list} rowKey={(id) => id} row={(id) => <p>客户{id}</p>} header={<h1>客户</h1>} />)
+  render(<RefreshableList list={list} rowKey={(id) => id} row={(id) => <p>客户{id}</p>} header={<h1>客户</h1>} />)
   await expect.element(page.getByRole('heading')).toBeVisible()
   await expect.poll(pagesRead).toEqual(pages)
   expect(list.rows).toHaveLength(pages.length * 3)

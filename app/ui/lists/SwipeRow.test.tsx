@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { draw } from '../../../test/draw'
+import { render } from '../../../test/render'
 import { swipe } from '../../../test/touch'
 import { wait } from '../../platform/wait'
 import { PullRefreshWidget } from './PullRefreshWidget'
@@ -10,7 +10,7 @@ import { SwipeRow } from './SwipeRow'
 async function open(count: number) {
   const remove = { label: '删除', onAction: async () => {} }
   const tapped: number[] = []
-  draw(
+  render(
     <PullRefreshWidget>
       {Array.from({ length: count }, (_, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the rows never move

@@ -1,7 +1,7 @@
 import EmptyClipboard from '../pictures/EmptyClipboard'
 import styles from './buildBillNoData.module.css'
 
-/** Shown instead of an empty list of bills on the marketplace. */
+/** Shown instead of an empty list of orders on the lawyers' marketplace. */
 export const buildBillNoData = () => (
   <div className={styles.empty}>
     <EmptyClipboard />

@@ -6,6 +6,6 @@ import { useState } from 'react'
  */
 export function useSteadyRows<Row>(rows: Row[], keyOf: (row: Row) => string): Row[] {
   const [shown] = useState(() => new Map<string, Row>())
-  for (const row of rows) shown.set(keyOf(row), row) // a `Map` keeps the position of an existing key
+  for (const row of rows) shown.set(keyOf(row), row) // an existing key keeps its position in a `Map`
   return [...shown.values()]
 }

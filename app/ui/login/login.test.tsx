@@ -21,7 +21,7 @@ async function showCodeField({ phone = '13800000001', agreed = true } = {}) {
   return login
 }
 
-test('sends a code once, and again only after a minute', async () => {
+test('requests only one verification code per minute', async () => {
   await showCodeField()
   const start = Date.now()
   const clock = vi.spyOn(Date, 'now').mockReturnValue(start)

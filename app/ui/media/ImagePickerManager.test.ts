@@ -60,7 +60,7 @@ test.each<Pick>([
     gives: picture,
   },
   { pick: selectVideo, source: 'systemVideo', asks: 'camera', gives: video },
-])('$pick.name $choose picks from $source', async ({ pick, choose, source, asks, options, gives }) => {
+])('$pick.name with the choice $choose picks from $source', async ({ pick, choose, source, asks, options, gives }) => {
   const choosing = pick()
   if (choose) await page.getByRole('button', { name: choose }).click()
   expect(await choosing).toEqual(gives)

@@ -7,7 +7,7 @@ import { gallery } from '../../platform/gallery'
 import { http } from '../../platform/http'
 import { util } from '../../platform/util'
 import { withCurrentHost } from '../../services/files/fileHosts'
-import { endingOf } from '../../services/files/fileNames'
+import { extensionOf } from '../../services/files/fileNames'
 import { askPermission } from '../permissions/askPermission'
 
 /** Practically unlimited, because a large image takes long on a slow connection. */
@@ -17,7 +17,7 @@ const isOnWeb = (address: string) => /^https?:/.test(address)
 
 async function putVideo(address: string) {
   if (!isOnWeb(address)) return gallery.saveFile(address)
-  const path = `${await files.tempDir()}/video_${util.microTime()}.${endingOf(address) || 'mp4'}`
+  const path = `${await files.tempDir()}/video_${util.microTime()}.${extensionOf(address) || 'mp4'}`
   return (await downloads.toFile(address, path, { signal: loginSignal() })) === 'done' ? gallery.saveFile(path) : { isSuccess: false }
 }
 

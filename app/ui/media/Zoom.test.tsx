@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest'
-import { draw } from '../../../test/draw'
+import { render } from '../../../test/render'
 import { Zoom } from './Zoom'
 
 /** Returns functions that move fingers on an image of 300 × 400 pixels. `at` is the time of a touch in milliseconds. */
 async function begin(content = <div style={{ height: 400 }} />) {
   const zoom = new Zoom()
-  draw(
+  render(
     <div ref={zoom.connect} style={{ width: 300, height: 400 }}>
       {content}
     </div>,

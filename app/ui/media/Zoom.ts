@@ -85,7 +85,7 @@ export class Zoom {
     frame.addEventListener('pointerup', this.up, { signal })
     frame.addEventListener('pointercancel', this.cancel, { signal })
     frame.addEventListener('contextmenu', (event) => event.preventDefault(), { signal })
-    this.fingers.clear() // the fingers on the previous frame are lifted there
+    this.fingers.clear() // fingers on the previous element are lifted there, not here
     this.reset()
     return () => {
       ending.abort()

@@ -22,7 +22,7 @@ interface PaymentMethodsProps {
   title?: string
 }
 
-/** The payment methods that are available for an order, as radio buttons. */
+/** Radio buttons for the payment methods that are available for an order. */
 export function PaymentMethods({ methods, chosen, onChoose, title = '支付方式' }: PaymentMethodsProps) {
   const open = methods.filter(({ enable }) => enable)
   return (

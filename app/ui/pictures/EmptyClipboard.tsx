@@ -1,4 +1,4 @@
-/** An empty clipboard, for lists without bills. */
+/** An empty clipboard, for lists without orders. */
 export default function EmptyClipboard() {
   return (
     <svg width="225" height="170" viewBox="0 0 225 170" fill="none" aria-hidden="true">

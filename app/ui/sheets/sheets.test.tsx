@@ -48,7 +48,7 @@ function finger(type: string, on: string, clientY: number) {
     .dispatchEvent(new PointerEvent(type, { clientY, bubbles: true, pointerId: 1 }))
 }
 
-test('a sheet returns after a short push, and closes after a long one', async () => {
+test('a sheet that is pushed down a little moves back up, and closes if it is pushed further', async () => {
   await openApp('/searchCustomers')
   const answer = showActionSheet({ camera: '拍照', gallery: '相册' })
   const sheet = page.getByRole('dialog')

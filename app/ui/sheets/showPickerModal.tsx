@@ -3,7 +3,7 @@ import { Wheel } from '../wheel/Wheel'
 import { SheetHeader } from './SheetHeader'
 import { showSheet } from './showSheet'
 
-/** The field that contains the name of an item, for each kind of list. */
+/** The field that contains the name of an item, by `selectPickerType`. */
 const labels = {
   common: 'categoryName',
   vipGoods: 'info',
@@ -17,7 +17,7 @@ type Labels = typeof labels
 
 interface PickerOptions<Type extends keyof Labels, Label extends string> {
   selectPickerType?: Type
-  /** The field that contains the name of an item, for any other list. */
+  /** The field that contains the name of an item. Needed without a `selectPickerType`. */
   label?: Label
   title?: string
   /** The initially selected item. */

@@ -1,5 +1,5 @@
+import type { State } from './defineStates'
 import styles from './StateTag.module.css'
-import type { State } from './states'
 
 /** Shows the state of a record: `<StateTag state={orderStates.of(order.status)} />`. Renders nothing for an unknown state. */
 export const StateTag = ({ state }: { state: State<string> | undefined }) =>

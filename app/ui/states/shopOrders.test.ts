@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { orderState } from './shopOrders'
+import { shopOrderState } from './shopOrders'
 
-test.each([0, 8, null])('an order in the unknown state %j has a name, and can be ordered again', (status) =>
-  expect(orderState(status)).toMatchObject({ name: '全部', can: ['buyAgain'] }),
+test.each([0, 8, null])('an order with the unknown status %j still has a name for its state, and can be bought again', (status) =>
+  expect(shopOrderState(status)).toMatchObject({ name: '全部', can: ['buyAgain'] }),
 )

@@ -1,13 +1,13 @@
-import { states } from './states'
+import { defineStates } from './defineStates'
 
 /** What a buyer can do with an order of the shop. */
-export type OrderAction = 'cancel' | 'changeAddress' | 'pay' | 'confirm' | 'buyAgain'
+export type ShopOrderAction = 'cancel' | 'changeAddress' | 'pay' | 'confirm' | 'buyAgain'
 
 export const unpaid = 1
 export const finished = 4
 export const cancelled = 5
 
-const orderStates = states<OrderAction>({
+const orderStates = defineStates<ShopOrderAction>({
   [unpaid]: { name: '待付款', tone: 'warning', can: ['pay', 'changeAddress', 'cancel'] },
   2: { name: '待发货', tone: 'active', can: ['buyAgain'] },
   3: { name: '已发货', tone: 'active', can: ['confirm', 'buyAgain'] },
@@ -19,7 +19,7 @@ const orderStates = states<OrderAction>({
 
 const unknown = { name: '全部', tone: 'off', can: ['buyAgain'] } as const
 
-export const orderState = (status: number | null) => orderStates.of(status) ?? unknown
+export const shopOrderState = (status: number | null) => orderStates.of(status) ?? unknown
 /** Whether the parcel is on its way or has arrived. */
 export const isShipped = (status: number | null) => status === 3 || status === finished
 /** Whether nothing has been paid for the order. */

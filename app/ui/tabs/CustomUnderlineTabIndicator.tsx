@@ -2,7 +2,7 @@ import type { Ref } from 'react'
 import styles from './TabBar.module.css'
 
 interface CustomUnderlineTabIndicatorProps {
-  /** Width of the line, without its caps. */
+  /** Width of the line, without its round ends. */
   width?: number
   thickness?: number
   /** Distance from the lower edge of the tab. */

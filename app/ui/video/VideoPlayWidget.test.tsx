@@ -4,7 +4,7 @@ import broadFilm from '../../../stand-in/courses/lesson.mp4?url'
 import film from '../../../stand-in/samples/video.mp4?url'
 import { openApp } from '../../../test/app'
 import { button } from '../../../test/button'
-import { draw } from '../../../test/draw'
+import { render } from '../../../test/render'
 import { navigator } from '../../core/pages/navigator'
 import { wait } from '../../platform/wait'
 import { formatDuration } from './formatDuration'
@@ -33,7 +33,7 @@ test('plays at the chosen speed, and stops when its page is closed', async () =>
   await expect.poll(() => video.paused).toBe(true)
 })
 
-test('stays at the end when the user drags it there', async () => {
+test('a video stays at its end after the user has dragged the seek bar there', async () => {
   await openApp('/searchCustomers')
   const address = URL.createObjectURL(await (await fetch(film)).blob()) // the test server does not support range requests
   navigator.show(<VideoPlayWidget videoUrl={address} />)
@@ -50,7 +50,7 @@ test('stays at the end when the user drags it there', async () => {
   expect(video.ended).toBe(true)
 })
 
-test('no longer keeps the app in landscape after full screen, even if the video is closed there', async () => {
+test('the app leaves landscape when a video in full screen is closed', async () => {
   await openApp('/searchCustomers')
   const { close } = navigator.show(<VideoPlayWidget videoUrl={new URL(broadFilm, location.href).href} />)
   const isLandscape = () => document.documentElement.hasAttribute('data-lying')
@@ -61,7 +61,7 @@ test('no longer keeps the app in landscape after full screen, even if the video 
 })
 
 test('says why a video cannot be played', async () => {
-  draw(<VideoPlayWidget videoUrl={`${location.origin}/没有这个视频.mp4`} />)
+  render(<VideoPlayWidget videoUrl={`${location.origin}/没有这个视频.mp4`} />)
   await expect.element(page.getByRole('alert')).toHaveTextContent(/视频加载失败.+/)
 })
 
@@ -70,4 +70,4 @@ test.each([
   [271.9, 3600, '04:31'],
   [61, 3601, '00:01:01'],
   [7325, 7400, '02:02:05'],
-])('%d of %d seconds reads %s', (seconds, duration, text) => expect(formatDuration(seconds, duration)).toBe(text))
+])('the position %d of %d seconds is shown as %s', (seconds, duration, text) => expect(formatDuration(seconds, duration)).toBe(text))

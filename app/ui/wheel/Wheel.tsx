@@ -1,7 +1,7 @@
 import { type KeyboardEvent, type MouseEvent, useLayoutEffect, useMemo, useRef } from 'react'
 import styles from './Wheel.module.css'
 
-/** In pixels, as in the style sheet. */
+/** In pixels. The style sheet uses the same height. */
 const rowHeight = 50
 const steps: Record<string, number> = { ArrowUp: -1, ArrowDown: 1 }
 

@@ -7,7 +7,7 @@ export const staff = '7'
 const staffTags: Record<string, string> = { 律师: '3', 销售: '4' }
 export const staffTag = ({ roleName }: Pick<StaffMember, 'roleName'>) => staffTags[roleName] ?? '2'
 
-/** Accounts of customer service, in the order of their seats. */
+/** The shared accounts of the customer service ("seats"), in the order of their numbers. */
 export const seats: User[] = ['在线咨询', '合同代写', '律师函', '合同审核', '借款纠纷', '我要打官司'].map((nickName, index) => ({
   userID: `seat${index + 1}`,
   nickName,
@@ -22,7 +22,7 @@ export const customerAccount = ({ imUserId, name, avatar }: Customer): User => (
   customInfo: { UserType: '1', TagType: '1' },
 })
 
-export const accountsOf = ({ users, customers }: People): User[] => [
+export const chatAccountsOf = ({ users, customers }: People): User[] => [
   { userID: systemAccount, nickName: '系统通知', faceUrl: portrait('通', '#FF9C19'), customInfo: {} },
   ...seats,
   ...users.map(({ imUserId, nickname, avatar, roleName }) => ({

@@ -1,13 +1,13 @@
 import dayjs from 'dayjs'
 import { type Content, ElemType } from '../../../app/platform/chat/protocol'
-import { nameOf } from '../../legalWork/exampleWorkOrders'
+import { workOrderNameOf } from '../../legalWork/exampleWorkOrders'
 import type { Customer, Membership } from '../../people'
 import { paperPhoto, portrait, svgAddress } from '../../shared/drawings'
 import { exampleFiles } from '../../storage/exampleFiles'
 import type { Files } from '../Files'
 import type { ExampleMessage } from './ExampleMessage'
+import { type RequestedPayment, type ServiceCase, shopOrderOf } from './exampleServiceCases'
 import { photo } from './media'
-import { type Payment, type ServiceStory, shopOrderOf } from './stories'
 
 export const card = (data: object): Content => ({ elemType: ElemType.custom, customElem: { data: JSON.stringify(data) } })
 
@@ -32,8 +32,8 @@ function courtVideo(files: Files): Content {
  * From the contract to the delivered work. Speakers: customer service, a salesperson, a lawyer and the customer. The last message
  * is `minutesAgo` old.
  */
-export function serviceWithCards(files: Files, { membership, paid, open, workOrder }: ServiceStory, minutesAgo: number): ExampleMessage[] {
-  const pay = ({ orderSn, yuan, content }: Payment) =>
+export function serviceWithCards(files: Files, { membership, paid, open, workOrder }: ServiceCase, minutesAgo: number): ExampleMessage[] {
+  const pay = ({ orderSn, yuan, content }: RequestedPayment) =>
     card({ businessID: 'ChatGroupPayElem', orderSn, status: '1', money: yuan.toFixed(2), content, desc: '群支付订单' })
   const [bought, ordered, delivered] = [membership.createTime, workOrder.createTime, workOrder.finishTime].map((time) =>
     dayjs().diff(time, 'minute'),
@@ -55,7 +55,7 @@ export function serviceWithCards(files: Files, { membership, paid, open, workOrd
         businessID: 'ServiceLogFinishElem',
         ServiceLogType: workOrder.serverTypeStr,
         status: '已交付',
-        content: nameOf(workOrder),
+        content: workOrderNameOf(workOrder),
         serviceLogId: String(workOrder.id),
       }),
       ordered - delivered,

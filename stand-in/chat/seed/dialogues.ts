@@ -58,7 +58,7 @@ export const consultation = (files: Files): ExampleMessage[] => [
 /** First message in the group of a new member. */
 export const welcome = '您的会员已生效，合同审核、律师函、催款都可以直接在群里说。'
 
-/** Speakers: the same four as in `consultation`. */
+/** Speakers: customer service, a salesperson, a lawyer and the customer. */
 export const serviceTalks: ((files: Files) => ExampleMessage[])[] = [
   (files) => [
     [0, '您好，您的专属服务群已经建好，合同审核、律师函、催款都可以直接在群里说。'],
@@ -101,7 +101,7 @@ const rules: ExampleMessage[] = [
   [0, '即日起，群内沟通需在30分钟内首次回复客户。', 2400],
 ]
 
-/** In the order of the internal groups. */
+/** The chats of the internal groups, in the order of the groups. */
 export const internalTalks = [teamTalk, reviewTalk, rules]
 
 /** Texts about a forwarded customer chat: the request to a colleague, and the reply that quotes it. */

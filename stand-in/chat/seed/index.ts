@@ -2,25 +2,25 @@ import { type Content, ElemType, Role, systemAccount } from '../../../app/platfo
 import { currentMembership, type Group, type People } from '../../people'
 import { applyToJoin } from '../applications'
 import { createGroup } from '../groups'
-import { post } from '../posting'
-import type { ChatState, StoredGroup, StoredMessage, Thread } from '../state'
+import { postMessage } from '../posting'
+import type { ChatState, StoredGroup, StoredMessage, StoredThread } from '../state'
 import { befriend } from '../users'
-import { accountsOf, groupPicture, seats } from './accounts'
+import { chatAccountsOf, groupPicture, seats } from './accounts'
 import { serviceWithCards, talkAboutGroup } from './cards'
 import { consultation, handOver, internalTalks, notices, salesTalks, serviceTalks, welcome } from './dialogues'
 import type { ExampleMessage } from './ExampleMessage'
+import { exampleServiceCases } from './exampleServiceCases'
 import { seatTalks } from './seatTalks'
-import { serviceStories } from './stories'
 
 const minute = 60_000
 
 /** Posts an example chat whose last message is `minutesAgo` old. At most `unread` messages stay unread. */
-function postChat(state: ChatState, thread: Thread, speakers: string[], lines: ExampleMessage[], minutesAgo: number, unread = 0) {
+function postChat(state: ChatState, thread: StoredThread, speakers: string[], lines: ExampleMessage[], minutesAgo: number, unread = 0) {
   let at = Date.now() - (minutesAgo + lines.reduce((sum, [, , minutes = 0]) => sum + minutes, 0)) * minute
   const said = lines.map(([speaker, words, minutes = 0]) => {
     at += minutes * minute
     const content: Content = typeof words === 'string' ? { elemType: ElemType.text, textElem: { text: words } } : words
-    return post(state, { thread, sender: speakers[speaker]!, content, at })
+    return postMessage(state, { thread, sender: speakers[speaker]!, content, at })
   })
   for (const userID of speakers)
     for (const conversation of state.account(userID).conversations.values())
@@ -72,7 +72,7 @@ function forwardChat(state: ChatState, record: StoredMessage[], sender: string, 
 /** Fills the chat service with contacts, groups and recent messages. Only their times differ from start to start. */
 export function seed(state: ChatState, people: People) {
   const { team, users, customers, groups, userWith, customerOf } = people
-  for (const user of accountsOf(people)) state.addUser(user)
+  for (const user of chatAccountsOf(people)) state.addUser(user)
   const single = (one: string, other: string) => state.singleConversation(state.account(one), other).thread
 
   for (const [index, one] of users.entries())
@@ -99,7 +99,7 @@ export function seed(state: ChatState, people: People) {
     postChat(state, single(systemAccount, imUserId), [systemAccount, imUserId], lines, 180, 1)
   }
 
-  // Each service seat gets its own customers from the end of the list, if the list is long enough.
+  // Each shared account of the customer service gets its own customers from the end of the list, if the list is long enough.
   const asked = seatTalks.flat().length
   const askers = customers.slice(-asked)
   for (const [seat, talks] of customers.length > 2 * asked ? seatTalks.entries() : [])
@@ -112,7 +112,7 @@ export function seed(state: ChatState, people: People) {
   const client = customers.find(({ ownerId }) => ownerId === seller.userId)!
   forwardChat(state, single(seller.imUserId, client.imUserId).messages.slice(0, 4), seller.imUserId, clerk.imUserId)
 
-  const stories = serviceStories(people)
+  const stories = exampleServiceCases(people)
   const [first] = stories
   if (first) {
     const [, owner, lawyer] = first.group.memberIds as [string, string, string]

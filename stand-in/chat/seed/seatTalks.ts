@@ -1,6 +1,9 @@
 import type { ExampleMessage } from './ExampleMessage'
 
-/** Chats of each service seat, in the order of the seats. Speakers: the seat and a customer. */
+/**
+ * Chats of each shared account of the customer service, in the order of the accounts. Speakers: the customer service and a
+ * customer.
+ */
 export const seatTalks: ExampleMessage[][][] = [
   [
     [

@@ -6,7 +6,7 @@ export interface Debtor {
   name: string
 }
 
-export interface Category {
+export interface EvidenceCategory {
   id: number
   groupId: string
   /** Who manages the category: 1 the legal department, 2 the salespeople. */
@@ -17,7 +17,7 @@ export interface Category {
 
 export interface Evidence {
   id: number
-  category: Category
+  category: EvidenceCategory
   evidenceType: number
   /** The text itself, or the file's address or storage key. */
   evidenceContent: string
@@ -41,8 +41,8 @@ export class EvidenceLibrary {
 
   constructor(
     readonly debtors: Debtor[],
-    /** The newest first, as in `evidence`. */
-    private categories: Category[],
+    /** Both lists have the newest entries first. */
+    private categories: EvidenceCategory[],
     private evidence: Evidence[],
   ) {}
 
@@ -50,7 +50,7 @@ export class EvidenceLibrary {
   categoryWith = (id: unknown) => this.categories.find(hasId(id))
   evidenceWith = (id: unknown) => this.evidence.find(hasId(id))
 
-  evidenceIn(category: Category) {
+  evidenceIn(category: EvidenceCategory) {
     return this.evidence.filter((item) => item.category === category)
   }
 
@@ -59,7 +59,7 @@ export class EvidenceLibrary {
   }
 
   /** Whether the category's name or its evidence contains the words. */
-  isFound(category: Category, words: string) {
+  isFound(category: EvidenceCategory, words: string) {
     const texts = this.evidenceIn(category).flatMap(({ evidenceType, evidenceContent, evidenceFileName, remark }) => [
       evidenceFileName,
       remark,
@@ -68,7 +68,7 @@ export class EvidenceLibrary {
     return [category.name, ...texts].some((text) => text.includes(words))
   }
 
-  addCategory(category: Omit<Category, 'id'>): Category {
+  addCategory(category: Omit<EvidenceCategory, 'id'>): EvidenceCategory {
     const added = { ...category, id: this.nextId++ }
     this.categories.unshift(added)
     return added
@@ -83,7 +83,7 @@ export class EvidenceLibrary {
     if (!isHere) this.evidence.unshift({ ...item, id: this.nextId++ })
   }
 
-  deleteCategory(category: Category) {
+  deleteCategory(category: EvidenceCategory) {
     this.categories = this.categories.filter((other) => other !== category)
     this.evidence = this.evidence.filter((item) => item.category !== category)
   }

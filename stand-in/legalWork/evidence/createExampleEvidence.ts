@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
 import { evidenceTypes } from '../../../app/records/evidence'
 import type { People } from '../../people'
-import { timeText } from '../../shared/times'
+import { formatTime } from '../../shared/times'
 import { categoryTypes } from './categoryTypes'
-import { type Category, type Debtor, type Evidence, EvidenceLibrary } from './EvidenceLibrary'
+import { type Debtor, type Evidence, type EvidenceCategory, EvidenceLibrary } from './EvidenceLibrary'
 
 type Item = [kind: keyof typeof evidenceTypes, content: string, fileName?: string, remark?: string]
 
@@ -47,7 +47,7 @@ const seeded: Record<string, { debtors: string[]; categories: [type: number, nam
 
 export function createExampleEvidence({ users, groups, customerOf }: People): EvidenceLibrary {
   const allDebtors: Debtor[] = []
-  const allCategories: Category[] = []
+  const allCategories: EvidenceCategory[] = []
   const allEvidence: Evidence[] = []
   for (const [groupId, { debtors, categories }] of Object.entries(seeded)) {
     const known = debtors.map((name, index): Debtor => ({ id: 6001 + allDebtors.length + index, groupId, name }))
@@ -68,9 +68,9 @@ export function createExampleEvidence({ users, groups, customerOf }: People): Ev
           evidenceSnapshot: '',
           sender: customer.name,
           avatar: customer.avatar,
-          sendTime: timeText(sent),
+          sendTime: formatTime(sent),
           createBy: filedBy.nickname,
-          createTime: timeText(sent.add(20, 'minute')),
+          createTime: formatTime(sent.add(20, 'minute')),
           remark,
         })
       }

@@ -5,14 +5,17 @@ import type { World } from '../../World'
 import type { Evidence } from './EvidenceLibrary'
 
 /** Returns the text, or the address of the file. */
-export function contentOf(world: World, { evidenceType, evidenceContent }: Pick<Evidence, 'evidenceType' | 'evidenceContent'>): string {
+export function evidenceContentOf(
+  world: World,
+  { evidenceType, evidenceContent }: Pick<Evidence, 'evidenceType' | 'evidenceContent'>,
+): string {
   const isAddress = /^(\w+:|$)/.test(evidenceContent)
   return evidenceType === evidenceTypes.text || isAddress ? evidenceContent : fileAddress(world, encodeURI(evidenceContent))
 }
 
-export async function fileOf(world: World, item: Evidence): Promise<ArchivedFile> {
+export async function evidenceFileOf(world: World, item: Evidence): Promise<ArchivedFile> {
   const { evidenceType, evidenceFileName: name } = item
-  const content = contentOf(world, item)
+  const content = evidenceContentOf(world, item)
   // Evidence can contain any address. Fetching it would let users read what only this machine can reach.
   const isStored = content.startsWith(`${world.sites.files}/`)
   if (evidenceType === evidenceTypes.text || !isStored) return { name: `${name}.txt`, content: new TextEncoder().encode(content) }

@@ -1,19 +1,19 @@
 import dayjs from 'dayjs'
 import { type Context, Hono } from 'hono'
 import { evidenceTypes } from '../../../app/records/evidence'
-import { accountsOf } from '../../chat/seed/accounts'
+import { chatAccountsOf } from '../../chat/seed/accounts'
 import type { User } from '../../people'
-import { answer, bodyOf, pageOf, refuse, userOf } from '../../shared/answers'
+import { answer, bodyOf, refuse, requestedPageOf, userOf } from '../../shared/answers'
 import { mayRead, readableGroupRule } from '../../shared/groupAccess'
 import { isTextIfAny, Refusal, type Rule, requireFound, validate } from '../../shared/refusals'
 import { sendFile } from '../../shared/sendFile'
-import { timeText } from '../../shared/times'
+import { formatTime } from '../../shared/times'
 import type { Area } from '../../World'
 import { archive } from './archive'
 import { typesManagedBy } from './categoryTypes'
 import { createExampleEvidence } from './createExampleEvidence'
-import type { Category } from './EvidenceLibrary'
-import { contentOf, fileOf } from './evidenceFiles'
+import type { EvidenceCategory } from './EvidenceLibrary'
+import { evidenceContentOf, evidenceFileOf } from './evidenceFiles'
 
 const notAllowed = '您没有权限'
 const categoryGone = '证据类别不存在或已被删除'
@@ -27,7 +27,7 @@ function isItem(item: Record<string, unknown> | null) {
   return Object.values(evidenceTypes).some((type) => type === evidenceType) && Object.values(texts).every(isTextIfAny)
 }
 
-const categoryRow = ({ id, name, debtor }: Category) => ({
+const categoryRow = ({ id, name, debtor }: EvidenceCategory) => ({
   key: id,
   value: name,
   bondDebtorId: debtor?.id ?? null,
@@ -40,12 +40,12 @@ export const evidence: Area = (world) => {
 
   /** Returns the sender of the original chat message. For other evidence, that is the user. */
   function senderOf({ msgSender, msgSendTime }: Record<string, any>, user: User) {
-    const account = accountsOf(world.people).find(({ userID }) => userID === msgSender)
-    const sendTime = timeText(msgSendTime ? dayjs.unix(Number(msgSendTime)) : undefined)
+    const account = chatAccountsOf(world.people).find(({ userID }) => userID === msgSender)
+    const sendTime = formatTime(msgSendTime ? dayjs.unix(Number(msgSendTime)) : undefined)
     return { sender: account?.nickName ?? user.nickname, avatar: account?.faceUrl ?? user.avatar, sendTime }
   }
 
-  function save(category: Category, sent: Record<string, any>, user: User) {
+  function save(category: EvidenceCategory, sent: Record<string, any>, user: User) {
     library.add({
       category,
       evidenceType: sent.evidenceType,
@@ -54,7 +54,7 @@ export const evidence: Area = (world) => {
       evidenceSnapshot: sent.evidenceSnapshot ?? '',
       ...senderOf(sent, user),
       createBy: user.nickname,
-      createTime: timeText(),
+      createTime: formatTime(),
       remark: '',
       msgId: sent.msgId,
     })
@@ -65,7 +65,7 @@ export const evidence: Area = (world) => {
   const evidenceWith = (context: Context, id: unknown) =>
     requireFound(library.evidenceWith(id), evidenceGone, ({ category }) => mayRead(world, context, category))
 
-  function mustManage(context: Context, { type }: Category) {
+  function mustManage(context: Context, { type }: EvidenceCategory) {
     if (!typesManagedBy(userOf(world, context)).includes(type)) throw new Refusal(notAllowed)
   }
 
@@ -81,14 +81,17 @@ export const evidence: Area = (world) => {
             (!bondDebtorId || category.debtor?.id === Number(bondDebtorId)) &&
             (!searchKey || library.isFound(category, searchKey)),
         )
-      return answer(context, (page.pageNum ? pageOf(found, page) : found).map(categoryRow))
+      return answer(context, (page.pageNum ? requestedPageOf(found, page) : found).map(categoryRow))
     })
     .get('/appapi/evidence/base/getEvidenceList', (context) => {
       const { conversionId, categoryId, ...page } = context.req.query()
       const category = categoryWith(context, categoryId)
       if (category.groupId !== conversionId) return refuse(context, categoryGone)
       const items = library.evidenceIn(category)
-      const keywordsList = pageOf(items, page).map(({ category: _, ...item }) => ({ ...item, evidenceContent: contentOf(world, item) }))
+      const keywordsList = requestedPageOf(items, page).map(({ category: _, ...item }) => ({
+        ...item,
+        evidenceContent: evidenceContentOf(world, item),
+      }))
       return answer(context, { total: items.length, keywordsList })
     })
     .get('/appapi/evidence/base/get', (context) => {
@@ -156,6 +159,6 @@ export const evidence: Area = (world) => {
     })
     .get('/appapi/evidence/base/download/:id', async (context) => {
       const category = categoryWith(context, context.req.param('id'))
-      return sendFile(context, archive(await Promise.all(library.evidenceIn(category).map((item) => fileOf(world, item)))))
+      return sendFile(context, archive(await Promise.all(library.evidenceIn(category).map((item) => evidenceFileOf(world, item)))))
     })
 }

@@ -1,9 +1,11 @@
 import type { Context } from 'hono'
-import { answer, pageOf, refuse } from '../../shared/answers'
+import { answer, refuse, requestedPageOf } from '../../shared/answers'
 import { sorted } from '../sorted'
 
 /** Responds with one page of the sorted rows, and the report's other values. */
 export function answerSorted(context: Context, rows: object[], query: Record<string, any>, keys: string[], more: object = {}) {
   const ordered = query.order === null ? rows : sorted(rows, query.order, query.desc, keys)
-  return ordered ? answer(context, { total: rows.length, records: pageOf(ordered, query), ...more }) : refuse(context, '不支持该排序')
+  return ordered
+    ? answer(context, { total: rows.length, records: requestedPageOf(ordered, query), ...more })
+    : refuse(context, '不支持该排序')
 }

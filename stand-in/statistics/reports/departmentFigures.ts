@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { Business } from '../Business'
 import { matchesTenantType } from '../matchesTenantType'
 import { periodOf, requestedPeriod } from '../periods'
-import type { Department } from '../sellers'
+import type { SalesDepartment } from '../sellers'
 import { shareOfMonth } from './periodFigures'
 import { rateOf } from './rates'
 
@@ -16,7 +16,7 @@ export function createDayFigures(business: Business, monthStart: string) {
     const day = String(index + 1).padStart(2, '0')
     return { day, sales: business.salesIn(periodOf('day', monthStart.slice(0, 8) + day)) }
   })
-  return (departments: Department[], agentName: string): Record<string, number | string> => {
+  return (departments: SalesDepartment[], agentName: string): Record<string, number | string> => {
     const month = sales.of(...departments)
     const figures = salesByDay.map(({ day, sales: ofDay }) => {
       const { userCount, yearCount, saleAmount } = ofDay.of(...departments)
@@ -34,7 +34,7 @@ export function departmentRows(business: Business, query: Record<string, string>
   const share = shareOfMonth[query.weekStart ? 'week' : 'month']
   const departments = business.sellers.departments.filter(matchesTenantType(query.agentTenantType))
 
-  function figuresOf(group: Department[]) {
+  function figuresOf(group: SalesDepartment[]) {
     const targets = group.map((department) => business.targets.ofDepartment(department, month))
     const yearCountTarget = sumOf(targets.map((target) => shareOf(target.yearCountTarget, share)))
     const saleAmountTarget = sumOf(targets.map((target) => shareOf(target.saleAmountTarget, share)))

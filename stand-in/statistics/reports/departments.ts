@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageOf, refuse } from '../../shared/answers'
+import { answer, bodyOf, refuse, requestedPageOf } from '../../shared/answers'
 import { dayRule, validate } from '../../shared/refusals'
 import type { Business } from '../Business'
 import { matchesTenantType } from '../matchesTenantType'
@@ -24,12 +24,15 @@ export const departmentBoards = (business: Business) =>
       const [key, direction] = (orderBy ?? '').split(' ')
       const ordered = orderBy ? sorted(rows, key, direction, ['agentTag', ...Object.keys(figuresOf([], total))]) : rows
       if (!ordered) return refuse(context, '不支持该排序')
-      return answer(context, { total: rows.length, rows: rows.length ? [...pageOf(ordered, query), figuresOf(departments, total)] : [] })
+      return answer(context, {
+        total: rows.length,
+        rows: rows.length ? [...requestedPageOf(ordered, query), figuresOf(departments, total)] : [],
+      })
     })
     .get('/appapi/warzone/getDataGather', (context) => {
       const query = context.req.query()
       const rows = departmentRows(business, query)
-      return answer(context, { total: rows.length, rows: pageOf(rows, query), schedule: monthProgress(query).timePlan })
+      return answer(context, { total: rows.length, rows: requestedPageOf(rows, query), schedule: monthProgress(query).timePlan })
     })
     .post('/appapi/app/target/updateTarget', async (context) => {
       const { id, yearCountTarget, saleAmountTarget } = await bodyOf(context)

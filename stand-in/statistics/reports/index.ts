@@ -4,7 +4,7 @@ import { comparisons } from './comparisons'
 import { dealerReports } from './dealers'
 import { departmentBoards } from './departments'
 import { membershipReports } from './memberships'
-import { staffReports } from './staff'
+import { channelStaffReports } from './staff'
 
 /** The data of the report pages. */
 export const reports = (business: Business): Hono =>
@@ -13,4 +13,4 @@ export const reports = (business: Business): Hono =>
     .route('/', dealerReports(business))
     .route('/', departmentBoards(business))
     .route('/', membershipReports(business))
-    .route('/', staffReports(business))
+    .route('/', channelStaffReports(business))

@@ -4,7 +4,7 @@ import { vipTypes } from '../../selling/packages'
 import { answer, bodyOf } from '../../shared/answers'
 import type { Business } from '../Business'
 import { operationsIn, ordersOf } from '../operations'
-import { memberTypes, type Order } from '../orders'
+import { type MembershipOrder, memberTypes } from '../orders'
 import { type Period, periodOf } from '../periods'
 import { growthOf, rateOf } from './rates'
 
@@ -75,5 +75,6 @@ export function membershipReports(business: Business) {
     })
 }
 
-const countOf = (orders: Order[], key: 'memberType' | 'package', name: string) => orders.filter((order) => order[key] === name).length
+const countOf = (orders: MembershipOrder[], key: 'memberType' | 'package', name: string) =>
+  orders.filter((order) => order[key] === name).length
 const partOf = (name: string, count: number, whole: number) => ({ name, count, rate: rateOf(count, whole) })

@@ -16,7 +16,7 @@ async function post(area: ReturnType<typeof reports>, path: string, query: objec
   return (await response.json()) as { code: number; data: any }
 }
 
-test('the reports on dealers, regions and managers show the same sales as their card', async () => {
+test('the reports on dealers, regions and managers show the same sales as the card on the statistics tab', async () => {
   const ofChannel = { ...common, agentType: 2 }
   const card = await post(saleBoards(business), '/appapi/channelData/performanceDetail', { ...common, tagId: 2 })
   const dealers = await post(reports(business), '/appapi/channelAgent/dataGather', ofChannel)
@@ -36,7 +36,7 @@ test.each(['constructor', 'agentName', 'monthUserCount desc'])('does not sort by
   expect((await post(reports(business), '/appapi/channelAgent/dataGather', { ...common, agentType: 2, order })).code).toBe(500)
 })
 
-test('the boards of the departments and the comparison show the same sales as their card', async () => {
+test('the reports on departments and the comparison show the same total sales as the card on the statistics tab', async () => {
   const get = async (area: ReturnType<typeof reports>, path: string, query: object) => {
     const response = await area.request(`${path}?${new URLSearchParams({ monthStart, agentTenantType: '2', pageSize: '100', ...query })}`)
     return ((await response.json()) as { data: any }).data
@@ -57,7 +57,7 @@ test('the boards of the departments and the comparison show the same sales as th
   expect(comparison.list[0]).toMatchObject({ firstNum: card.sumUserCount, difference: 0 })
 })
 
-test('the operations reports show the same members as their cards', async () => {
+test('the operations reports show the same numbers of members as the cards on the statistics tab', async () => {
   const day = dayjs(monthStart)
   const { data: months } = await post(workBoards(business, new CaseWork(business.people)), '/appapi/operate/statistics/detail', {
     years: day.year(),

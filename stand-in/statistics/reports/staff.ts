@@ -10,7 +10,7 @@ import { createPeriodFigures, monthProgress, periodKeys, totalsOf } from './peri
 const isOnStaff = (status: unknown) => status === null || Number(status) === 1
 
 /** Reports on regions and their channel managers, who look after the dealers. */
-export const staffReports = (business: Business) => {
+export const channelStaffReports = (business: Business) => {
   const { regions, managers, dealers } = business.sellers
 
   function createStaffFigures(query: Record<string, any>) {
@@ -53,7 +53,7 @@ export const staffReports = (business: Business) => {
     })
 }
 
-/** Adds the rank by sales of the month. The highest number has sold most. */
+/** Adds the rank by sales of the month. Rank 1 has sold the least. */
 function addRanks<Row extends Record<string, any>>(rows: Row[]) {
   const isBehind = (one: Row, other: Row) => one.monthSaleAmount < other.monthSaleAmount
   return rows.map((row) => ({ ...row, monthRank: 1 + rows.filter((other) => isBehind(other, row)).length }))

@@ -19,4 +19,5 @@ export interface Track {
   samples: Sample[]
 }
 
-export const secondsOf = ({ samples, unitsPerSecond }: Track) => samples.reduce((sum, { duration }) => sum + duration, 0) / unitsPerSecond
+export const trackSeconds = ({ samples, unitsPerSecond }: Track) =>
+  samples.reduce((sum, { duration }) => sum + duration, 0) / unitsPerSecond

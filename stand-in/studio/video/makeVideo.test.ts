@@ -44,7 +44,7 @@ test.each([
   { what: 'a recording', sound: recorded },
   { what: 'a WAV file', sound: async () => wave(2), seconds: 2 },
   { what: 'a short sample, repeated for 20 seconds', sound: () => bytesOf(manSpeaks), length: 20, seconds: 20 },
-])('a figure speaks with the sound of $what', async ({ sound, length, ...expected }) => {
+])('a digital human speaks with the sound of $what', async ({ sound, length, ...expected }) => {
   const bytes = await sound()
   const film = makeVideo(await bytesOf(woman), bytes, length)!
   const seconds = expected.seconds ?? (await durationOf(bytes.slice().buffer)) // on a busy machine, the recording takes longer

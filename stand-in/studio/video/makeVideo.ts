@@ -1,7 +1,7 @@
 import { box, bytes, u8, u16, u32 } from './boxes'
 import { readSound } from './readSound'
 import { readTrack } from './readTrack'
-import { type Sample, secondsOf, type Track } from './Track'
+import { type Sample, type Track, trackSeconds } from './Track'
 
 const unitsPerSecond = 1000
 const identityMatrix = u32(0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000)
@@ -47,7 +47,7 @@ function trackBox(number: number, track: Track, fileStart: number) {
   )
   const home = box('dinf', box('dref', u32(0, 1), box('url ', u32(1))))
   const look = isSound ? box('smhd', u32(0, 0)) : box('vmhd', u32(1, 0, 0))
-  const shown = Math.round(secondsOf(track) * unitsPerSecond)
+  const shown = Math.round(trackSeconds(track) * unitsPerSecond)
   return box(
     'trak',
     box('tkhd', u32(3, 0, 0, number, 0, shown, 0, 0), u16(0, 0, isSound ? 0x100 : 0, 0), shape ?? bytes([identityMatrix, u32(0, 0)])),
@@ -61,13 +61,13 @@ function trackBox(number: number, track: Track, fileStart: number) {
 }
 
 /**
- * Combines the video of a figure with the sound of another file. The video repeats until the sound ends. With `seconds`, both
- * repeat for this time. Returns undefined if one of the files can't be read.
+ * Combines the video of a digital human with the sound of another file. The video repeats until the sound ends. With `seconds`,
+ * both repeat for this time. Returns undefined if one of the files can't be read.
  */
 export function makeVideo(figure: Uint8Array, voice: Uint8Array, seconds?: number): Blob | undefined {
   const [picture, sound] = [readTrack(figure, 'vide'), readSound(voice)]
   if (!picture?.samples.length || !sound?.samples.length) return undefined
-  const length = seconds ?? secondsOf(sound)
+  const length = seconds ?? trackSeconds(sound)
   const tracks = [repeat(picture, length), repeat(sound, length)]
   const kind = box(
     'ftyp',

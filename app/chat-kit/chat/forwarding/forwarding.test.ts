@@ -162,7 +162,7 @@ test('the back key first ends selecting conversations, then selecting messages',
   await expect.element(page.getByRole('heading')).toHaveFocus()
 })
 
-test('editing a revoked text again ends selecting messages', async () => {
+test('tapping “重新编辑” on a revoked message ends the selection of messages', async () => {
   const { world, self } = await openTicked(['第一份', '第二份'])
   const first = messagesFor(world, 'c5003', self).find(({ textElem }) => textElem?.text === '第一份')!
   world.chat.as(self).revokeMessage(first.msgID)

@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
-import { lifecycle } from '../../../platform/app'
+import { lifecycleChanged } from '../../../platform/app'
 import { AtType, chat, ElemType, groupConversationID, messageWith, singleConversationID } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { type Picked, pickers } from '../../../platform/pickers'
@@ -59,7 +59,7 @@ test('opens at the newest message, and loads older ones without moving the visib
   expect(log().scrollHeight).toBeGreaterThan(5000)
 })
 
-test('shows messages that load above the only cached one before the browser has measured the list', async () => {
+test('older messages appear even if they load before the browser has measured the list', async () => {
   const userID = 'c5020' // has no messages yet
   await openLongChat(12, userID)
   await expect.element(page.getByText('第12条消息', { exact: true })).toBeVisible()
@@ -200,7 +200,7 @@ test('messages that arrive while the chat is covered or scrolled up stay unread 
   await button('50条未读消息').click()
   await expect.element(page.getByText('以下为未读消息')).toBeInViewport()
   write()
-  lifecycle.fire('resumed')
+  lifecycleChanged.fire('resumed')
   while (history().hasNewer) await history().loadNewer() // without scrolling
   write()
   await untilMarked()
@@ -338,7 +338,7 @@ test('the button to the unread messages disappears after quickly scrolling past 
   await expect.element(button('30条未读消息')).not.toBeInTheDocument()
 })
 
-test('offers a jump only to mentions that are not visible, and shows a message that is sent right after the jump', async () => {
+test('offers a jump only to mentions that are not visible, and sending a message right after the jump scrolls to that message', async () => {
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 100)
     const conversation = chat.as(self).getConversation(conversationID)
@@ -351,7 +351,7 @@ test('offers a jump only to mentions that are not visible, and shows a message t
   await button('有1条@我消息').click()
   await expect.element(page.getByText('第70条消息', { exact: true })).toBeInViewport()
   await expect.element(page.getByText('条@我消息')).not.toBeInTheDocument()
-  // The mention is still highlighted.
+  // At this time, the mention is still highlighted.
   await button('发送').click()
   await expect.element(page.getByText('我来处理')).toBeInViewport()
 })

@@ -71,7 +71,7 @@ export const HistoryList = observer(function HistoryList() {
     lastTop.current = scrollTop
     lastHeight.current = clientHeight
     if (distanceToEnd <= endPx) isAtEnd.current = !history.hasNewer && !jumps.jumpMsgID
-    else if (isMovedUp) isAtEnd.current = false // otherwise the messages have only become taller
+    else if (isMovedUp) isAtEnd.current = false // without a scroll by the user, the messages have only become taller
     if (scrollTop < aheadPx) void history.loadOlder()
     if (distanceToEnd < aheadPx) void history.loadNewer()
     if (!isAtEnd.current) readMarks.position = distanceToEnd > awayScreens * window.innerHeight ? 'awayTwoScreen' : 'inTwoScreen'
@@ -86,7 +86,7 @@ export const HistoryList = observer(function HistoryList() {
           if (before && !msgID) handleScroll() // a short list fires no scroll event
           if (!history.ids.includes(msgID)) return
           isAtEnd.current = false
-          // The messages that the jump has loaded are drawn first.
+          // One frame later, because the list can scroll only to messages that are already drawn.
           requestAnimationFrame(() => seek(msgID))
         },
         { fireImmediately: true },

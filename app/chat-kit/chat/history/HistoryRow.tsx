@@ -31,7 +31,7 @@ export const HistoryRow = observer(function HistoryRow({ msgID, previousID }: Hi
   const row = useRef<HTMLDivElement>(null)
   useOnSeen(row, message !== undefined && jumps.needsSeenReport(message.seq), () => jumps.noteSeen(message!.seq))
   const isReceiptDue = message !== undefined && groupReceipts.needsReceipt(message) && isPageVisible(route)
-  useOnSeen(row, isReceiptDue, () => groupReceipts.see(message!))
+  useOnSeen(row, isReceiptDue, () => groupReceipts.sendReceipt(message!))
   if (!message) return null
   const visibleBefore = previous && isMessageVisible(previous, chat.host) ? previous : findVisibleBefore(msgID, chat)
   const isAfterPause = !(visibleBefore && message.timestamp - visibleBefore.timestamp <= maxPauseSeconds)

@@ -4,8 +4,8 @@ import { lastMessageText } from '../../conversations/lastMessageText'
 import { getDisplayName } from '../../core/displayName'
 import { isChatMessage } from '../../models/customData'
 import { useChat } from '../ChatContext'
-import { failureText } from '../messages/failureTexts'
 import { isMessageVisible } from '../messages/isMessageVisible'
+import { sendFailureText } from '../messages/sendFailureText'
 import styles from './HistoryList.module.css'
 
 const nothing = { msgID: '', text: '' }
@@ -30,7 +30,7 @@ export function MessageAnnouncer() {
       outgoing(message, code) {
         const { msgID, status } = message
         if (status !== MessageStatus.failed) forget([msgID])
-        else if (isInThisChat(message)) setAnnounced({ msgID, text: failureText(code) })
+        else if (isInThisChat(message)) setAnnounced({ msgID, text: sendFailureText(code) })
       },
       revoked: (msgID) => forget([msgID]),
       deleted: forget,

@@ -30,7 +30,7 @@ import type { KitGroup } from '../../models/KitGroup'
 import { typing } from '../../models/typing'
 import { insertEarlierText } from './insertEarlierText'
 import { KitInputTextFieldController } from './KitInputTextFieldController'
-import { membersLike, mentionName, mentionSender } from './mentions'
+import { findMentionableMembers, mentionName, mentionSender } from './mentions'
 import { sendSticker } from './sendInputText'
 
 const customer = 'c5003'
@@ -305,7 +305,7 @@ test('a muted user sees the reason, and can write again as soon as the ban ends'
   await expect.element(page.getByText('全员禁言中')).toBeVisible()
   expect(field().query()).toBeNull()
   drag('dragenter')
-  await wait(100) // the overlay would appear with a delay
+  await wait(100) // an overlay for the muted user would appear by now
   expect(overlay.query()).toBeNull()
   drag('dragleave')
   as('m1').setGroupMemberRole(groupID, self, 300)
@@ -398,7 +398,7 @@ test('"@" lists the owner and the administrators first, and only they can mentio
     member('m4', Role.administrator, 'Bob', 'Joan'),
   ]
   const offered = (word: string, role: Role) =>
-    membersLike(word, { members, self: member('me', role, 'Me') } as unknown as KitGroup).map(mentionName)
+    findMentionableMembers(word, { members, self: member('me', role, 'Me') } as unknown as KitGroup).map(mentionName)
   expect(offered('', Role.administrator)).toEqual(['所有人', 'Leo', 'Joan', 'Ann', 'Zoe'])
   expect(offered('', Role.member)).toEqual(['Leo', 'Joan', 'Ann', 'Zoe'])
   expect(offered('AN', Role.owner)).toEqual(['Joan', 'Ann'])

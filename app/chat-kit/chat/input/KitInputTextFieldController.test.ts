@@ -59,9 +59,9 @@ test('members with the same name are mentioned separately, and only as long as t
 
 test('a restored text does not replace a newer one', () => {
   const { input } = openField()
-  input.giveBack('第一行\n第二行')
+  input.restoreText('第一行\n第二行')
   expect(input.text).toBe('第一行\n第二行')
-  input.giveBack('别的')
+  input.restoreText('别的')
   expect(input.text).toBe('第一行\n第二行')
 })
 

@@ -28,7 +28,7 @@ const invisible = /\uFEFF/g
 const longTextLength = 46
 
 const newEditor = () => createEditor({ namespace: 'chat', nodes: [EmojiNode, MentionNode], onError: report })
-newEditor() // the first editor takes long to create, so this is done before a chat opens
+newEditor() // the first editor takes long to create, so create it before a chat opens
 
 /** The text field of a chat, with emoji and mentions. Also works while it is not mounted. */
 export class KitInputTextFieldController {
@@ -98,7 +98,7 @@ export class KitInputTextFieldController {
   clear = () => this.setText('')
 
   /** Restores a text, unless the user has already written another one. */
-  giveBack = (text: string) => {
+  restoreText = (text: string) => {
     if (!this.text.trim()) this.setText(text)
   }
 
@@ -154,7 +154,7 @@ export class KitInputTextFieldController {
   }
 }
 
-/** Writes the composed word again. Otherwise the browser would replace it with the next word. */
+/** Ends a composition by inserting its word as final text. Otherwise the browser would replace the word with the next one. */
 function endComposition() {
   const word = window.getSelection()?.anchorNode
   if (word instanceof Text) word.replaceData(0, word.length, word.data)

@@ -61,7 +61,7 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
   const toggleStickers = () => (panel === 'sticker' ? input.focus() : open('sticker'))
   const toggleMore = ({ detail: taps }: MouseEvent) => {
     if (panel === 'more') model.hideAllPanel()
-    else if (taps < 2) open('more') // a second tap was meant for "发送", which was in the same place
+    else if (taps < 2) open('more') // the second tap of a double tap was meant for "发送", which was in the same place
   }
 
   return (

@@ -15,7 +15,7 @@ import { AtMemberPanel } from './AtMemberPanel'
 import { ChatTextField } from './ChatTextField'
 import { InputStickers } from './InputStickers'
 import styles from './KitTextFieldLayoutWide.module.css'
-import { membersLike, mentionName } from './mentions'
+import { findMentionableMembers, mentionName } from './mentions'
 import { sendInputText } from './sendInputText'
 
 const stickers = { width: 350, height: 400 }
@@ -62,7 +62,7 @@ const Writing = observer(function Writing() {
   const { model } = useChat()
   const { input, group } = model
   const word = group && input.isFocused ? /@([^@]*)$/.exec(input.textBeforeCursor)?.[1] : undefined
-  const members = useMemo(() => (word === undefined || !group ? [] : membersLike(word, group)), [word, group, group?.members])
+  const members = useMemo(() => (word === undefined || !group ? [] : findMentionableMembers(word, group)), [word, group, group?.members])
   const [active, setActive] = useState({ word, index: 0 })
   const activeAtIndex = active.word === word ? active.index : 0
   const move = (by: number) => setActive({ word, index: (activeAtIndex + members.length + by) % members.length })

@@ -3,12 +3,12 @@ import { dataOf } from '../../core/answers'
 import { readQuote } from '../../models/customData'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
-import { membersLike, mentionName } from './mentions'
+import { findMentionableMembers, mentionName } from './mentions'
 
 /** Inserts the text of an earlier message at the cursor, with its mentions and its quote. */
 export async function insertEarlierText(model: KitChatSeparateViewModel, message: Message) {
   const { input, group } = model
-  const members = group ? membersLike('', group) : []
+  const members = group ? findMentionableMembers('', group) : []
   for (const piece of (message.textElem?.text ?? '').split(/(?=@)/)) {
     const matching = members.filter((member) => piece.startsWith(`@${mentionName(member)}`))
     const member = matching.sort((one, other) => mentionName(other).length - mentionName(one).length)[0]

@@ -13,7 +13,7 @@ const pageHeight = () => document.documentElement.clientHeight
 /** The on-screen keyboard, which shrinks the page. */
 class Keyboard {
   @observable accessor isUp = false
-  /** True while the keyboard is about to appear. `height` is then the one of the last time. */
+  /** True while the keyboard is about to appear. Until then, `height` is that of its last appearance. */
   @observable accessor isComing = false
   /** Height of the page without the keyboard. */
   @observable accessor fullHeight = pageHeight()

@@ -44,7 +44,7 @@ const byRank = (one: Member, other: Member) =>
   Math.max(other.role, Role.member) - Math.max(one.role, Role.member) || (mentionName(one) < mentionName(other) ? -1 : 1)
 
 /** Returns the members that match the word after "@". Without a word, returns all, and "所有人" if the user manages the group. */
-export function membersLike(word: string, { members, self }: KitGroup): Member[] {
+export function findMentionableMembers(word: string, { members, self }: KitGroup): Member[] {
   const found = members
     .filter((member) => member.userID !== account.userID && searchName(member).toLowerCase().includes(word.toLowerCase()))
     .sort(byRank)

@@ -13,7 +13,7 @@ export type MenuContent = 'all' | 'reactions' | 'actions'
 interface KitMessageTooltipProps {
   message: Message
   content: MenuContent
-  /** Position of the emoji, on the side of the menu that is next to the message. */
+  /** Whether the emoji are above or below the actions: on the side that is next to the message. */
   emoji: 'above' | 'below'
   onCloseTooltip: () => void
 }

@@ -33,7 +33,7 @@ export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
     const ignoreLongPress = (event: MouseEvent) => !isPressed.current && event.detail > 0 && event.stopPropagation()
     window.addEventListener('keydown', closeByEscape)
     window.addEventListener('click', ignoreLongPress, true)
-    window.addEventListener('resize', onClose) // its message has moved away
+    window.addEventListener('resize', onClose) // the menu is no longer beside its message
     const removeBackHandler = app.onBack(() => {
       onClose()
       return true

@@ -12,8 +12,8 @@ import { useLongPress } from '../menu/useLongPress'
 import { SelectionBox } from '../multiSelect/SelectionBox'
 import styles from './DefaultMessageRow.module.css'
 import { DeliveryMarks } from './DeliveryMarks'
-import { failureText } from './failureTexts'
 import { SenderFace } from './SenderFace'
+import { sendFailureText } from './sendFailureText'
 
 interface DefaultMessageRowProps {
   message: Message
@@ -45,7 +45,7 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
     // The toolbar that had the focus was removed.
     if (isSelecting && hasKeyboardFocus && document.activeElement === document.body) row.current!.querySelector('input')!.focus()
   }, [isSelecting, hasKeyboardFocus])
-  const failure = status === MessageStatus.failed && failureText(chatGlobalModel.failures.get(msgID))
+  const failure = status === MessageStatus.failed && sendFailureText(chatGlobalModel.failures.get(msgID))
   const isUnplayed = elemType === ElemType.sound && !isSelf && localCustomInt !== 1
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only shows the bar

@@ -1,6 +1,6 @@
 import { ElemType, type Message } from '../../../platform/chat'
 import { lastMessageText } from '../../conversations/lastMessageText'
-import { revocationOf } from '../../models/customData'
+import { revokedBy } from '../../models/customData'
 import { useChat } from '../ChatContext'
 import { insertEarlierText } from '../input/insertEarlierText'
 import { isRevocable } from '../menu/menuItems'
@@ -10,7 +10,7 @@ import styles from './RevokedNotice.module.css'
 export function RevokedNotice({ message }: { message: Message }) {
   const { model } = useChat()
   const { elemType, textElem } = message
-  if (elemType !== ElemType.text || !isRevocable(message) || revocationOf(message) === 'administrator')
+  if (elemType !== ElemType.text || !isRevocable(message) || revokedBy(message) === 'administrator')
     return <p className={styles.notice}>{lastMessageText(message)}</p>
   const editAgain = () => {
     if (!model.input.text.includes(textElem?.text ?? '')) void insertEarlierText(model, message)

@@ -9,7 +9,7 @@ import { fileExport } from '../../../platform/files/fileExport'
 import { showFileSize } from '../../../platform/files/showFileSize'
 import { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { sendImageMessage } from '../sendingFiles/mediaMessages'
-import { pictureBox } from './image/pictureBox'
+import { fitPictureSize } from './image/fitPictureSize'
 import { soundWidth } from './sound/SoundElement'
 import { formatVideoTime } from './video/formatVideoTime'
 
@@ -32,7 +32,7 @@ test('formats file sizes and durations, and limits the size of voice messages an
     [30, 20],
     [1080, 8000],
     [0, 0],
-  ].map(([width, height]) => pictureBox({ width: width!, height: height! }, { highest: 256 }))
+  ].map(([width, height]) => fitPictureSize({ width: width!, height: height! }, { highest: 256 }))
   expect(boxes.map(({ width, height }) => `${width}×${height}`)).toEqual(['150×113', '64×64', '64×256', '150×150'])
 })
 
@@ -47,7 +47,7 @@ test('a downloaded file opens, and is downloaded again if it was deleted', async
   const deleteCopies = async () => {
     for (const path of await copies()) await files.delete(path)
   }
-  await deleteCopies() // other tests may have left some
+  await deleteCopies() // other tests may have left copies
   for (const round of [1, 2]) {
     await file.click()
     await expect.poll(copies).toHaveLength(1)
@@ -80,7 +80,7 @@ test('only one voice message plays at a time, and it stops when it is revoked or
   const isPlaying = () => player!.hasAttribute('src') && !player!.paused
   await expect.poll(isPlaying).toBe(true)
   world.chat.as(customer).revokeMessage(msgID)
-  await expect.poll(isPlaying, { timeout: 2000 }).toBe(false) // long before the end of the message
+  await expect.poll(isPlaying, { timeout: 2000 }).toBe(false) // well before the message would end by itself
   await voices.click()
   await expect.poll(isPlaying).toBe(true)
   pop()

@@ -33,7 +33,7 @@ test('the read receipt of a group message is sent once the message is visible, a
   await other.logout()
 })
 
-test('read counts that could not be loaded are loaded after reconnecting', async () => {
+test('after reconnecting, the app loads how many members have read each message, if that has failed before', async () => {
   const getReceipts = vi.spyOn(chat, 'getReadReceipts').mockResolvedValueOnce(failure(ChatCode.timeout, ''))
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.createGroup({ groupID: 'g9', groupName: '咨询群', faceUrl: '', memberIDs: ['c5001', self] })

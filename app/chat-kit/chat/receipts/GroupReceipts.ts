@@ -26,14 +26,14 @@ class GroupReceipts {
   needsReceipt = ({ msgID, groupID, isSelf, needReadReceipt }: Message) =>
     Boolean(groupID && !isSelf && needReadReceipt && !this.sent.has(msgID))
 
-  /** Sends the read receipt of a message that was visible. */
-  see({ msgID }: Message) {
+  /** Sends a read receipt, because the message was visible. */
+  sendReceipt({ msgID }: Message) {
     this.seen.add(msgID)
     this.syncSoon()
   }
 
   /** Loads how many members have read a message. Later changes are reported by the chat service. */
-  ask(msgID: string) {
+  loadReadCount(msgID: string) {
     if (chatGlobalModel.receipts.has(msgID)) return
     this.wanted.add(msgID)
     this.syncSoon()

@@ -13,7 +13,7 @@ export const KitMessageReadReceipt = observer(function KitMessageReadReceipt({ m
   const chat = useChat()
   const { msgID, needReadReceipt } = message
   useEffect(() => {
-    if (needReadReceipt) groupReceipts.ask(msgID)
+    if (needReadReceipt) groupReceipts.loadReadCount(msgID)
   }, [msgID, needReadReceipt])
   const { readCount = 0, unreadCount = 0 } = chatGlobalModel.receipts.get(msgID) ?? {}
   const isReadByAll = readCount > 0 && unreadCount === 0

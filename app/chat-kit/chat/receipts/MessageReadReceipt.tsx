@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { PagedList } from '../../../core/lists/PagedList'
 import { chat, ElemType, type Member, type Message } from '../../../platform/chat'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
-import { pageFrom } from '../../core/answers'
+import { toPageResponse } from '../../core/answers'
 import { getDisplayName, personalName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
 import { getTimeForMessage } from '../../core/timeTexts'
@@ -13,7 +13,7 @@ import styles from './MessageReadReceipt.module.css'
 
 export interface MessageReadReceiptProps {
   message: Message
-  /** Counts at the time when the user opened this view. */
+  /** The numbers of readers and other members when the user opened this view. */
   readCount: number
   unreadCount: number
 }
@@ -25,7 +25,7 @@ function readersOf(msgID: string, filter: 'read' | 'unread') {
   return new PagedList<Member, { members: Member[]; nextSeq: number; isFinished: boolean }>(
     pageSize,
     async ({ pageNum }) => {
-      const page = await pageFrom(chat.getGroupReadMembers(msgID, filter, pageNum === 1 ? 0 : nextSeq, pageSize))
+      const page = await toPageResponse(chat.getGroupReadMembers(msgID, filter, pageNum === 1 ? 0 : nextSeq, pageSize))
       nextSeq = page.result?.nextSeq ?? nextSeq
       return page
     },

@@ -2,10 +2,10 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
-import { leaving } from '../../../platform/app'
+import { pageLeft } from '../../../platform/app'
 import { chat } from '../../../platform/chat'
 import { permissions } from '../../../platform/permissions'
-import { recorder, states } from '../../../platform/recorder'
+import { recorder, recorderStates } from '../../../platform/recorder'
 import { wait } from '../../../platform/wait'
 import { VoiceRecording } from './VoiceRecording'
 
@@ -25,9 +25,9 @@ test.each([
   vi.useFakeTimers()
   const begin = Date.now()
   const path = '/temp/voice.mp4'
-  vi.spyOn(recorder, 'start').mockImplementation(async () => states.fire({ message: 'onStart', path, seconds: 0 }))
+  vi.spyOn(recorder, 'start').mockImplementation(async () => recorderStates.fire({ message: 'onStart', path, seconds: 0 }))
   vi.spyOn(recorder, 'stop').mockImplementation(
-    async () => void states.fire({ message: 'onStop', path, seconds: (Date.now() - begin) / 1000 }),
+    async () => void recorderStates.fire({ message: 'onStop', path, seconds: (Date.now() - begin) / 1000 }),
   )
   const sentSeconds: number[] = []
   const recording = new VoiceRecording((_path, seconds) => sentSeconds.push(seconds))
@@ -77,7 +77,7 @@ test('on a low screen, releasing sends, sliding away or leaving the app cancels,
   await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
   await holdAndRelease(top + 25, 'pointercancel')
   await hold()
-  leaving.fire() // must not send the recording later either
+  pageLeft.fire() // the recording must not be sent later either
   await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
   await holdAndRelease(top + 25)
   expect(create).not.toHaveBeenCalled() // the last recording is still being encoded

@@ -15,7 +15,7 @@ interface RemovableMemberProps {
 
 const label = '删除'
 
-/** A member who can be removed from a list, by swiping the row aside or with a right click. */
+/** The row of a member who can be removed from the list, by swiping the row aside or with a right click. */
 export function RemovableMember({ member, facts, remove }: RemovableMemberProps) {
   const row = <MemberRow member={member} facts={facts} />
   return (

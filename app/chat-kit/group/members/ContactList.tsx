@@ -6,11 +6,11 @@ import { groupByFirstLetter, usePinyin } from '../../../ui/lists/sections'
 import { isWide } from '../../core/screenForm'
 import { PersonRow } from '../../widgets/PersonRow'
 import { CheckBoxButton } from './CheckBoxButton'
-import type { Choice } from './Choice'
+import type { PersonSelection } from './PersonSelection'
 
 interface ContactListProps {
   friendList: Friend[]
-  choice: Choice<Friend>
+  choice: PersonSelection<Friend>
   /** Members of the group are shown as selected, and can't be changed. */
   isMember: (userID: string) => boolean
 }

@@ -13,17 +13,17 @@ import { isWide } from '../../core/screenForm'
 import type { KitGroup } from '../../models/KitGroup'
 import type { MemberFacts } from '../GroupHost'
 import { CheckBoxButton } from './CheckBoxButton'
-import type { Choice } from './Choice'
 import { everyoneMember } from './everyoneMember'
 import styles from './GroupProfileMemberList.module.css'
 import { MemberRow } from './MemberRow'
+import type { PersonSelection } from './PersonSelection'
 
 export interface GroupProfileMemberListProps {
   group: KitGroup
   /** The members to show. */
   memberList: Member[]
   /** Makes the rows selectable. */
-  choice?: Choice<Member>
+  choice?: PersonSelection<Member>
   /** Adds a delete action to the rows of ordinary members. */
   removeMember?: (member: Member) => Promise<unknown>
   onTapMemberItem?: (member: Member) => void

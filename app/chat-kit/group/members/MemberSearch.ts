@@ -13,7 +13,7 @@ export class MemberSearch {
 
   constructor(private readonly group: KitGroup) {}
 
-  /** With their current data, and without members who have left since. */
+  /** The members to show: with their current data, and without those who have left since. */
   @computed get members(): Member[] {
     return this.found?.flatMap((member) => this.group.currentDataOf(member) ?? []) ?? this.group.members
   }

@@ -1,7 +1,7 @@
 import type { Member } from '../../../platform/chat'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
 import type { GroupPageProps } from '../GroupHost'
-import { createMemberChoice, isOrdinaryMember } from './memberChoice'
+import { createMemberSelection, isOrdinaryMember } from './memberSelection'
 import { SearchedMembers } from './SearchedMembers'
 
 interface Offer {
@@ -13,7 +13,7 @@ interface Offer {
 
 /** Lets the user select ordinary members of a group. */
 export function chooseMembers({ group, host }: GroupPageProps, { title, isOffered = isOrdinaryMember, onSelectedMember }: Offer) {
-  const choice = createMemberChoice(group, isOffered)
+  const choice = createMemberSelection(group, isOffered)
   showPageOrWindow({
     name: '/chooseGroupMembers',
     title: () => title,

@@ -9,7 +9,7 @@ export async function removeMembers({ group, host }: GroupPageProps, members: Me
   if (!first) return false
   const whom = members.length > 1 ? `这${members.length}名群成员` : `“${memberName(first)}”`
   if (!(await askToConfirm(`确定将${whom}移出群聊？`, '移出'))) return false
-  // Some may have left while the dialog was open.
+  // Some members may have left while the dialog was open.
   const userIDs = members.flatMap((member) => group.currentDataOf(member)?.userID ?? [])
   if (!userIDs.length) return true
   const isDone = await group.kickOffMember(userIDs)

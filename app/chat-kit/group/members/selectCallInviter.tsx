@@ -1,11 +1,11 @@
 import type { KitGroup } from '../../models/KitGroup'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
-import { createMemberChoice, isAnotherUser } from './memberChoice'
+import { createMemberSelection, isAnotherUser } from './memberSelection'
 import { SearchedMembers } from './SearchedMembers'
 
 /** Lets the user choose members to call. Resolves to their ids, or to undefined if nobody was chosen. */
 export async function selectCallInviter(group: KitGroup): Promise<string[] | undefined> {
-  const choice = createMemberChoice(group)
+  const choice = createMemberSelection(group)
   let chosen: string[] | undefined
   await showPageOrWindow({
     name: '/selectCallInviter',

@@ -3,12 +3,12 @@ import type { Friend } from '../../../platform/chat'
 import { friends } from '../../models/KitFriendshipViewModel'
 import type { KitGroup } from '../../models/KitGroup'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
-import { Choice } from './Choice'
 import { ContactList } from './ContactList'
+import { PersonSelection } from './PersonSelection'
 
 /** Lets the user invite friends into a group. */
 export function showAddGroupMember(group: KitGroup) {
-  const choice = new Choice<Friend>((friend) => (group.isMember(friend.userID) ? undefined : friend))
+  const choice = new PersonSelection<Friend>((friend) => (group.isMember(friend.userID) ? undefined : friend))
   showPageOrWindow({
     name: '/addGroupMember',
     title: () => '添加群成员',
@@ -18,6 +18,6 @@ export function showAddGroupMember(group: KitGroup) {
   })
 }
 
-const AddGroupMemberPage = observer(function AddGroupMemberPage({ group, choice }: { group: KitGroup; choice: Choice<Friend> }) {
+const AddGroupMemberPage = observer(function AddGroupMemberPage({ group, choice }: { group: KitGroup; choice: PersonSelection<Friend> }) {
   return <ContactList friendList={friends.friendList} choice={choice} isMember={group.isMember} />
 })

@@ -2,14 +2,14 @@ import { observer } from 'mobx-react-lite'
 import type { Member } from '../../../platform/chat'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
 import type { GroupPageProps } from '../GroupHost'
-import type { Choice } from './Choice'
 import { GroupProfileMemberList } from './GroupProfileMemberList'
-import { createMemberChoice, isOrdinaryMember } from './memberChoice'
+import { createMemberSelection, isOrdinaryMember } from './memberSelection'
+import type { PersonSelection } from './PersonSelection'
 import { removeMembers } from './removeMembers'
 
 /** Lets the user choose ordinary members, and removes them from the group. */
 export function showDeleteGroupMember(part: GroupPageProps) {
-  const choice = createMemberChoice(part.group, isOrdinaryMember)
+  const choice = createMemberSelection(part.group, isOrdinaryMember)
   showPageOrWindow({
     name: '/deleteGroupMember',
     title: () => '删除群成员',
@@ -24,7 +24,7 @@ const DeleteGroupMemberPage = observer(function DeleteGroupMemberPage({
   group,
   host,
   choice,
-}: GroupPageProps & { choice: Choice<Member> }) {
+}: GroupPageProps & { choice: PersonSelection<Member> }) {
   return (
     <GroupProfileMemberList
       group={group}

@@ -1,10 +1,10 @@
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
 import type { GroupPageProps } from '../GroupHost'
-import { createMemberChoice, isAnotherUser } from './memberChoice'
+import { createMemberSelection, isAnotherUser } from './memberSelection'
 import { SearchedMembers } from './SearchedMembers'
 
 export function showSelectNewGroupOwner({ group, host }: GroupPageProps) {
-  const choice = createMemberChoice(group, undefined, 1)
+  const choice = createMemberSelection(group, undefined, 1)
   showPageOrWindow({
     name: '/selectNewGroupOwner',
     title: () => '转让群主',

@@ -30,7 +30,7 @@ export const GroupProfileDetailCard = observer(function GroupProfileDetailCard({
       async onSure() {
         const name = form.name.trim()
         if (!name) return showErrorToast('请输入群名称')
-        if (name === present) return true // saving it would notify every member
+        if (name === present) return true // saving the same name would notify every member
         const isDone = await group.setGroupName(name)
         if (isDone) host.onChangeGroupName?.(name)
         return isDone

@@ -12,12 +12,12 @@ import { GroupPayCard } from './payments/GroupPayCard'
 import { PayCard } from './payments/PayCard'
 import { ContractCard } from './pictures/ContractCard'
 import { readAddresses } from './pictures/PicturesCard'
-import { CouponCard } from './shop/CouponCard'
-import { GoodsCard } from './shop/GoodsCard'
-import { OrderCard } from './shop/OrderCard'
-import { PaidTip } from './tips/PaidTip'
-import { PayAppliedTip } from './tips/PayAppliedTip'
-import { ServiceEndedTip } from './tips/ServiceEndedTip'
+import { CouponMessageCard } from './shop/CouponMessageCard'
+import { GoodsMessageCard } from './shop/GoodsMessageCard'
+import { OrderMessageCard } from './shop/OrderMessageCard'
+import { PaidTipView } from './tips/PaidTipView'
+import { PayApplicationTipView } from './tips/PayApplicationTipView'
+import { ServiceEndedTipView } from './tips/ServiceEndedTipView'
 import { TipKind } from './tips/TipKind'
 import { TipRow } from './tips/TipRow'
 import { UnsupportedMessage } from './UnsupportedMessage'
@@ -39,16 +39,16 @@ const cards = new Map<unknown, Draw>([
   ['companyHealthElem', draw(data.CompanyHealthElem, CompanyHealthCard)],
   ['ChatPrivateGroupInfoElem', draw(data.ChatPrivateGroupInfoElem, GroupCard)],
   ['ServiceLogFinishElem', draw(data.ServiceLogFinishElem, WorkOrderCard)],
-  ['Mall_GoodsElem', draw(data.MallGoodsElem, GoodsCard)],
-  ['Mall_OrderElem', draw(data.MallOrderElem, OrderCard)],
-  ['Mall_CouponElem', draw(data.MallCouponElem, CouponCard)],
+  ['Mall_GoodsElem', draw(data.MallGoodsElem, GoodsMessageCard)],
+  ['Mall_OrderElem', draw(data.MallOrderElem, OrderMessageCard)],
+  ['Mall_CouponElem', draw(data.MallCouponElem, CouponMessageCard)],
 ])
 
 /** By "msgBizType". */
 const tips = new Map<unknown, Draw>([
-  [TipKind.payApplied, draw(data.PayApplicationTip, PayAppliedTip)],
-  [TipKind.serviceEnded, draw(data.ServiceEndedTip, ServiceEndedTip)],
-  [TipKind.paid, draw(data.PaidTip, PaidTip)],
+  [TipKind.payApplied, draw(data.PayApplicationTip, PayApplicationTipView)],
+  [TipKind.serviceEnded, draw(data.ServiceEndedTip, ServiceEndedTipView)],
+  [TipKind.paid, draw(data.PaidTip, PaidTipView)],
 ])
 
 /** Values of "businessID" that always show a card, even if "msgBizType" stands for a tip. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { draw } from '../../../../test/draw'
+import { render } from '../../../../test/render'
 import { GroupChangeType, GroupTip, type Message } from '../../../platform/chat'
 import { groupTipsBuilder } from './groupTipsBuilder'
 
@@ -16,6 +16,6 @@ test.each([
   { type: GroupTip.joined, changes: [], shown: kits },
 ])('tip $type with changes $changes reads "$shown"', async ({ type, changes, nickName, shown }) => {
   const groupTipsElem = { type, opMember: { nickName }, groupChanges: changes.map((change) => ({ type: change })) }
-  draw(<div role="note">{groupTipsBuilder({ groupTipsElem } as unknown as Message) ?? kits}</div>)
+  render(<div role="note">{groupTipsBuilder({ groupTipsElem } as unknown as Message) ?? kits}</div>)
   await expect.poll(() => page.getByRole('note').query()?.textContent).toBe(shown)
 })

@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { RefreshContractSure } from '../../../core/events'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
-import { lifecycle } from '../../../platform/app'
+import { lifecycleChanged } from '../../../platform/app'
 import { chat, groupConversationID } from '../../../platform/chat'
 import { wait } from '../../../platform/wait'
 import { showFileBar } from '../../../services/files/showFileBar'
@@ -151,13 +151,13 @@ test('new messages in an open chat are marked read while the app is visible, but
 
   const readsWithinMs = 1500
   const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
-  lifecycle.fire('paused')
+  lifecycleChanged.fire('paused')
   world.chat.postText({ from: customer, groupID: 'g3001' }, '人呢？')
   await expect.element(said('人呢？')).toBeVisible()
   await wait(readsWithinMs)
   expect(unread()).toBe(1)
   isHidden.mockReturnValue(false)
-  lifecycle.fire('resumed')
+  lifecycleChanged.fire('resumed')
   await expect.poll(unread).toBe(0)
 
   world.chat.postText({ from: customer, groupID: 'g3001' }, '还在吗？')

@@ -12,7 +12,7 @@ import type { Message } from '../../../platform/chat'
 import { customMessageBuilder, rowBuilder } from '../cards/customMessages'
 import { groupTipsBuilder } from '../cards/groupTipsBuilder'
 import { saveEvidence } from '../evidence/saveEvidence'
-import { openFile } from '../files/openFile'
+import { openMessageFile } from '../files/openMessageFile'
 import { UploadList } from '../files/UploadList'
 import { sharedHost } from '../shared/AppChatPage'
 import { canSaveEvidence } from '../shared/canSaveEvidence'
@@ -70,6 +70,6 @@ function extraMenuItem(controller: ChatController, message: Message, close: () =
     </button>
   )
   if (message.soundElem) return item('转文字', <TextIcon />, () => voiceRecognition(controller, message))
-  if (message.fileElem) return item('下载', <DownloadIcon />, () => openFile(message, { download: true }))
+  if (message.fileElem) return item('下载', <DownloadIcon />, () => openMessageFile(message, { download: true }))
   return null
 }

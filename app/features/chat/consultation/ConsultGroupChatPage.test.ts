@@ -32,7 +32,7 @@ const colleagueRefuses = ({ chat }: World, userID: string) => {
   colleague.refuseGroupApplication(colleague.getGroupApplicationList()!.find(({ toUser }) => toUser === userID)!)
 }
 
-test('the first decision on an application counts, even if a colleague makes it', async () => {
+test('the first decision on an application is final, even if a colleague makes it', async () => {
   const { world } = await openGroup()
   const members = () =>
     world.chat
@@ -42,7 +42,7 @@ test('the first decision on an application counts, even if a colleague makes it'
   await expect.element(bar).toHaveTextContent('3条入群申请点击处理')
   await bar.click()
   await expect.element(answerTo('王一', '同意')).toBeVisible()
-  expect(clickAfter(250, answerTo('王一', '同意').element())).toBe(false) // too soon after opening to be intended
+  expect(clickAfter(250, answerTo('王一', '同意').element())).toBe(false) // ignored, because nobody reads a question in 250 ms
   await decide('王一', '同意')
   await expect.element(bar).toHaveTextContent('2条')
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()

@@ -9,7 +9,7 @@ import { bigFileDownloads } from '../../../services/files/DownOpenShareTools'
 import { KitFileIcon } from '../../../ui/files/KitFileIcon'
 import { Card } from '../cards/Card'
 import styles from './BigFileRow.module.css'
-import { openFile } from './openFile'
+import { openMessageFile } from './openMessageFile'
 
 /** A big file, which is downloaded to the phone's download folder. Its background shows the progress of an upload or download. */
 export const BigFileRow = observer(function BigFileRow({ message }: { message: Message }) {
@@ -19,7 +19,7 @@ export const BigFileRow = observer(function BigFileRow({ message }: { message: M
   return (
     <DefaultMessageRow message={message}>
       <KitMessageReactionWrapper message={message}>
-        <Card hasMenu className={styles.card} onTap={() => void openFile(message)}>
+        <Card hasMenu className={styles.card} onTap={() => void openMessageFile(message)}>
           <span className={styles.file} style={{ '--part': `${uploaded ?? download?.percent ?? 0}%` } as CSSProperties}>
             <span className={styles.about}>
               <span className={styles.name}>{fileName}</span>

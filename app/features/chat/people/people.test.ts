@@ -97,7 +97,7 @@ test('keeps the form until the group is created', async () => {
   await expect.element(page.getByPlaceholder('请输入群名称')).toHaveValue('')
 })
 
-test('names the people who could not be invited, and a malformed department does not affect the others', async () => {
+test('invites people from the address book, even if a department is malformed, and names those who could not be invited', async () => {
   const { world } = await openChatPage('/searchCustomers', () => undefined)
   const [known] = world.people.customers
   const people = [

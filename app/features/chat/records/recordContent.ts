@@ -2,12 +2,13 @@ import type { ChatRecordList } from '../../../records/chatRecords'
 import { readObject } from '../../../services/readObject'
 
 /** The content as the chat service stores it, with field names such as "FileName", "ThumbUrl", "Second" and "Url". */
-export const contentOf = ({ msgContent, jsonContent }: ChatRecordList): Record<string, any> =>
+export const recordContentOf = ({ msgContent, jsonContent }: ChatRecordList): Record<string, any> =>
   (msgContent ? readObject(msgContent) : jsonContent) ?? {}
 
 export const isPicture = ({ msgType }: ChatRecordList) => msgType === 'TIMImageElem'
 
 /** URL of the thumbnail: the picture itself, or the cover of a video. */
-export const coverOf = (record: ChatRecordList): string => (isPicture(record) ? record.resource : contentOf(record).ThumbUrl) ?? ''
+export const recordThumbnailOf = (record: ChatRecordList): string =>
+  (isPicture(record) ? record.resource : recordContentOf(record).ThumbUrl) ?? ''
 
-export const sourceOf = (record: ChatRecordList) => ({ url: record.resource ?? '', type: isPicture(record) ? 'image' : 'video' })
+export const previewSourceOf = (record: ChatRecordList) => ({ url: record.resource ?? '', type: isPicture(record) ? 'image' : 'video' })

@@ -23,7 +23,7 @@ test('further pages use the filter of the first page, even if the user has chang
   expect(second).toEqual({ ...first, pageNum: 2 })
 })
 
-test('a range can begin and end in the same month, and a chosen message type applies from the next search on', async () => {
+test('a chosen message type and range of months apply from the next search on, even if the range is a single month', async () => {
   await openApp('/chatRecordSearch', { args: fromSearch })
   await button('筛选').click()
   await button('图片与视频').click()

@@ -2,12 +2,12 @@ import type { ReactNode } from 'react'
 import type { ChatHost } from '../../../chat-kit/chat/ChatContext'
 import { KitChatPage } from '../../../chat-kit/chat/KitChatPage'
 import { StickerPanel } from '../../../chat-kit/emoji/StickerPanel'
-import { openFile } from '../files/openFile'
+import { openMessageFile } from '../files/openMessageFile'
 import type { AppChatController } from './AppChatController'
 
 /** The app's additions to the chat kit that all chat pages share. */
 export const sharedHost: ChatHost = {
-  onOpenFile: (message) => void openFile(message),
+  onOpenFile: (message) => void openMessageFile(message),
   stickerPanelBuilder: (actions) => <StickerPanel {...actions} highlight="#3371cd" />,
 }
 

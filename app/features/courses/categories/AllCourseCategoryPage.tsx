@@ -4,7 +4,7 @@ import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { AllCourseCategoryController } from './AllCourseCategoryController'
 import styles from './AllCourseCategoryPage.module.css'
-import { openCategory } from './openCategory'
+import { openCourseCategory } from './openCourseCategory'
 
 /** The subcategories of a category. */
 export function AllCourseCategoryPage() {
@@ -15,7 +15,7 @@ export function AllCourseCategoryPage() {
         list={categories}
         rowKey={({ id }) => id ?? ''}
         row={(category) => (
-          <button type="button" className={styles.row} onClick={() => openCategory(category)}>
+          <button type="button" className={styles.row} onClick={() => openCourseCategory(category)}>
             <QLYNetworkImage url={category.categoryIcon} width={40} height={40} borderRadius="var(--radius)" />
             <span className={styles.name}>{category.categoryName}</span>
           </button>

@@ -14,7 +14,7 @@ import { CourseRow } from '../shared/CourseRow'
 import { openCourse } from '../shared/openCourse'
 import { CourseCategoryDetailController } from './CourseCategoryDetailController'
 import styles from './CourseCategoryDetailPage.module.css'
-import { openCategory } from './openCategory'
+import { openCourseCategory } from './openCourseCategory'
 
 /** A category with its subcategories and courses. */
 export function CourseCategoryDetailPage() {
@@ -46,7 +46,7 @@ const Categories = observer(function Categories({ list }: { list: PagedList<Cour
   return (
     <div className={styles.categories}>
       {list.rows.map((category) => (
-        <button key={category.id} type="button" className={styles.category} onClick={() => openCategory(category)}>
+        <button key={category.id} type="button" className={styles.category} onClick={() => openCourseCategory(category)}>
           <QLYNetworkImage url={category.categoryIcon} width={44} height={44} borderRadius="var(--radius)" />
           <span className={styles.name}>{category.categoryName}</span>
         </button>

@@ -52,7 +52,7 @@ export class CourseController extends BaseController {
     )
   }
 
-  /** The number of courses per category, by the first course of each. That course shows the heading. */
+  /** For the first course of each category, the number of courses in that category. This course shows the heading. */
   @computed get headings() {
     return categoryHeadings(this.courses.rows)
   }

@@ -73,13 +73,17 @@ test('a category from the tree filters the courses once it is confirmed, until i
   await expect.poll(lastAsked).toMatchObject({ categoryId: '102' })
 })
 
-test('filters by learning progress, and shows an empty category tree', async () => {
+test('filters by learning progress', async () => {
   await openApp('/course')
   await expect.element(page.getByText('首次电话怎么打').last()).toBeVisible()
   await button('全部').last().click()
   await button('未学习').click()
   await expect.element(page.getByText('了解需求：实战演练')).toBeVisible()
   expect(lastAsked()).toMatchObject({ learnStatus: '0' })
+})
+
+test('shows a message instead of an empty category tree', async () => {
+  await openApp('/course')
   await button('异议处理').click()
   await button('选择子分类').click()
   await expect.element(page.getByRole('dialog').getByText('暂无数据')).toBeVisible()

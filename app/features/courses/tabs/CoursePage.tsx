@@ -10,8 +10,8 @@ import { TabBar } from '../../../ui/tabs/TabBar'
 import { ChildCategories } from './ChildCategories'
 import { CourseCard } from './CourseCard'
 import { CourseController } from './CourseController'
+import { CourseFilterBar } from './CourseFilterBar'
 import styles from './CoursePage.module.css'
-import { FilterBar } from './FilterBar'
 import { LearningRecords } from './LearningRecords'
 
 /** The courses, with a tab for each top category. */
@@ -44,7 +44,7 @@ export const CoursePage = observer(function CoursePage() {
             header={
               <>
                 <LearningRecords />
-                <FilterBar />
+                <CourseFilterBar />
                 <ChildCategories />
               </>
             }

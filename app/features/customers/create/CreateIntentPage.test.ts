@@ -127,7 +127,7 @@ test('a customer who could not be saved after the page was closed is kept, and s
   await restoreDraftOf('孙小雨')
 })
 
-test('an existing customer with the same name and number does not count as the new one', async () => {
+test('after a failed request, an existing customer with the same name and number is not mistaken for the new one', async () => {
   const { people } = await openApp('/searchCustomers')
   const { userId } = people.team.director
   Object.assign(people.customers.find(({ ownerId }) => ownerId === userId)!, { name: '钱小满', mobile: '13712345678' })

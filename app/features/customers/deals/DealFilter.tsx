@@ -41,7 +41,7 @@ export const dealFilter = (options: DealOptions) => ({
   expires: period('过期时间', { isStacked: true }),
 })
 
-export function paramsOf(filter: ValuesOf<ReturnType<typeof dealFilter>>) {
+export function dealParams(filter: ValuesOf<ReturnType<typeof dealFilter>>) {
   const { mobile, nickname, saleNickName, business, userType, vipType, isContractConfirm, expires } = filter
   return {
     mobile,

@@ -4,14 +4,14 @@ import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { app } from '../../../platform/app'
 import { DealListNewEntity } from '../../../records/deals'
 import { emptyValues, FieldSet } from '../../../ui/forms/FieldSet'
-import { dealFilter, paramsOf } from './DealFilter'
+import { dealFilter, dealParams } from './DealFilter'
 import { DealOptions } from './DealOptions'
 
 export class DealListController extends BaseController {
   readonly options = new DealOptions(this)
   private readonly fields = dealFilter(this.options)
   readonly deals = new FilteredLists(this, emptyValues(this.fields), (filter) => [
-    this.pagesOf(DealListNewEntity, '/appapi/userVipFollow/list', { getParams: () => paramsOf(filter) }),
+    this.pagesOf(DealListNewEntity, '/appapi/userVipFollow/list', { getParams: () => dealParams(filter) }),
   ])
   readonly filter = new FieldSet(this.fields, this.deals.filter)
 

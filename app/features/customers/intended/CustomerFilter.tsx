@@ -46,7 +46,7 @@ export const customerFilter = (config: CustomerConfig) => ({
 })
 export type CustomerFilter = ValuesOf<ReturnType<typeof customerFilter>>
 
-export const paramsOf = ({ queryScope, typeLevel, userType, entered, sortType }: CustomerFilter) => ({
+export const customerParams = ({ queryScope, typeLevel, userType, entered, sortType }: CustomerFilter) => ({
   queryScope,
   intentionLevel: typeLevel?.value ?? null,
   userType: userType?.name ?? '',

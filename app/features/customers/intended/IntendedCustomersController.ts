@@ -6,7 +6,7 @@ import { IntendedCustomersEntity, type IntendedCustomersRecords } from '../../..
 import { emptyValues, FieldSet } from '../../../ui/forms/FieldSet'
 import { CustomerConfig } from '../shared/CustomerConfig'
 import { CustomerDetailsOpener } from '../shared/CustomerDetailsOpener'
-import { type CustomerFilter, customerFilter, paramsOf } from './CustomerFilter'
+import { type CustomerFilter, customerFilter, customerParams } from './CustomerFilter'
 
 /** Names of the tabs. A customer's status is the index of the tab plus 1. */
 export const customerTypes = ['意向客户', '待外访客户', '成交客户', '无效客户']
@@ -28,7 +28,7 @@ export class IntendedCustomersController extends BaseController {
 
   private customersWith(status: number, filter: CustomerFilter) {
     return this.pagesOf(IntendedCustomersEntity, '/appapi/agentClient/list', {
-      getParams: () => ({ ...paramsOf(filter), status }),
+      getParams: () => ({ ...customerParams(filter), status }),
       rows: ({ records }) => records?.filter((customer) => customer.status === String(status)) ?? [],
     })
   }

@@ -8,7 +8,7 @@ export class OpenSeaCustomersController extends BaseController {
 
   private readonly detailsOpener = new CustomerDetailsOpener(this, () => this.customers)
 
-  /** Assigns a customer of the pool to the user. */
+  /** Makes the user the salesperson of a customer who has none. */
   drawCustomers = async ({ id, name }: SeaCustomerRecords) => {
     const hasHappened = () => hasCustomer(this, name, { id })
     if (await this.submit('/appapi/agentClientPublic', { params: { id }, hasHappened })) await this.customers.refreshRow(id)

@@ -11,13 +11,13 @@ const titles: Record<string, string> = {
   6: '投诉调解员',
 }
 
-/** Is opened with the member of a group whom the complaint is about. */
+/** The page is opened with the member of a group whom the complaint is about. */
 export class ComplaintController extends BaseController<GroupUserListData | undefined> {
   private readonly userId = this.args?.userId ?? null
   private readonly draft = new Draft(this, `complaint ${this.userId}`, { content: '' })
   readonly form = this.draft.form
 
-  /** None for staff whose role is unknown. */
+  /** The title is undefined for staff whose role is unknown. */
   readonly title = this.args?.userType === staff ? titles[this.args.tagType ?? ''] : '投诉'
 
   /** Resolves to whether the complaint was sent. The back end expects the member's id twice: as `sid` and as `groupId`. */

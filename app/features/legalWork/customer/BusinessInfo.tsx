@@ -2,7 +2,7 @@ import type { ImUserDetail2Company } from '../../../records/chatCustomers'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { ImageVideoPreview } from '../../../ui/media/ImageVideoPreview'
 import styles from './BusinessInfo.module.css'
-import { Fact, Facts, regionOf } from './Facts'
+import { Fact, Facts, formatRegion } from './Facts'
 
 export function BusinessInfo({ company }: { company: ImUserDetail2Company }) {
   const { resource } = company
@@ -24,7 +24,7 @@ export function BusinessInfo({ company }: { company: ImUserDetail2Company }) {
         <Fact label="法人" value={company.legalPerson} />
         <Fact label="所属行业" value={company.industryName} />
         <Fact label="人员规模" value={company.scaleName} />
-        <Fact label="所在地" value={regionOf(company)} />
+        <Fact label="所在地" value={formatRegion(company)} />
         <Fact label="经营范围" value={company.businessScope} />
         <Fact label="负责人" value={company.principal} />
         <Fact label="手机号" value={company.principalMobile} />

@@ -8,7 +8,7 @@ import { ContractCards } from './ContractCards'
 import { CustomerCard } from './CustomerCard'
 import { CustomerDetailsController } from './CustomerDetailsController'
 import styles from './CustomerDetailsPage.module.css'
-import { Fact, Facts, regionOf } from './Facts'
+import { Fact, Facts, formatRegion } from './Facts'
 import { FoldingSection } from './FoldingSection'
 
 /** The details of a customer from a chat. */
@@ -29,7 +29,7 @@ export const CustomerDetailsPage = observer(function CustomerDetailsPage() {
               <Fact label="昵称" value={customer?.nickname} />
               <Fact label="手机号" value={customer?.mobile} />
               <Fact label="用户类别" value={customer?.userTypeInfo} />
-              <Fact label="所在地" value={regionOf(customer)} />
+              <Fact label="所在地" value={formatRegion(customer)} />
             </Facts>
           </FoldingSection>
           {customer?.vipInfoList?.length ? (

@@ -16,4 +16,4 @@ interface Region {
   cityName: string | null
 }
 
-export const regionOf = (place: Region | null) => `${place?.provinceName ?? ''}/${place?.cityName ?? ''}`
+export const formatRegion = (place: Region | null) => `${place?.provinceName ?? ''}/${place?.cityName ?? ''}`

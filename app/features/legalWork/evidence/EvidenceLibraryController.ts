@@ -25,7 +25,7 @@ const contentOf = ({ value, bondDebtorName }: Pick<EvidenceLibTypeEntity, 'value
 
 const remarkOf = ({ remark }: EvidenceLibKeywordsList) => remark ?? ''
 
-/** Is opened with the id of the chat group whose library it is. */
+/** The page is opened with the id of the chat group whose library it is. */
 export class EvidenceLibraryController extends BaseController<string> {
   /** The category to copy evidence to. */
   @observable accessor copyCategory: EvidenceLibTypeEntity | null = null
@@ -140,11 +140,11 @@ export class EvidenceLibraryController extends BaseController<string> {
     const params = { chatGroupId: this.args, categoryId: copyCategory.key, evidences }
     const hasHappened = () => this.categories.hasEvidence({ key: copyCategory.key }, evidences)
     const isDone = await this.follow(this.submit(`${path}/addEvidence`, { params, hasHappened }))
-    if (isDone && this.copyCategory === copyCategory) this.copyCategory = null // otherwise it is for the next copy
+    if (isDone && this.copyCategory === copyCategory) this.copyCategory = null // otherwise the user has chosen it for the next copy
     return isDone
   }
 
-  /** For the remark on a piece of evidence in the open category, because several users can edit it. */
+  /** Returns the open category's list and a `SharedText` for the remark on a piece of evidence, because several users can edit it. */
   private sharedEvidence({ id }: EvidenceLibKeywordsList) {
     const list = this.categories.currentEvidence!
     return { list, shared: new SharedText(() => reloadRow(list, id), remarkOf) }

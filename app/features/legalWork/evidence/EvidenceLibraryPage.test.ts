@@ -358,7 +358,7 @@ test('a debtor that was filled in for a name is removed when the name changes', 
   expect(debtor.element()).toHaveValue('赵立新')
 })
 
-test('a category with the same name on the other tab does not count as the new one', async () => {
+test('after a lost response, a category of the same name on the other tab is not mistaken for the new one', async () => {
   await open()
   await button('新增分类').click()
   await page.getByPlaceholder('请选择证据类别').click()

@@ -7,7 +7,7 @@ import { showNotepadInput } from './showNotepadInput'
 
 const textOf = ({ content }: NotepadNewRecords) => content ?? ''
 
-/** Is opened with the id of the group that the notes are about. */
+/** The page is opened with the id of the group that the notes are about. */
 export class NotepadController extends BaseController<string | undefined> {
   private readonly groupId = this.args ?? null
 

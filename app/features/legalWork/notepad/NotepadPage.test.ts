@@ -104,7 +104,7 @@ test('a colleague’s change is not replaced without confirmation, even by an ea
   await answer('取消')
   await button('保存').click()
   await expect.element(asked).toHaveTextContent(/周五开庭，带原件.*周四开庭/)
-  expect(clickAfter(250, button('替换').element())).toBe(false) // too soon after opening to be intended
+  expect(clickAfter(250, button('替换').element())).toBe(false) // ignored, because nobody reads a question in 250 ms
   listNote('周五开庭，带公章')
   await answer('替换')
   await expect.element(asked).toHaveTextContent(/周五开庭，带公章.*周四开庭/)
@@ -193,7 +193,7 @@ test('typed text is discarded only after confirmation', async () => {
   await expect.element(button('已在路上')).toBeVisible()
 })
 
-test('if two notes are being saved, each closes the editor that still shows it', async () => {
+test('an editor that is reopened with a note that is still being saved closes once that note is saved', async () => {
   await openApp('/notepad', { args: 'g2002' })
   const send = async (text: string) => {
     const answer = answerLater({ path: '/appapi/groupNotepad/add', times: 1 })

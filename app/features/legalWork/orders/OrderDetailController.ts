@@ -2,7 +2,7 @@ import { BaseController } from '../../../core/BaseController'
 import { type ImUserDetail2Entity, VipOrderDetailEntity } from '../../../records/chatCustomers'
 import { list } from '../../../records/mapping'
 
-/** Is opened with the customer whose memberships are shown. */
+/** The page is opened with the customer whose memberships are shown. */
 export class OrderDetailController extends BaseController<ImUserDetail2Entity | null | undefined> {
   readonly accountNo = this.args?.accountNo ?? null
 

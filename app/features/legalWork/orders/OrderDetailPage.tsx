@@ -2,7 +2,7 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
-import { OrderCard } from './OrderCard'
+import { MembershipCard } from './MembershipCard'
 import { OrderDetailController } from './OrderDetailController'
 
 /** The memberships that a customer has bought. */
@@ -10,7 +10,7 @@ export function OrderDetailPage() {
   const { accountNo, orders } = useController(OrderDetailController)
   return (
     <BasePage title="会员明细">
-      {accountNo === null ? <NoDataWidget /> : <RefreshableList list={orders} row={(order) => <OrderCard order={order} />} />}
+      {accountNo === null ? <NoDataWidget /> : <RefreshableList list={orders} row={(order) => <MembershipCard order={order} />} />}
     </BasePage>
   )
 }

@@ -1,7 +1,7 @@
 import { BaseController } from '../../../core/BaseController'
 import { type GroupUserListData, staff } from '../../../records/chatMembers'
 import { Form } from '../../../ui/forms/Form'
-import { opinion, stars } from './ratingFields'
+import { opinionField, starsField } from './ratingFields'
 
 const titles: Record<string, string> = {
   1: '评价客服',
@@ -12,13 +12,13 @@ const titles: Record<string, string> = {
   6: '评价调解员',
 }
 
-/** Is opened with the member of a group who is rated. */
+/** The page is opened with the member of a group who is rated. */
 export class CommentController extends BaseController<GroupUserListData | undefined> {
   readonly form = new Form(this, `rating ${this.args?.userId}`, {
-    content: opinion,
-    scoreFw: stars('服务态度', 'scoreFw'),
-    scoreXy: stars('响应速度', 'scoreXy'),
-    scoreZy: stars('专业程度', 'scoreZy'),
+    content: opinionField,
+    scoreFw: starsField('服务态度', 'scoreFw'),
+    scoreXy: starsField('响应速度', 'scoreXy'),
+    scoreZy: starsField('专业程度', 'scoreZy'),
   })
 
   /** None for staff whose role is unknown. */

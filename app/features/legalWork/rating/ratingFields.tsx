@@ -6,7 +6,7 @@ import { Stars } from './Stars'
 
 const percentOfStar = 20
 
-export const opinion = field({
+export const opinionField = field({
   title: '服务感受',
   hint: '多多描述客服的服务感受，我们会进步得更快哦~',
   missing: '请填写服务感受',
@@ -19,7 +19,7 @@ export const opinion = field({
 })
 
 /** One to five stars. They are sent as a percentage under this name. */
-export const stars = (title: string, name: string) =>
+export const starsField = (title: string, name: string) =>
   field<number | null>({
     title,
     missing: `请给${title}评分`,

@@ -5,7 +5,7 @@ import { id } from '../../../records/mapping'
 import { WordOrderDetailEntity } from '../../../records/workOrders'
 import { DeliveredFiles } from './DeliveredFiles'
 
-/** Is opened with the work order's id; a card in a chat may lack it. */
+/** The page is opened with the work order's id; a card in a chat may lack it. */
 export class WordOrderDetailController extends BaseController {
   readonly id = id.fromJson(this.args)
   readonly detail = this.remoteValue(WordOrderDetailEntity, `/appapi/serviceLog/details/${this.id}`, {

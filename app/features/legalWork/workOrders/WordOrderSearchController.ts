@@ -5,7 +5,7 @@ import { WordOrderListEntity, type WordOrderListRows } from '../../../records/wo
 import { showDropDown } from '../../../ui/sheets/showDropDown'
 import { statusFilters } from './statusFilters'
 
-/** Is opened with the id of the group that ordered the work. */
+/** The page is opened with the id of the group that ordered the work. */
 export class WordOrderSearchController extends BaseController<string | undefined> {
   @observable accessor searchKey = ''
   @observableRef accessor chosenStatus = statusFilters[0]!

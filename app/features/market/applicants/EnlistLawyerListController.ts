@@ -7,7 +7,7 @@ import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 
-/** The lawyers who offer to take an order. Is opened with the order's id. */
+/** The lawyers who offer to take an order. The page is opened with the order's id. */
 export class EnlistLawyerListController extends BaseController<number | bigint | null> {
   readonly applicants = this.allOf(list(EnlistLawyerListEntity), `/appapi/lawMarketOrderRecruited/getList/${this.args}`, { method: 'get' })
 

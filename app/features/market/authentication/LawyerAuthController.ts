@@ -13,7 +13,7 @@ import { underReviewStatus } from '../shared/underReviewStatus'
 import { emptyLicence, type LicenceData, licenceFields, toLicenceData } from './LicenceData'
 import { lawyerFields } from './lawyerFields'
 
-/** The user's application for verification as a lawyer. Is opened with true if it can be skipped. */
+/** The user's application for verification as a lawyer. The page is opened with true if it can be skipped. */
 export class LawyerAuthController extends BaseController<boolean | undefined> {
   readonly form = new Form(
     this,

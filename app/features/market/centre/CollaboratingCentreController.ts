@@ -11,7 +11,7 @@ import { RemoteOptions } from '../../../ui/choices/RemoteOptions'
 
 const allTypes = BillTypeEntity.create({ name: '全部类型' })
 
-export const sortOptions = [
+export const orderSortOptions = [
   { sort: 'ai', name: '智能排序' },
   { sort: 'create_time', name: '时间排序' },
 ]

@@ -7,18 +7,18 @@ import { buildBillNoData } from '../../../ui/lists/buildBillNoData'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { CollaboratingCentreController } from './CollaboratingCentreController'
 import styles from './CollaboratingCentrePage.module.css'
-import { FilterBar } from './FilterBar'
 import { FilterPanel } from './FilterPanel'
-import { OrderCard } from './OrderCard'
+import { OpenOrderCard } from './OpenOrderCard'
+import { OrderFilterBar } from './OrderFilterBar'
 
 export const CollaboratingCentrePage = observer(function CollaboratingCentrePage() {
   const controller = useController(CollaboratingCentreController)
   return (
-    <BasePage title="协作中心" top={<FilterBar controller={controller} />}>
+    <BasePage title="协作中心" top={<OrderFilterBar controller={controller} />}>
       <RefreshableList
         list={controller.orders}
         rowKey={({ id }) => id ?? ''}
-        row={(order) => <OrderCard order={order} onOpen={controller.openOrder} />}
+        row={(order) => <OpenOrderCard order={order} onOpen={controller.openOrder} />}
         empty={buildBillNoData()}
         end={<div className={styles.roomForButton} />}
       />

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { useRoute } from '../../../core/pages/NavigatorView'
-import { type CollaboratingCentreController, sortOptions } from './CollaboratingCentreController'
+import { type CollaboratingCentreController, orderSortOptions } from './CollaboratingCentreController'
 import styles from './FilterPanel.module.css'
 
 /** The options of the open filter, above the list of orders. */
@@ -18,7 +18,7 @@ export const FilterPanel = observer(function FilterPanel({ controller }: { contr
   const options =
     openFilter === 'type'
       ? billTypes.map((type) => ({ key: String(type.id), name: type.name, choice: { type } }))
-      : sortOptions.map(({ sort, name }) => ({ key: sort, name, choice: { sort } }))
+      : orderSortOptions.map(({ sort, name }) => ({ key: sort, name, choice: { sort } }))
   return (
     <div className={styles.ground}>
       <button type="button" className={styles.beside} aria-label="关闭筛选" onClick={closeFilter} />

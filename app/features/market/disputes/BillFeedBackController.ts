@@ -3,9 +3,9 @@ import { multipart } from '../../../core/requests/multipart'
 import { FeedbackDataEntity } from '../../../records/marketOrders'
 import { Form } from '../../../ui/forms/Form'
 import type { OrderId } from '../shared/changeOrder'
-import { evidence, explanation, reasons } from './disputeFields'
+import { evidenceField, explanationField, reasonsField } from './disputeFields'
 
-/** Complains about the lawyer who took an order. Is opened with the order's id. */
+/** Complains about the lawyer who took an order. The page is opened with the order's id. */
 export class BillFeedBackController extends BaseController<OrderId> {
   readonly order = this.remoteValue(FeedbackDataEntity, `/appapi/lawMarketFeedback/getFeedbackInfo/${this.args}`, { method: 'get' })
 
@@ -13,9 +13,9 @@ export class BillFeedBackController extends BaseController<OrderId> {
     this,
     `complaint ${this.args}`,
     {
-      feedbackTypes: reasons('投诉理由', () => this.order.value?.illegalTypes ?? [], { multiple: true }),
-      content: explanation('具体投诉原因', { hint: '请输入具体投诉原因（必填）', missing: '请填写投诉理由' }),
-      files: evidence('files'),
+      feedbackTypes: reasonsField('投诉理由', () => this.order.value?.illegalTypes ?? [], { multiple: true }),
+      content: explanationField('具体投诉原因', { hint: '请输入具体投诉原因（必填）', missing: '请填写投诉理由' }),
+      files: evidenceField('files'),
     },
     { pack: (sent) => multipart({ isAnonymity: '', lawMarketOrderId: this.args, ...sent }) },
   )

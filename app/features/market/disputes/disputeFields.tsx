@@ -9,7 +9,7 @@ export interface Reason {
 }
 
 /** Buttons to select a reason. With `multiple`, the user can select any number, and the order of the taps is kept. */
-export const reasons = (title: string, offered: () => readonly Reason[], { multiple }: { multiple?: boolean } = {}) =>
+export const reasonsField = (title: string, offered: () => readonly Reason[], { multiple }: { multiple?: boolean } = {}) =>
   field<string[]>({
     title,
     empty: [],
@@ -35,7 +35,7 @@ export const reasons = (title: string, offered: () => readonly Reason[], { multi
   })
 
 /** A text field for an explanation, with a character count. */
-export const explanation = (title: string, { hint, missing }: { hint: string; missing: string }) =>
+export const explanationField = (title: string, { hint, missing }: { hint: string; missing: string }) =>
   field({
     title,
     hint,
@@ -59,4 +59,4 @@ export const explanation = (title: string, { hint, missing }: { hint: string; mi
     ),
   })
 
-export const evidence = (name: string, note?: string) => photos('证据材料', name, { addText: '添加照片', note })
+export const evidenceField = (name: string, note?: string) => photos('证据材料', name, { addText: '添加照片', note })

@@ -5,20 +5,20 @@ import { pushNamed } from '../../../core/pages/navigator'
 import { ApplyBillListEntity, type ApplyBillListRecords } from '../../../records/marketBills'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 import { BillIndexController, ownOrders } from '../BillIndexController'
-import { statuses } from '../shared/orderState'
+import { marketOrderStatuses } from '../shared/marketOrderState'
 
 export const roleTabs = ['我的发单', '我的接单']
 
 const filters: [label: string, orderStatus: number | null][] = [
   ['全部', null],
-  ['应征中', statuses.open],
-  ['进行中', statuses.underWay],
-  ['已完成', statuses.done],
-  ['撤销中', statuses.beingRevoked],
-  ['已撤销', statuses.revoked],
+  ['应征中', marketOrderStatuses.open],
+  ['进行中', marketOrderStatuses.underWay],
+  ['已完成', marketOrderStatuses.done],
+  ['撤销中', marketOrderStatuses.beingRevoked],
+  ['已撤销', marketOrderStatuses.revoked],
 ]
-/** Published orders (half 0) can't fail: they are revoked instead. */
-export const filtersOf = (half: number) => (half === 0 ? filters : [...filters, ['已失败', statuses.failed] as const])
+/** The filters of a tab. Orders that the user has published (tab 0) can't fail, because they are revoked instead. */
+export const filtersOf = (half: number) => (half === 0 ? filters : [...filters, ['已失败', marketOrderStatuses.failed] as const])
 
 /** The orders that the user has published, and those that they have offered to take. */
 export class ApplyForListController extends BaseController {

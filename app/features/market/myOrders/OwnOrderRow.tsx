@@ -3,7 +3,7 @@ import OrderIcon from '~icons/ph/file-text-duotone'
 import { timeText } from '../../../core/helpers/timeText'
 import type { ApplyBillListRecords } from '../../../records/marketBills'
 import { StateTag } from '../../../ui/states/StateTag'
-import { orderState } from '../shared/orderState'
+import { marketOrderState } from '../shared/marketOrderState'
 import styles from './OwnOrderRow.module.css'
 
 interface OwnOrderRowProps {
@@ -23,7 +23,7 @@ export const OwnOrderRow = observer(function OwnOrderRow({ order, onOpen }: OwnO
         发布于{timeText(createTime)}
       </span>
       <span className={styles.state}>
-        <StateTag state={orderState(orderStatus)} />
+        <StateTag state={marketOrderState(orderStatus)} />
         {isFull && (
           <span className={styles.full} title="应征人数已满">
             满

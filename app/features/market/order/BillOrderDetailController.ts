@@ -11,18 +11,18 @@ import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 import { RemoteOptions } from '../../../ui/choices/RemoteOptions'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
-import { changeOrder, type OrderId, readOrder } from '../shared/changeOrder'
+import { changeOrder, type OrderId, readMarketOrder } from '../shared/changeOrder'
 import { confirmCompletion } from '../shared/confirmCompletion'
-import { statuses } from '../shared/orderState'
+import { marketOrderStatuses } from '../shared/marketOrderState'
 import { showChoices } from '../shared/showChoices'
-import { actionsFor, type OrderAction } from './actionsFor'
+import { actionsFor, type MarketOrderAction } from './actionsFor'
 import { ensureCanOffer } from './ensureCanOffer'
 
-/** The details of an order, for its publisher or for a lawyer. Is opened with the order's id. */
+/** The details of an order, for its publisher or for a lawyer. The page is opened with the order's id. */
 export class BillOrderDetailController extends BaseController<OrderId> {
   readonly source = this.attachValue(
     new RemoteValue({
-      request: (_, visibility: RequestVisibility) => readOrder(this, this.args, visibility),
+      request: (_, visibility: RequestVisibility) => readMarketOrder(this, this.args, visibility),
       onLoaded: ({ isSelf }) => isSelf && this.reasons.preload(),
     }),
     { followsChanges: true },
@@ -41,14 +41,14 @@ export class BillOrderDetailController extends BaseController<OrderId> {
 
   refresh = () => this.source.load(withoutIndicator)
 
-  get actions(): OrderAction[] {
+  get actions(): MarketOrderAction[] {
     return this.order ? actionsFor(this.order, StorageManager.isUseLawMarket === true) : []
   }
 
-  do = (action: OrderAction) => {
+  do = (action: MarketOrderAction) => {
     const order = this.order!
     const { id, hasRecruited } = order
-    const acts: Record<OrderAction, () => unknown> = {
+    const acts: Record<MarketOrderAction, () => unknown> = {
       offer: () => this.offer(id),
       takeBackOffer: () => (StorageManager.isUseLawMarket ? this.takeBackOffer(id) : this.offer(id, hasRecruited)),
       revoke: () => this.revoke(order),
@@ -108,7 +108,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     const isDone = await changeOrder(this, id, {
       path: '/appapi/lawMarketOrder/cancel',
       params: { id, cancelReason },
-      isDone: ({ orderStatus }) => orderStatus === statuses.beingRevoked,
+      isDone: ({ orderStatus }) => orderStatus === marketOrderStatuses.beingRevoked,
     })
     if (isDone) void this.refresh()
     return isDone
@@ -116,7 +116,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
 
   private async keep(id: OrderId) {
     const confirm = () => showSelectDialogNew('是否取消撤单', { title: '确定撤单' })
-    const isDone = ({ orderStatus }: OrderDetailBillEntity) => orderStatus === statuses.open
+    const isDone = ({ orderStatus }: OrderDetailBillEntity) => orderStatus === marketOrderStatuses.open
     if (await changeOrder(this, id, { path: '/appapi/lawMarketOrder/removeCancel', confirm, isDone })) await this.refresh()
   }
 

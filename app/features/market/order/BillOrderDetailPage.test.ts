@@ -22,7 +22,7 @@ test.each([
     route,
     ['律师认证审核中，通过后即可接单'],
   ],
-])('"应征" leads %s to the right page, based on current data', async (_who, user, opened, told) => {
+])('"应征" first loads the current data of the user, and then opens the right page for %s', async (_who, user, opened, told) => {
   await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: false })) })
   StorageManager.userLoginEntity!.isRealname = !user.isRealname
   StorageManager.isRecruited = null // unknown, because loading it has failed
@@ -40,7 +40,7 @@ test('a user who may not take orders sees why, and stays on the page', async () 
   expect(openRoutes()).toEqual([route])
 })
 
-test('ignores a push about another order, and names the lawyer and the amount before completing an order', async () => {
+test('the question before completing an order names the lawyer and the amount, and pushes about other orders reload nothing', async () => {
   const hired = { isSelf: true, orderStatus: 1, lawNickname: '陈律师', paidAmount: 500.5 }
   await openApp(route, { args: 8, before: () => answerInstead(order(hired)) })
   await expect.element(button('确认完成')).toBeVisible()

@@ -6,16 +6,16 @@ import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { ActionButtons } from '../shared/ActionButtons'
 import { LawyerDetails } from '../shared/LawyerDetails'
-import { statuses } from '../shared/orderState'
+import { marketOrderStatuses } from '../shared/marketOrderState'
 import { SafetyNotice } from '../shared/SafetyNotice'
-import type { OrderAction } from './actionsFor'
+import type { MarketOrderAction } from './actionsFor'
 import { BillOrderDetailController } from './BillOrderDetailController'
 import styles from './BillOrderDetailPage.module.css'
-import { OrderFacts } from './OrderFacts'
+import { MarketOrderFacts } from './MarketOrderFacts'
 import { Participants } from './Participants'
 import { ProgressBar } from './ProgressBar'
 
-const names: Record<OrderAction, string> = {
+const names: Record<MarketOrderAction, string> = {
   offer: '应征',
   takeBackOffer: '取消应征',
   revoke: '撤单',
@@ -28,7 +28,7 @@ const names: Record<OrderAction, string> = {
 export const BillOrderDetailPage = observer(function BillOrderDetailPage() {
   const controller = useController(BillOrderDetailController)
   const { order, source, actions } = controller
-  const isBeingRevoked = order?.orderStatus === statuses.beingRevoked
+  const isBeingRevoked = order?.orderStatus === marketOrderStatuses.beingRevoked
   const buttons = actions.map((action, index) => (
     <CustomButton key={action} text={names[action]} kind={index ? 'outline' : 'primary'} onTap={() => controller.do(action)} />
   ))
@@ -46,7 +46,7 @@ export const BillOrderDetailPage = observer(function BillOrderDetailPage() {
 /** Once a lawyer is hired, the publisher sees the lawyer instead of the details of the order. */
 const Sections = observer(function Sections({ controller }: { controller: BillOrderDetailController }) {
   const order = controller.order!
-  const isHired = order.isSelf && (order.orderStatus === statuses.underWay || order.orderStatus === statuses.done)
+  const isHired = order.isSelf && (order.orderStatus === marketOrderStatuses.underWay || order.orderStatus === marketOrderStatuses.done)
   return (
     <div className={styles.sections}>
       <ProgressBar order={order} />
@@ -55,7 +55,7 @@ const Sections = observer(function Sections({ controller }: { controller: BillOr
       ) : (
         <>
           <Participants order={order} onOpenApplicants={controller.openApplicants} />
-          <OrderFacts order={order} />
+          <MarketOrderFacts order={order} />
         </>
       )}
     </div>

@@ -1,7 +1,7 @@
 import ArrowIcon from '~icons/ph/caret-right'
 import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
-import { isClosed, statuses } from '../shared/orderState'
+import { isClosed, marketOrderStatuses } from '../shared/marketOrderState'
 import { FigureRow, PersonCard } from '../shared/PersonCard'
 import styles from './Participants.module.css'
 
@@ -40,7 +40,7 @@ export function Participants({ order, onOpenApplicants }: ParticipantsProps) {
 /** Applicants can call the publisher once the order is no longer open. */
 function Publisher({ order }: { order: OrderDetailBillEntity }) {
   const { avatar, nickname, mobile, hasRecruited, orderStatus } = order
-  const mayCall = hasRecruited && orderStatus !== statuses.open
+  const mayCall = hasRecruited && orderStatus !== marketOrderStatuses.open
   return (
     <PersonCard avatar={avatar} name={nickname} mobile={mayCall ? mobile : undefined}>
       <FigureRow

@@ -19,7 +19,7 @@ const writtenIn = ({ kind, availableData, specialRequirement }: PublishValues) =
   special_requirement: specialRequirement?.other ?? '',
 })
 
-/** An order that the user publishes. Is opened with its type. */
+/** An order that the user publishes. The page is opened with its type. */
 export class PublishBillController extends BaseController<{ type?: BillTypeEntity } | undefined> {
   private readonly type = this.args?.type
   private readonly kinds = new RemoteOptions(

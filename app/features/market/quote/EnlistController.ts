@@ -2,11 +2,11 @@ import { BaseController } from '../../../core/BaseController'
 import { showBillSureDialog } from '../../../ui/dialogs/showBillSureDialog'
 import { Form } from '../../../ui/forms/Form'
 import { amount, longText, toggleAsNumber } from '../../../ui/forms/fields'
-import { aboutOrder, createOrderCheck, type OrderId } from '../shared/changeOrder'
+import { createOrderCheck, type OrderId, orderSubject } from '../shared/changeOrder'
 
 const nextSteps = '发单人已收到您的报价，对方将根据您的报价情况决定是否与您联系，请耐心等待'
 
-/** A lawyer's offer to take an order. Is opened with the order's id. */
+/** A lawyer's offer to take an order. The page is opened with the order's id. */
 export class EnlistController extends BaseController<OrderId | undefined> {
   readonly form = new Form(
     this,
@@ -18,7 +18,7 @@ export class EnlistController extends BaseController<OrderId | undefined> {
       isCarFare: toggleAsNumber('是否包含交通费用', 'isCarFare'),
       priceDescription: longText('报价说明', { hint: '请输入报价说明', must: false }),
     },
-    { about: aboutOrder(this.args), hasHappened: createOrderCheck(this, this.args, ({ hasRecruited }) => hasRecruited === true) },
+    { subject: orderSubject(this.args), hasHappened: createOrderCheck(this, this.args, ({ hasRecruited }) => hasRecruited === true) },
   )
 
   /** Resolves to whether the offer was made, after the lawyer has closed the dialog about the next steps. */

@@ -4,7 +4,7 @@ import { OrderDetailBillEntity } from '../../../records/marketOrders'
 export type OrderId = OrderDetailBillEntity['id']
 type Options = Parameters<BaseController['getRequest']>[2]
 
-export const readOrder = (controller: BaseController<any>, id: OrderId, options: Options = {}) =>
+export const readMarketOrder = (controller: BaseController<any>, id: OrderId, options: Options = {}) =>
   controller.getRequest(OrderDetailBillEntity, '/appapi/lawMarketOrder/detail', { params: { id }, ...options })
 
 interface Change extends Pick<ChangeOptions, 'confirm'> {
@@ -17,12 +17,12 @@ interface Change extends Pick<ChangeOptions, 'confirm'> {
 
 /** Returns a function for `hasHappened`, which checks on the order whether a change was made. */
 export const createOrderCheck = (controller: BaseController<any>, id: OrderId | undefined, isDone: Change['isDone']) => async () => {
-  const { result } = await readOrder(controller, id ?? null, quietly)
+  const { result } = await readMarketOrder(controller, id ?? null, quietly)
   return result !== null && isDone(result)
 }
 
-/** The option `about` for requests that change this order. */
-export const aboutOrder = (id: OrderId | undefined) => `order ${id}`
+/** The option `subject` for requests that change this order. */
+export const orderSubject = (id: OrderId | undefined) => `order ${id}`
 
 /** Changes an order. Resolves to whether that succeeded. */
 export const changeOrder = (
@@ -33,6 +33,6 @@ export const changeOrder = (
   controller.submit(path, {
     confirm,
     params: params ?? undefined,
-    about: aboutOrder(id),
+    subject: orderSubject(id),
     hasHappened: createOrderCheck(controller, id, isDone),
   })

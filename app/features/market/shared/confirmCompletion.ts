@@ -3,8 +3,8 @@ import { createTopRouteCheck } from '../../../core/pages/navigator'
 import { decimalText } from '../../../records/mapping'
 import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
-import { changeOrder, type OrderId, readOrder } from './changeOrder'
-import { isBeingRefunded, statuses } from './orderState'
+import { changeOrder, type OrderId, readMarketOrder } from './changeOrder'
+import { isBeingRefunded, marketOrderStatuses } from './marketOrderState'
 
 const question = '请确认对方是否完成您的委托，“确认付款”后金额将支付给您的应征者'
 
@@ -22,9 +22,9 @@ export const confirmCompletion = (controller: BaseController<any>, id: OrderId):
     path: '/appapi/lawMarketOrder/completedOrder',
     confirm: async () => {
       const isStillHere = createTopRouteCheck()
-      const { result: order } = await readOrder(controller, id)
+      const { result: order } = await readMarketOrder(controller, id)
       if (!order || !isStillHere()) return false
       return showSelectDialogNew(questionAbout(order), { title: '确认完成', titleColor: 'var(--red)', isDangerous: true })
     },
-    isDone: ({ orderStatus }) => orderStatus === statuses.done,
+    isDone: ({ orderStatus }) => orderStatus === marketOrderStatuses.done,
   })

@@ -5,8 +5,8 @@ import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { TabPages } from '../../../ui/tabs/TabPages'
 import { AnnouncementController } from './AnnouncementController'
 import styles from './AnnouncementPage.module.css'
+import { LateWorkOrdersCard } from './LateWorkOrdersCard'
 import { NoticeRow } from './NoticeRow'
-import { WordOrderCard } from './WordOrderCard'
 
 /** Reminders of late work orders, and the company's notices. */
 export const AnnouncementPage = observer(function AnnouncementPage() {
@@ -23,7 +23,7 @@ export const AnnouncementPage = observer(function AnnouncementPage() {
             <RefreshableList
               list={wordOrders}
               rowKey={({ id }) => id ?? ''}
-              row={(wordOrder) => <WordOrderCard wordOrder={wordOrder} onOpen={openGroup} />}
+              row={(wordOrder) => <LateWorkOrdersCard wordOrder={wordOrder} onOpen={openGroup} />}
               end={end}
             />
           ) : (

@@ -3,7 +3,7 @@ import { timeText } from '../../../core/helpers/timeText'
 import type { SysNotifyListRows } from '../../../records/messages'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import styles from './MessageCard.module.css'
-import { coverOf } from './messageParams'
+import { messagePictureOf } from './messageParams'
 
 interface MessageCardProps {
   message: SysNotifyListRows
@@ -12,7 +12,7 @@ interface MessageCardProps {
 
 export function MessageCard({ message, onOpen }: MessageCardProps) {
   const { icon, notifyBizTypeName, createTime, title, content } = message
-  const cover = coverOf(message)
+  const cover = messagePictureOf(message)
   return (
     <button type="button" className={styles.card} onClick={() => onOpen(message)}>
       <span className={styles.head}>

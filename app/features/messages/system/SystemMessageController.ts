@@ -7,7 +7,7 @@ import { list } from '../../../records/mapping'
 import { SysNotifyCategoryEntity, SysNotifyListEntity, type SysNotifyListRows } from '../../../records/messages'
 import { NoticeRead } from '../announcements/NoticeRead'
 import { argbOf } from './argb'
-import { targetOf } from './messageParams'
+import { messageTargetOf } from './messageParams'
 
 export class SystemMessageController extends BaseController {
   @observable accessor modules: SysNotifyCategoryEntity[] = []
@@ -61,7 +61,7 @@ export class SystemMessageController extends BaseController {
   }
 
   openMessage = (message: SysNotifyListRows) => {
-    const target = targetOf(message, this.moduleValues.get(message) ?? null)
+    const target = messageTargetOf(message, this.moduleValues.get(message) ?? null)
     if (target) void pushNamed(target.route, { args: target.args })
   }
 }

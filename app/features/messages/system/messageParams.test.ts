@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { SysNotifyListRows } from '../../../records/messages'
 import { argbOf, cssColour } from './argb'
-import { coverOf, targetOf } from './messageParams'
+import { messagePictureOf, messageTargetOf } from './messageParams'
 
 const webPage = (url: string) => ({ route: '/webView', args: { url } })
 
@@ -19,8 +19,8 @@ test.each([
   ['{"bizId":7}', null, null],
 ])('a message with %s in module %s leads to %o', (notifyBizParams, module, target) => {
   const message = SysNotifyListRows.create({ notifyBizParams })
-  expect(targetOf(message, module)).toEqual(target)
-  expect(coverOf(message)).toBe('')
+  expect(messageTargetOf(message, module)).toEqual(target)
+  expect(messagePictureOf(message)).toBe('')
 })
 
 test.each([

@@ -15,13 +15,13 @@ function paramsOf({ notifyBizParams }: SysNotifyListRows): Record<string, unknow
 const textOf = (value: unknown) => (value === null || value === undefined ? '' : textForm(value))
 
 /** URL of the message's picture, or ''. */
-export const coverOf = (message: SysNotifyListRows) => textOf(paramsOf(message).cover)
+export const messagePictureOf = (message: SysNotifyListRows) => textOf(paramsOf(message).cover)
 
 const notices = 1
 const cases = 2
 
 /** Returns the page that a message opens: a web page, or a page that depends on the module. */
-export function targetOf(message: SysNotifyListRows, module: number | null): { route: PageName; args?: unknown } | null {
+export function messageTargetOf(message: SysNotifyListRows, module: number | null): { route: PageName; args?: unknown } | null {
   const { h5Url, bizId } = paramsOf(message)
   if (textOf(h5Url)) return { route: '/webView', args: { url: textOf(h5Url) } }
   if (!textOf(bizId)) return null

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { accountStore, forgetAccount } from '../../../core/account/accountStore'
+import { accountStore, deleteAccountData } from '../../../core/account/accountStore'
 import { readUser } from '../../../core/account/readUser'
 import { completeSignOut } from '../../../core/account/returnToLogin'
 import { StorageManager } from '../../../core/account/StorageManager'
@@ -88,7 +88,7 @@ export class SystemSetController extends BaseController {
     if (!login.aborted) {
       showTextToast(msg || '操作成功', 4)
       completeSignOut()
-    } else if (accountStore.get('owner') === owner) forgetAccount()
+    } else if (accountStore.get('owner') === owner) deleteAccountData()
   }
 
   private isBoundNow = async (isBound: boolean) => (await this.wechat.load()) && this.isBindWechat === isBound

@@ -12,7 +12,7 @@ import { askToDelete } from './askToDelete'
 import { LibraryDownloads } from './LibraryDownloads'
 
 /** Returns the name without the folders, because `fileName` is a path. */
-export const nameOf = ({ fileName }: ResourceDownloadRows) => (fileName ? safeName(fileName) : '')
+export const downloadNameOf = ({ fileName }: ResourceDownloadRows) => (fileName ? safeName(fileName) : '')
 
 export class ResourceLibProgressController extends BaseController {
   readonly records = this.pagesOf(ResourceDownloadEntity, '/appapi/downloadRecord/list', { method: 'get' })
@@ -38,7 +38,7 @@ export class ResourceLibProgressController extends BaseController {
   openRecord = async (record: ResourceDownloadRows) => {
     const path = libraryPathOf(record.catalog)
     if (!(await files.exists(path))) return showTextToast('文件已被删除，无法打开')
-    await openFile({ path, name: nameOf(record), url: path })
+    await openFile({ path, name: downloadNameOf(record), url: path })
   }
 
   share = async () => {
@@ -47,7 +47,7 @@ export class ResourceLibProgressController extends BaseController {
     if (another) return showTextToast('暂不支持多个文件分享')
     const path = libraryPathOf(record.catalog)
     if (!(await files.exists(path))) return showTextToast('文件已被删除，无法分享')
-    await WechatTools.wechatShareFile(path, { title: nameOf(record) })
+    await WechatTools.wechatShareFile(path, { title: downloadNameOf(record) })
   }
 
   deleteChosen = () => this.delete([...this.chosen.values()])

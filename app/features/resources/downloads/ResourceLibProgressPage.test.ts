@@ -3,9 +3,9 @@ import { page } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, exampleFile, openApp, openPage, refuseOnce, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { emptyDisk } from '../../../../test/emptyDisk'
-import { forgetAccount } from '../../../core/account/accountStore'
+import { deleteAccountData } from '../../../core/account/accountStore'
 import { StorageManager } from '../../../core/account/StorageManager'
-import { online } from '../../../platform/app'
+import { onlineChanged } from '../../../platform/app'
 import { files } from '../../../platform/files'
 import { wechat } from '../../../platform/wechat'
 import { FileInfoEntity } from '../../../records/files'
@@ -100,7 +100,7 @@ test('a file downloaded just before the app closed is neither listed as unfinish
   await openApp('/resourceLibProgress')
   await LibraryDownloads.add([fileOf('甲.pdf')])
   await expect.element(page.getByText('已下载(1)')).toBeVisible()
-  forgetAccount() // this also clears everything in memory
+  deleteAccountData() // this also clears everything in memory
   const place = `${folder}/测试/`
   await files.write(`${place}乙.pdf`, '乙')
   const left = ['甲.pdf', '乙.pdf', '丙.txt'].map((name) => FileInfoEntity.toJson({ ...fileOf(name as Name), resourceName: place + name }))
@@ -116,7 +116,7 @@ test('a file downloaded just before the app closed is neither listed as unfinish
 test('interrupted downloads can be retried, and missing records are added later', async () => {
   await openApp('/resourceLibProgress', { before: () => refuseOnce('/appapi/downloadRecord/list', '服务繁忙') })
   await expect.element(page.getByText('服务繁忙')).toBeVisible()
-  online.fire(true)
+  onlineChanged.fire(true)
   await expect.element(page.getByText('服务繁忙')).not.toBeInTheDocument()
   answerInstead({ path: sourceOf('甲.pdf'), status: 403 }) // its URL has expired
   const renewed = { id: fileOf('甲.pdf').id, storageUrl: exampleFile('宣传海报.svg') }

@@ -21,7 +21,7 @@ import { TryAgain } from '../../../ui/lists/TryAgain'
 import { FileAction, FileRow } from '../files/FileRow'
 import { LibraryDownloads } from './LibraryDownloads'
 import { ListItem } from './ListItem'
-import { nameOf, ResourceLibProgressController } from './ResourceLibProgressController'
+import { downloadNameOf, ResourceLibProgressController } from './ResourceLibProgressController'
 import styles from './ResourceLibProgressPage.module.css'
 
 /** Downloads from the library: those in progress, the interrupted and the finished ones. */
@@ -114,7 +114,7 @@ function CutOffRow({ file }: { file: FileInfoEntity }) {
 
 const RecordRow = observer(function RecordRow({ record }: { record: ResourceDownloadRows }) {
   const { chosen, choose, openRecord } = useController(ResourceLibProgressController)
-  const name = nameOf(record)
+  const name = downloadNameOf(record)
   return (
     <FileRow name={name} facts={record.fileSize} onOpen={() => openRecord(record)}>
       <span className={styles.choice}>

@@ -1,4 +1,4 @@
-/** The first match counts, because a name may contain several of them. */
+/** A name may contain several of these extensions. The first one of this list decides the icon. */
 const endings = ['.mp3', '.mp4', '.jpg', '.png', '.jpeg', '.ppt', '.doc', '.zip', '.rar', '.pdf']
 
 /** Returns the extension that decides on a file's icon, even from the middle of the name. Empty for an unknown type. */

@@ -42,7 +42,7 @@ test('each folder has its own page, and leaves the path when the page closes', a
   expect(navigator.openRouteNames.at(-1)).toBe('/resourceLib')
   await page.getByRole('button', { name: '文件夹第二周' }).click()
   await expect.element(page.getByText('异议处理.mp4')).toBeVisible()
-  expect(document.querySelectorAll('[aria-label="路径"]')).toHaveLength(1) // it belongs to the page below the search
+  expect(document.querySelectorAll('[aria-label="路径"]')).toHaveLength(1) // the path of the page below the search
 })
 
 test('a file opens in the viewer for its type, and is shared under its name', async () => {

@@ -3,15 +3,15 @@ import DeleteIcon from '~icons/ph/trash'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { buildTitle } from '../../../ui/forms/buildTitle'
 import { UploadedPhotos } from '../../../ui/media/UploadedPhotos'
-import type { ContractGroup } from './Bill'
-import type { BillFiles } from './BillFiles'
 import styles from './Contracts.module.css'
+import type { ContractGroup } from './MembershipSale'
+import type { SalePhotos } from './SalePhotos'
 
 interface ContractsProps {
   title: string
   must: boolean
   contracts: ContractGroup[]
-  files: BillFiles
+  files: SalePhotos
   onAddGroup: () => Promise<void>
 }
 

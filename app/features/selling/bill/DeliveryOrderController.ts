@@ -6,30 +6,30 @@ import { showErrorToast } from '../../../core/pages/toast'
 import { boolean, decimalText } from '../../../records/mapping'
 import type { GiveEntity } from '../../../records/membershipGoods'
 import { Form } from '../../../ui/forms/Form'
-import { accountOf, type BillForm, type SaleKind } from './Bill'
-import { BillChoices } from './BillChoices'
-import { BillFiles } from './BillFiles'
-import { billFields, fieldsToCheck } from './billFields'
-import { feeOf } from './fees'
+import { openingFeeOf } from './fees'
 import { lookUpsFor } from './lookUpsFor'
+import { accountOf, type SaleForm, type SaleKind } from './MembershipSale'
 import { openingParams, upgradeParams } from './params'
+import { SalePhotos } from './SalePhotos'
+import { SalePickers } from './SalePickers'
+import { fieldsToCheck, saleFields } from './saleFields'
 
 export const upgradeRefusedText = '不支持升级该套餐，如需升级请联系业管'
 const paths = { opening: '/appapi/goodsVip/openVip', upgrade: '/appapi/goodsVip/upgradeVip' }
 
-/** Lets a salesperson submit a bill, which is the sale of a membership. */
+/** Lets a salesperson submit the sale of a membership for review. */
 export class DeliveryOrderController extends BaseController {
   private readonly mayShowFee = this.remoteValue(boolean, '/appapi/agent/getShowBillFee', { method: 'get', ...quietly })
   /** Disables the form. The other tabs of the app still work. */
   @observable accessor isSending = false
-  /** Number of the current bill, among those that are submitted one after the other. */
-  @observable accessor billNumber = 1
+  /** Number of the current sale, among those that are submitted one after the other. */
+  @observable accessor saleNumber = 1
 
-  readonly form: BillForm = new Form(this, 'bill', billFields(this))
-  readonly bill = this.form.values
+  readonly form: SaleForm = new Form(this, 'bill', saleFields(this))
+  readonly sale = this.form.values
   readonly found = lookUpsFor(this, this.form)
-  readonly choose = new BillChoices(this, this.form, this.found)
-  readonly files = new BillFiles(this, this.bill)
+  readonly choose = new SalePickers(this, this.form, this.found)
+  readonly files = new SalePhotos(this, this.sale)
 
   override onInit() {
     this.choose.preload()
@@ -41,17 +41,17 @@ export class DeliveryOrderController extends BaseController {
   }
 
   get account() {
-    return accountOf(this.bill)
+    return accountOf(this.sale)
   }
 
   /** The free gifts, unless the salesperson has removed them. */
   giftsOf = (kind: SaleKind): GiveEntity[] =>
-    kind === this.bill.kind && this.bill[`${kind}Gifts`] ? (this.found.gifts.currentValue ?? []) : []
+    kind === this.sale.kind && this.sale[`${kind}Gifts`] ? (this.found.gifts.currentValue ?? []) : []
 
   get openingFee() {
-    const { openingGoods, amount, isFeeWaived } = this.bill
+    const { openingGoods, amount, isFeeWaived } = this.sale
     if (isFeeWaived) return { text: '0' }
-    return openingGoods ? feeOf(openingGoods, amount) : { text: '' }
+    return openingGoods ? openingFeeOf(openingGoods, amount) : { text: '' }
   }
 
   /** The back end calculates this fee for each amount. */
@@ -67,7 +67,7 @@ export class DeliveryOrderController extends BaseController {
   }
 
   send = async () => {
-    const { kind } = this.bill
+    const { kind } = this.sale
     if (!this.form.check(fieldsToCheck(kind))) return
     this.isSending = true
     const { currentTabIndex } = StorageManager
@@ -76,7 +76,7 @@ export class DeliveryOrderController extends BaseController {
     runInAction(() => {
       this.form.discard()
       this.form.set('kind', kind)
-      this.billNumber++
+      this.saleNumber++
     })
     if (this.isOnTop && currentTabIndex === StorageManager.currentTabIndex) void pushNamed('/billList')
   }
@@ -86,21 +86,21 @@ export class DeliveryOrderController extends BaseController {
     if (!this.form.check(fieldsToCheck(kind))) return false // `isComplete` may have reset choices that are no longer available
     const { superiors, gifts } = this.found
     const found = { superiors: superiors.currentValue ?? [], gifts: gifts.currentValue ?? [], fee: this.upgradeFee }
-    const params = kind === 'opening' ? openingParams(this.bill, found) : upgradeParams(this.bill, found)
+    const params = kind === 'opening' ? openingParams(this.sale, found) : upgradeParams(this.sale, found)
     const onFail = (why: string, code: number) => {
       showErrorToast(why)
-      // After a rejection, packages and fees may have changed. Without a response, they are kept, so that the same bill is sent
+      // After a rejection, packages and fees may have changed. Without a response, they are kept, so that the same sale is sent
       // again.
       if (code > 0) for (const offered of [this.found.goods[kind], this.found.upgradeFee]) void offered.load()
     }
     return this.submit(paths[kind], { params, onFail })
   }
 
-  /** Waits for the lookups and uploads that the bill needs. If one of them fails, shows why. */
+  /** Waits for the lookups and uploads that the sale needs. If one of them fails, shows why. */
   private async isComplete(kind: SaleKind): Promise<boolean> {
     const { goods, superiors, gifts, upgradeFee } = this.found
     if (!(await goods[kind].obtainOrShowError())) return false
-    await gifts.obtain() // the result does not matter, because a bill can be sent without gifts
+    await gifts.obtain() // the result does not matter, because gifts are optional
     if (!(await (kind === 'opening' ? superiors : upgradeFee).obtainOrShowError())) return false
     if (kind === 'upgrade' && (upgradeFee.currentValue?.billLadingMoney ?? 0) < 0) return showErrorToast(upgradeRefusedText)
     return (await this.files.uploadAll()) || showErrorToast('文件未上传完，尚未提交')

@@ -46,7 +46,7 @@ async function addContract({ form }: Form) {
   await button('相册').click()
 }
 
-test('submits a bill only once after a lost response, and then shows the list of bills and an empty form', async () => {
+test('submits a sale only once after a lost response, and then shows the list of sales and an empty form', async () => {
   const opened = await openForm('新建提单')
   const { form, member, field } = opened
   await field('请输入手机号').fill(member.mobile)

@@ -7,12 +7,12 @@ import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
 import { FormRows } from '../../../ui/forms/FormRows'
 import { FieldCard, RowCards } from '../../../ui/forms/RowCard'
 import { TabPages } from '../../../ui/tabs/TabPages'
-import type { SaleKind } from './Bill'
-import { CustomerCard } from './CustomerCard'
 import { DeliveryOrderController } from './DeliveryOrderController'
 import styles from './DeliveryOrderPage.module.css'
-import { GoodsCard } from './GoodsCard'
-import type { PartProps } from './PartProps'
+import type { SaleKind } from './MembershipSale'
+import { PackageCard } from './PackageCard'
+import { SaleCustomerCard } from './SaleCustomerCard'
+import type { SalePartProps } from './SalePartProps'
 import { StaffCard } from './StaffCard'
 
 const kinds: { kind: SaleKind; name: string }[] = [
@@ -20,7 +20,7 @@ const kinds: { kind: SaleKind; name: string }[] = [
   { kind: 'upgrade', name: '会员升级' },
 ]
 
-/** The form for a bill, which is the sale of a membership. */
+/** The form to submit the sale of a membership. */
 export const DeliveryOrderPage = observer(function DeliveryOrderPage() {
   const controller = useController(DeliveryOrderController)
   const toList = <TitleTextButton text="提单列表" onTap={() => pushNamed('/billList')} />
@@ -29,29 +29,29 @@ export const DeliveryOrderPage = observer(function DeliveryOrderPage() {
       <div className={styles.forms} inert={controller.isSending}>
         <TabPages
           tabs={kinds.map(({ name }) => name)}
-          index={kinds.findIndex(({ kind }) => kind === controller.bill.kind)}
+          index={kinds.findIndex(({ kind }) => kind === controller.sale.kind)}
           onChange={(index) => controller.form.set('kind', kinds[index]!.kind)}
-          page={(index) => <BillForm kind={kinds[index]!.kind} />}
+          page={(index) => <FormOfKind kind={kinds[index]!.kind} />}
         />
       </div>
     </BasePage>
   )
 })
 
-/** Has a new key for each bill, so that the next one begins at the top. */
-const BillForm = observer(function BillForm({ kind }: { kind: SaleKind }) {
+/** Has a new key for each sale, so that the next form is scrolled to its top. */
+const FormOfKind = observer(function FormOfKind({ kind }: { kind: SaleKind }) {
   const controller = useController(DeliveryOrderController)
-  const part: PartProps = { controller, kind }
-  const { customer, mobile } = controller.bill
+  const part: SalePartProps = { controller, kind }
+  const { customer, mobile } = controller.sale
   /** The phone number has changed, but the new customer is not known yet. The fields below still belong to the previous one. */
   const isOutdated = customer !== '' && mobile !== customer
   return (
-    <div key={controller.billNumber} className={styles.form}>
+    <div key={controller.saleNumber} className={styles.form}>
       <RowCards>
-        <CustomerCard {...part} />
+        <SaleCustomerCard {...part} />
         <StaffCard {...part} />
         <div className={styles.rest} inert={isOutdated}>
-          <GoodsCard {...part} />
+          <PackageCard {...part} />
           <FieldCard>
             <FormRows form={controller.form} only={['contracts']} />
           </FieldCard>

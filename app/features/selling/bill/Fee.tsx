@@ -7,10 +7,10 @@ import { upgradeRefusedText } from './DeliveryOrderController'
 import styles from './Fee.module.css'
 import { shareOf, unknownFee } from './fees'
 import { LookUpRetry } from './LookUpRetry'
-import type { PartProps } from './PartProps'
+import type { SalePartProps } from './SalePartProps'
 
 /** The company's fee for the sale, with an explanation. */
-export const Fee = observer(function Fee({ controller, kind }: PartProps) {
+export const Fee = observer(function Fee({ controller, kind }: SalePartProps) {
   return kind === 'opening' ? <OpeningFee controller={controller} /> : <UpgradeFee controller={controller} />
 })
 
@@ -21,9 +21,9 @@ const feeField = (title: string, value: string, hint = '提单费') => (
   </>
 )
 
-const OpeningFee = observer(function OpeningFee({ controller }: Pick<PartProps, 'controller'>) {
-  const { showBillFee, openingFee, bill } = controller
-  const { minPracticalMoney, platformRatio } = bill.openingGoods ?? {}
+const OpeningFee = observer(function OpeningFee({ controller }: Pick<SalePartProps, 'controller'>) {
+  const { showBillFee, openingFee, sale } = controller
+  const { minPracticalMoney, platformRatio } = sale.openingGoods ?? {}
   return (
     <>
       {showBillFee && feeField('最终提单费', openingFee.text)}
@@ -32,7 +32,7 @@ const OpeningFee = observer(function OpeningFee({ controller }: Pick<PartProps, 
         <p className={styles.tip}>
           平台将于实际成交金额的 <em>{decimalText(multiply(platformRatio, 100).toNumber())}%</em> 收取提单费{' '}
           <em>
-            ({bill.amount} * {decimalText(platformRatio!)} = {shareOf(bill.amount, platformRatio!)})
+            ({sale.amount} * {decimalText(platformRatio!)} = {shareOf(sale.amount, platformRatio!)})
           </em>
         </p>
       )}
@@ -40,7 +40,7 @@ const OpeningFee = observer(function OpeningFee({ controller }: Pick<PartProps, 
   )
 })
 
-const UpgradeFee = observer(function UpgradeFee({ controller }: Pick<PartProps, 'controller'>) {
+const UpgradeFee = observer(function UpgradeFee({ controller }: Pick<SalePartProps, 'controller'>) {
   const { showBillFee, upgradeFee, found } = controller
   const { status, currentValue } = found.upgradeFee
   return (

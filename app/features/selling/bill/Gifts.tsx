@@ -2,13 +2,13 @@ import { observer } from 'mobx-react-lite'
 import { Radio } from '../../../ui/fields/Radio'
 import { buildTitle } from '../../../ui/forms/buildTitle'
 import styles from './Gifts.module.css'
-import type { PartProps } from './PartProps'
+import type { SalePartProps } from './SalePartProps'
 
 const giveTypes = { 1: '赠送本人', 2: '赠送他人' }
 
 /** The free gifts for the package and the amount. */
-export const Gifts = observer(function Gifts({ controller, kind }: PartProps) {
-  const { bill, giftsOf, form } = controller
+export const Gifts = observer(function Gifts({ controller, kind }: SalePartProps) {
+  const { sale, giftsOf, form } = controller
   const gifts = giftsOf(kind)
   if (!gifts.length) return null
   return (
@@ -34,7 +34,7 @@ export const Gifts = observer(function Gifts({ controller, kind }: PartProps) {
           <Radio
             key={id}
             name={`${kind}GiveType`}
-            checked={bill[`${kind}GiveType`] === id}
+            checked={sale[`${kind}GiveType`] === id}
             onChange={() => form.set(`${kind}GiveType`, id)}
           >
             {name}

@@ -1,8 +1,8 @@
 import { showErrorToast } from '../../../core/pages/toast'
 import type { BillUserInfo2Entity, BillUserInfo2VipRecordList } from '../../../records/soldBills'
-import { isSameMembership } from './Bill'
-import card from './CustomerCard.module.css'
+import { isSameMembership } from './MembershipSale'
 import styles from './Memberships.module.css'
+import card from './SaleCustomerCard.module.css'
 
 export const noMembership = '该客户没有会员，不能升级'
 

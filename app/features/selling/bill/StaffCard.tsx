@@ -4,11 +4,11 @@ import { FormRows } from '../../../ui/forms/FormRows'
 import { FieldCard } from '../../../ui/forms/RowCard'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { LookUpRetry } from './LookUpRetry'
-import type { PartProps } from './PartProps'
+import type { SalePartProps } from './SalePartProps'
 import styles from './StaffCard.module.css'
 
 /** The account that gets the membership, and the staff who have sold it. */
-export const StaffCard = observer(function StaffCard(part: PartProps) {
+export const StaffCard = observer(function StaffCard(part: SalePartProps) {
   const { controller, kind } = part
   const { form, account, found } = controller
   if (!account) return null
@@ -35,8 +35,8 @@ export const StaffCard = observer(function StaffCard(part: PartProps) {
 
 const amountText = (amount: number | null) => (amount === null ? '' : decimalText(amount))
 
-const HeldMembership = observer(function HeldMembership({ controller }: PartProps) {
-  const { membership } = controller.bill
+const HeldMembership = observer(function HeldMembership({ controller }: SalePartProps) {
+  const { membership } = controller.sale
   if (!membership) return null
   const { vipTypeName, residueVipDay, practicalMoney, billLadingMoney } = membership
   return (

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { VipGoodsResVoList } from '../../../records/membershipGoods'
-import { feeOf } from './fees'
+import { openingFeeOf } from './fees'
 
 const fixed = { minPracticalMoney: 5000, platformFee: 300, maxGuidePrice: 20_000, platformRatio: 0.05 }
 const shared = { minPracticalMoney: 5000, platformRatio: 0.07 }
@@ -15,4 +15,4 @@ test.each([
   [shared, '5000.99', { text: '350.06' }],
   [{ platformRatio: 0.07 }, '10000', { text: '待计算' }],
   [fixed, '1.2.3', { text: '待计算' }],
-])('the fee for the package %j at %s', (goods, amount, fee) => expect(feeOf(VipGoodsResVoList.create(goods), amount)).toEqual(fee))
+])('the fee for the package %j at %s', (goods, amount, fee) => expect(openingFeeOf(VipGoodsResVoList.create(goods), amount)).toEqual(fee))

@@ -7,7 +7,7 @@ export const isAmount = (text: string) => /^\d+(\.\d+)?$/.test(text)
 
 interface Fee {
   text: string
-  /** `under`: the amount is too small for a bill. `above`: it is so large that a share of it replaces the fixed fee. */
+  /** `under`: the amount is below the package's lowest price. `above`: it is so large that a share of it replaces the fixed fee. */
   tip?: 'under' | 'above'
 }
 
@@ -17,7 +17,7 @@ export const unknownFee = '待计算'
 export const shareOf = (amount: string, ratio: number) => truncate(multiply(amount, ratio)).toFixed(2)
 
 /** Returns the company's fee for the sale of a new membership. */
-export function feeOf(goods: VipGoodsResVoList, amount: string): Fee {
+export function openingFeeOf(goods: VipGoodsResVoList, amount: string): Fee {
   const { minPracticalMoney, maxGuidePrice, platformFee, platformRatio } = goods
   if (!isAmount(amount)) return { text: unknownFee }
   if (minPracticalMoney !== null && Number(amount) < minPracticalMoney) return { text: unknownFee, tip: 'under' }

@@ -1,8 +1,8 @@
 import type { GiveEntity, SuperiorEntity } from '../../../records/membershipGoods'
-import { accountOf, type Bill, type ContractGroup, isDirect } from './Bill'
+import { accountOf, type ContractGroup, isDirect, type MembershipSale } from './MembershipSale'
 
-/** Data from the back end for the current bill. */
-export interface LoadedBillData {
+/** Data from the back end that is sent along with the form. */
+export interface LoadedSaleData {
   superiors: SuperiorEntity[]
   gifts: GiveEntity[]
   /** The fee of an upgrade, as it is shown. */
@@ -12,15 +12,15 @@ export interface LoadedBillData {
 const levels = { director: 3, supervisor: 4 }
 
 /** The superior that the salesperson has chosen, otherwise the default one. Undefined if the level has no default. */
-export const superiorOf = (bill: Bill, role: keyof typeof levels, superiors: SuperiorEntity[]) => {
+export const superiorOf = (sale: MembershipSale, role: keyof typeof levels, superiors: SuperiorEntity[]) => {
   const defaultSuperior = superiors.findLast(({ staffLevel }) => staffLevel === levels[role])
-  return defaultSuperior && { ...(bill[role] ?? defaultSuperior), staffLevel: levels[role] }
+  return defaultSuperior && { ...(sale[role] ?? defaultSuperior), staffLevel: levels[role] }
 }
 
 /** Whether the package comes with free days. */
-export const hasFreeDays = (goods: Bill['openingGoods']) => Boolean(goods?.giveVipDays) && goods?.giveVipDays !== '0'
+export const hasFreeDays = (goods: MembershipSale['openingGoods']) => Boolean(goods?.giveVipDays) && goods?.giveVipDays !== '0'
 
-const filesOf = ({ contracts }: Bill) =>
+const filesOf = ({ contracts }: MembershipSale) =>
   contracts.map(({ group: { key, value }, files }: ContractGroup) => ({
     groupId: key,
     groupName: value,
@@ -29,43 +29,43 @@ const filesOf = ({ contracts }: Bill) =>
     files: files.map(({ name, url }) => ({ fileName: name, fileUrl: url, originalName: name })),
   }))
 
-const common = (bill: Bill) => ({
-  agentId: bill.salesperson!.userId,
-  files: filesOf(bill),
-  followPer: bill.followPer,
-  mobile: bill.mobile,
+const common = (sale: MembershipSale) => ({
+  agentId: sale.salesperson!.userId,
+  files: filesOf(sale),
+  followPer: sale.followPer,
+  mobile: sale.mobile,
   orderId: null,
-  outboundId: bill.outbound?.userId ?? null,
-  practicalMoney: bill.amount,
-  uid: accountOf(bill)!.id,
+  outboundId: sale.outbound?.userId ?? null,
+  practicalMoney: sale.amount,
+  uid: accountOf(sale)!.id,
   type: null,
 })
 
-export function openingParams(bill: Bill, { superiors, gifts }: LoadedBillData) {
-  const isPaidToHeadOffice = isDirect(bill) && bill.isPaidToHeadOffice
-  const staff = isDirect(bill) ? [superiorOf(bill, 'supervisor', superiors), superiorOf(bill, 'director', superiors)] : []
+export function openingParams(sale: MembershipSale, { superiors, gifts }: LoadedSaleData) {
+  const isPaidToHeadOffice = isDirect(sale) && sale.isPaidToHeadOffice
+  const staff = isDirect(sale) ? [superiorOf(sale, 'supervisor', superiors), superiorOf(sale, 'director', superiors)] : []
   return {
-    ...common(bill),
-    giveType: gifts.length && bill.openingGifts ? bill.openingGiveType : null,
+    ...common(sale),
+    giveType: gifts.length && sale.openingGifts ? sale.openingGiveType : null,
     commissionStaffList: staff.flatMap((one) =>
       one ? [{ staffId: one.staffId, staffLevel: one.staffLevel, nickName: one.nickName }] : [],
     ),
     ladingPaymentType: isPaidToHeadOffice ? '1' : null,
-    paymentVoucherList: isPaidToHeadOffice ? bill.vouchers.map(({ url }) => url) : [],
-    productLineType: bill.line!.dictValue,
+    paymentVoucherList: isPaidToHeadOffice ? sale.vouchers.map(({ url }) => url) : [],
+    productLineType: sale.line!.dictValue,
     res: null,
-    needGiveDays: bill.openingDays && hasFreeDays(bill.openingGoods),
-    needGiveGoods: bill.openingGifts,
-    vid: bill.openingGoods!.id,
+    needGiveDays: sale.openingDays && hasFreeDays(sale.openingGoods),
+    needGiveGoods: sale.openingGifts,
+    vid: sale.openingGoods!.id,
   }
 }
 
-export const upgradeParams = (bill: Bill, { gifts, fee }: LoadedBillData) => ({
-  ...common(bill),
-  needGiveDays: bill.upgradeDays && hasFreeDays(bill.upgradeGoods),
-  needGiveGoods: bill.upgradeGifts,
-  giveType: gifts.length && bill.upgradeGifts ? bill.upgradeGiveType : null,
+export const upgradeParams = (sale: MembershipSale, { gifts, fee }: LoadedSaleData) => ({
+  ...common(sale),
+  needGiveDays: sale.upgradeDays && hasFreeDays(sale.upgradeGoods),
+  needGiveGoods: sale.upgradeGifts,
+  giveType: gifts.length && sale.upgradeGifts ? sale.upgradeGiveType : null,
   billLadingMoney: fee,
-  vipType: bill.membership!.vipType,
-  vid: bill.upgradeGoods!.id,
+  vipType: sale.membership!.vipType,
+  vid: sale.upgradeGoods!.id,
 })

@@ -2,7 +2,7 @@ import { BaseController } from '../../../core/BaseController'
 import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { BillLodingEntity } from '../../../records/soldBills'
 
-/** The review states of bills, in the order of the tabs. */
+/** The review states of submitted sales, in the order of the tabs. */
 export const billStates = [
   { name: '待审核', status: 1 },
   { name: '待补充', status: 4 },

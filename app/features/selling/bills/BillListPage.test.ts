@@ -6,7 +6,7 @@ const path = '/appapi/billLading/list'
 const bill = (nickname: string, more: object) => ({ id: nickname.length, nickname, createTime: '2024-03-05 09:07:03', ...more })
 const panel = (name: string) => page.getByRole('tabpanel', { name })
 
-test('lists the bills by review state', async () => {
+test('lists the submitted sales by review state', async () => {
   await openApp('/billList', {
     before: () =>
       answerInstead({ path, body: envelope({ rows: [bill('正合公司', { userType: '3', remark: '加急' })], total: 1 }), times: 1 }),

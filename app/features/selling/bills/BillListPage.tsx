@@ -9,7 +9,7 @@ import { TabPages } from '../../../ui/tabs/TabPages'
 import { BillListController, billStates } from './BillListController'
 import styles from './BillListPage.module.css'
 
-/** The bills that the user has submitted. */
+/** The sales that the user has submitted for review. */
 export const BillListPage = observer(function BillListPage() {
   const { bills } = useController(BillListController)
   return (

@@ -20,16 +20,16 @@ interface Period {
 export type BoardFigures<Data> = RemoteValueByChoice<Data, Period>
 
 /** The boards to choose from in the title. */
-export const boards = [
+export const investmentBoards = [
   { name: '运营数据', type: 'operations' },
   { name: '调解数据', type: 'mediation' },
   { name: '法务数据', type: 'legal' },
 ] as const
-type Board = (typeof boards)[number]
+type Board = (typeof investmentBoards)[number]
 
 /** Figures about the company, for employees who win new dealers and partners. */
 export class AttractInvestmentController extends BaseController {
-  @observableRef accessor board: Board = boards[0]
+  @observableRef accessor board: Board = investmentBoards[0]
 
   readonly operationData = this.figures(OperationDataEntity, 'operationData')
   readonly mediateData = this.figures(MediateDataEntity, 'mediateData')

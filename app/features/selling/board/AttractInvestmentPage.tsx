@@ -3,7 +3,7 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
 import { TitleMenu } from '../../../ui/sheets/TitleMenu'
 import { DisplayPage } from '../shared/DisplayPage'
-import { AttractInvestmentController, boards } from './AttractInvestmentController'
+import { AttractInvestmentController, investmentBoards } from './AttractInvestmentController'
 import styles from './AttractInvestmentPage.module.css'
 import { LegalPanel } from './LegalPanel'
 import { MediationPanel } from './MediationPanel'
@@ -17,7 +17,7 @@ export const AttractInvestmentPage = observer(function AttractInvestmentPage() {
   const { board, choose, getData } = controller
   const Panel = panels[board.type]
   return (
-    <DisplayPage title={<TitleMenu label="选择看板" options={boards} selected={board.name} onChoose={choose} />}>
+    <DisplayPage title={<TitleMenu label="选择看板" options={investmentBoards} selected={board.name} onChoose={choose} />}>
       <PullRefreshWidget key={board.type} onRefresh={getData}>
         <div className={styles.board}>
           <Panel controller={controller} />

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Figures } from '../../../ui/cards/Figures'
 import type { AttractInvestmentController } from './AttractInvestmentController'
-import { BoardCard } from './BoardCard'
+import { FiguresCard } from './FiguresCard'
 import { figuresOf } from './figuresOf'
 import styles from './LegalPanel.module.css'
 import { PieChartConversation } from './PieChartConversation'
@@ -19,14 +19,14 @@ export const LegalPanel = observer(function LegalPanel({ controller }: { control
   ]
   return (
     <>
-      <BoardCard title="法务数据" figures={legalData}>
+      <FiguresCard title="法务数据" figures={legalData}>
         <Figures figures={figuresOf(legalData.value, labels)} />
-      </BoardCard>
-      <BoardCard title="工单数据" figures={wordOrderData}>
+      </FiguresCard>
+      <FiguresCard title="工单数据" figures={wordOrderData}>
         {wordOrderData.isLoaded && <TurnoverLineChart lines={lines} />}
-      </BoardCard>
+      </FiguresCard>
       {!conversationData.isPending && (
-        <BoardCard title="会话数据" figures={conversationData}>
+        <FiguresCard title="会话数据" figures={conversationData}>
           <div className={styles.conversations}>
             <dl>
               <div>
@@ -48,7 +48,7 @@ export const LegalPanel = observer(function LegalPanel({ controller }: { control
             </dl>
             <PieChartConversation conversationData={conversationData.value} />
           </div>
-        </BoardCard>
+        </FiguresCard>
       )}
     </>
   )

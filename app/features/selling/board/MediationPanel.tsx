@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ChartDataEntity } from '../../../records/investmentBoard'
 import { Figures } from '../../../ui/cards/Figures'
 import type { AttractInvestmentController, BoardFigures } from './AttractInvestmentController'
-import { BoardCard } from './BoardCard'
+import { FiguresCard } from './FiguresCard'
 import { figuresOf } from './figuresOf'
 import { TurnoverLineChart } from './TurnoverLineChart'
 
@@ -10,9 +10,9 @@ export const MediationPanel = observer(function MediationPanel({ controller }: {
   const labels = { debtTotal: '委案金额', bondDebtorCount: '接手案件数', followTotal: '群聊跟进数', logCount: '工单数' }
   return (
     <>
-      <BoardCard title="调解数据" figures={controller.mediateData}>
+      <FiguresCard title="调解数据" figures={controller.mediateData}>
         <Figures figures={figuresOf(controller.mediateData.value, labels)} />
-      </BoardCard>
+      </FiguresCard>
       <Cases title="跟进案件" figures={controller.followCase} />
       <Cases title="完结案件" figures={controller.finishCase} />
     </>
@@ -22,8 +22,8 @@ export const MediationPanel = observer(function MediationPanel({ controller }: {
 const Cases = observer(function Cases({ title, figures }: { title: string; figures: BoardFigures<ChartDataEntity> }) {
   const { isLoaded, value } = figures
   return (
-    <BoardCard title={title} figures={figures}>
+    <FiguresCard title={title} figures={figures}>
       {isLoaded && <TurnoverLineChart lines={[{ name: title, months: value }]} />}
-    </BoardCard>
+    </FiguresCard>
   )
 })

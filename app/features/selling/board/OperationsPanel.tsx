@@ -3,8 +3,8 @@ import { pushNamed } from '../../../core/pages/navigator'
 import { CardFrame } from '../../../ui/cards/CardFrame'
 import { Figures } from '../../../ui/cards/Figures'
 import type { AttractInvestmentController } from './AttractInvestmentController'
-import { BoardCard } from './BoardCard'
 import { DynamicBgImage } from './DynamicBgImage'
+import { FiguresCard } from './FiguresCard'
 import { figuresOf } from './figuresOf'
 import styles from './OperationsPanel.module.css'
 
@@ -13,12 +13,12 @@ export const OperationsPanel = observer(function OperationsPanel({ controller }:
   const data = operationData.value
   return (
     <>
-      <BoardCard title="用户数据" figures={operationData}>
+      <FiguresCard title="用户数据" figures={operationData}>
         <Figures
           figures={figuresOf(data, { userTotal: '用户数据', dayCountUser: '日增数', monthCountUser: '月新增', yearCountUser: '年新增' })}
         />
-      </BoardCard>
-      <BoardCard title="会员数据" figures={operationData}>
+      </FiguresCard>
+      <FiguresCard title="会员数据" figures={operationData}>
         <Figures
           figures={figuresOf(data, {
             memberTotal: '会员总数',
@@ -27,7 +27,7 @@ export const OperationsPanel = observer(function OperationsPanel({ controller }:
             yearCountMember: '年新增',
           })}
         />
-      </BoardCard>
+      </FiguresCard>
       <CardFrame
         title="经销商分布"
         chips={

@@ -19,7 +19,7 @@ interface Sort {
   name: string
   figure: keyof DragonTigerRows
 }
-export const sortOptions: Sort[] = [
+export const rankingSortOptions: Sort[] = [
   { name: '成交单数', figure: 'countTotal' },
   { name: '成交用户数', figure: 'countUser' },
   { name: '成交金额数', figure: 'practicalMoney' },
@@ -32,7 +32,7 @@ const emptyPeriod = { beginTime: null as string | null, endTime: null as string 
 /** A ranking by sales. */
 export class DragonTigerListController extends BaseController {
   @observableRef accessor headType = headTypes[0]!
-  @observableRef accessor sort = sortOptions[0]!
+  @observableRef accessor sort = rankingSortOptions[0]!
   @observable accessor nickName = ''
   readonly period = observable({ ...emptyPeriod })
 

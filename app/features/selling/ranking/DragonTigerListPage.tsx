@@ -9,7 +9,7 @@ import { showDropDown } from '../../../ui/sheets/showDropDown'
 import { TitleMenu } from '../../../ui/sheets/TitleMenu'
 import { DisplayPage } from '../shared/DisplayPage'
 import { showMode } from '../shared/showMode'
-import { DragonTigerListController, headTypes, sortOptions } from './DragonTigerListController'
+import { DragonTigerListController, headTypes, rankingSortOptions } from './DragonTigerListController'
 import styles from './DragonTigerListPage.module.css'
 
 /** The ranking of dealers and of persons. */
@@ -50,7 +50,7 @@ const Filters = observer(function Filters({ controller }: { controller: DragonTi
     </button>
   )
   const chooseSort = async () => {
-    const chosen = await showDropDown('选择排序', sortOptions, sort.name)
+    const chosen = await showDropDown('选择排序', rankingSortOptions, sort.name)
     choose({ sort: chosen })
   }
   return (

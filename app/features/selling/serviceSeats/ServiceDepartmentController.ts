@@ -7,22 +7,25 @@ import type { Conversation } from '../../../platform/chat'
 import type { SaffSeatImEntity } from '../../../records/soldBills'
 import { CloudImTools } from '../../../services/chat/CloudImTools'
 
-/** The names of the service seats, in the order of their numbers. */
+/** The names of the shared customer-service accounts ("seats"), in the order of their numbers. */
 export const seatNames = ['在线咨询', '合同代写', '律师函', '合同审核', '借款纠纷', '我要打官司']
 
 interface Seats {
   dataList: (SaffSeatImEntity | null)[] | null
-  /** The number of the seat to show first, counted from 1. */
+  /** The number of the account to show first, from 1. */
   index: number
 }
 
-/** Lets an employee chat as one of the service seats. While the page is open, the chat service is logged in as that seat. */
+/**
+ * Lets an employee chat with customers from one of the shared accounts. While the page is open, the app is logged in to the chat
+ * service with that account.
+ */
 export class ServiceDepartmentController extends BaseController<Seats> {
-  /** The number of the selected seat. */
+  /** The number of the selected account. */
   @observable accessor index = this.args.index
-  /** The number of the seat that is logged in; 0 for the user's own account, null while unknown. */
+  /** The number of the account that is logged in; 0 for the user's own, null while unknown. */
   @observable accessor loggedInIndex: number | null = null
-  /** True if the last login to a seat has failed, or another device has replaced it. */
+  /** True if the last login to a shared account has failed, or was ended by a login on another device. */
   @observable accessor hasFailed = false
   private isChanging = false
 
@@ -45,8 +48,9 @@ export class ServiceDepartmentController extends BaseController<Seats> {
   }
 
   /**
-   * If the page was opened before the user's own account was logged in, the seat logs in now. But if that account replaces a
-   * seat, another employee has taken the seat. Then an open chat closes, so that the user does not continue it in their own name.
+   * Called after each login to the chat service. Once the user's own account is logged in, the shared one can follow. But if the
+   * own account replaces a shared one, another employee has taken that over. Then an open chat closes, so that the user does not
+   * continue it in their own name.
    */
   private follow = ({ imIndex }: { imIndex: number }) => {
     const hadSeat = this.loggedInIndex !== null
@@ -63,7 +67,7 @@ export class ServiceDepartmentController extends BaseController<Seats> {
     void this.logIn()
   }
 
-  /** Runs one login at a time. If the user selects other seats meanwhile, only the last one is logged in next. */
+  /** Runs one login at a time. If the user selects other accounts meanwhile, only the last of them logs in next. */
   logIn = async () => {
     if (this.isChanging) return
     this.isChanging = true

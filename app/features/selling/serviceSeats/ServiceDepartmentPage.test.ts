@@ -14,7 +14,7 @@ const seat = (name: string) => page.getByRole('tab', { name })
 
 beforeAll(() => CloudImTools.start(async () => {}))
 
-test('chats as the selected seat while the page is open, and as the user afterwards', async () => {
+test('the user chats from the selected shared account while the page is open, and from their own afterwards', async () => {
   const world = await openApp('/', { user: '何晓敏' })
   await CommonRequest.getImNewToken()
   await expect.poll(() => CloudImTools.isMainImLogin).toBe(true)

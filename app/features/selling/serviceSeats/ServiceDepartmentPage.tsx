@@ -9,7 +9,7 @@ import { TryAgain } from '../../../ui/lists/TryAgain'
 import { ServiceDepartmentController, seatNames } from './ServiceDepartmentController'
 import styles from './ServiceDepartmentPage.module.css'
 
-/** The conversations of the service seats. */
+/** The conversations of the shared customer-service accounts, with a tab for each account. */
 export const ServiceDepartmentPage = observer(function ServiceDepartmentPage() {
   const controller = useController(ServiceDepartmentController)
   const { index, chooseSeat } = controller

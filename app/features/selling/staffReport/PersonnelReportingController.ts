@@ -48,7 +48,7 @@ export class PersonnelReportingController extends BaseController {
     },
     {
       isSecret: true,
-      about: 'staffReport',
+      subject: 'staffReport',
       hasHappened: async ({ yearMonth, saleStaffCount, rearStaffCount }) => {
         const { result } = await this.read(yearMonth, quietly)
         return Number(result?.saleStaffCount) === Number(saleStaffCount) && Number(result?.rearStaffCount) === Number(rearStaffCount)

@@ -3,7 +3,7 @@ import { BaseController } from '../../../core/BaseController'
 import { AddressModel, type ShippingAddressModel } from '../../../records/shop'
 import { type AddressForm, changeAddressForm } from './addressForm'
 
-/** Is opened with the address's id. */
+/** The page is opened with the address's id. */
 export class ShippingEditAddressController extends BaseController<ShippingAddressModel['id']> {
   readonly stored = this.remoteValue(AddressModel, `/appapi/mallUser/address/${this.args}`, {
     method: 'get',

@@ -4,15 +4,15 @@ import { type AddressModel, ShippingAddressModel } from '../../../records/shop'
 import { Form } from '../../../ui/forms/Form'
 import { toggle } from '../../../ui/forms/fields'
 import { confirmRestoringChanges } from './confirmRestoringChanges'
-import { recipientName, recipientPhone, recipientRegion, recipientStreet, regionOf } from './recipientFields'
+import { addressRegionOf, recipientNameField, recipientPhoneField, recipientRegionField, recipientStreetField } from './recipientFields'
 
 const path = '/appapi/mallUser/address/save'
 
 const fields = () => ({
-  name: recipientName(),
-  tel: recipientPhone(),
-  region: recipientRegion(),
-  addressDetail: recipientStreet(),
+  name: recipientNameField(),
+  tel: recipientPhoneField(),
+  region: recipientRegionField(),
+  addressDetail: recipientStreetField(),
   isDefault: toggle('设为默认收货地址'),
 })
 
@@ -41,13 +41,13 @@ export function changeAddressForm(controller: BaseController<any>, address: Addr
   const { id, idUser, isDelete, name, tel, addressDetail, isDefault } = address
   const form = new Form(controller, `shippingEditAddress ${id}`, fields(), {
     pack,
-    about: `address ${id}`,
+    subject: `address ${id}`,
     hasHappened: (sent) => isStored(controller, sent),
     confirmRestore: confirmRestoringChanges,
     start: {
       name: name ?? '',
       tel: tel ?? '',
-      region: regionOf(address),
+      region: addressRegionOf(address),
       addressDetail: addressDetail ?? '',
       isDefault: isDefault ?? false,
     },

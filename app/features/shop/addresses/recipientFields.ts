@@ -6,11 +6,12 @@ import { showRegionPicker } from './region/showRegionPicker'
 import { regionText } from './regionText'
 
 /** Fields for the recipient of a parcel, shared by all address forms of the shop. */
-export const recipientName = () => text('姓名', { hint: '收货人姓名', missing: '请填写收货人姓名' })
+export const recipientNameField = () => text('姓名', { hint: '收货人姓名', missing: '请填写收货人姓名' })
 
-export const recipientPhone = () => text('电话', { hint: '收货人手机号', missing: '请填写手机号', keyboardType: 'phone', allowed: /[0-9]/ })
+export const recipientPhoneField = () =>
+  text('电话', { hint: '收货人手机号', missing: '请填写手机号', keyboardType: 'phone', allowed: /[0-9]/ })
 
-export const recipientRegion = () =>
+export const recipientRegionField = () =>
   choice<ShopRegion>('地区', (chosen) => showRegionPicker(chosen?.areaCode), {
     show: regionText,
     hint: '请选择省/市/区',
@@ -19,7 +20,7 @@ export const recipientRegion = () =>
   })
 
 /** A single line of text, which wraps if it is long. */
-export const recipientStreet = () =>
+export const recipientStreetField = () =>
   field<string>({
     title: '详细地址',
     empty: '',
@@ -38,5 +39,10 @@ export const recipientStreet = () =>
   })
 
 /** Returns the region of a stored address for the form, or null if the address has none. */
-export const regionOf = ({ province, city, district, areaCode }: { [Part in keyof ShopRegion]: string | null }): ShopRegion | null =>
+export const addressRegionOf = ({
+  province,
+  city,
+  district,
+  areaCode,
+}: { [Part in keyof ShopRegion]: string | null }): ShopRegion | null =>
   areaCode ? { province: province ?? '', city: city ?? '', district: district ?? '', areaCode } : null

@@ -5,7 +5,7 @@ import { any, list } from '../../../records/mapping'
 import { GoodsListModel } from '../../../records/shop'
 import { shopTabs } from '../shared/MallRoutes'
 import { openGoods } from '../shared/openGoods'
-import { aboutCartItem, openOrderConfirmation } from '../shared/ordering'
+import { cartItemSubject, openOrderConfirmation } from '../shared/ordering'
 import { RefreshCart, ShopTabIndex, ShopTabShown } from '../shared/shopEvents'
 import { CartCount } from './CartCount'
 import { CartRow } from './CartRow'
@@ -18,7 +18,7 @@ export class CartController extends BaseController {
     rows: (answer) => answer.map(this.rowOf),
     hasMore: () => false,
   })
-  /** Counts the changes, so that `read` can tell whether its response is stale. */
+  /** The number of changes so far, so that `read` can tell whether its response is stale. */
   private changes = 0
 
   override onInit() {
@@ -34,7 +34,7 @@ export class CartController extends BaseController {
     return result !== null && isSo(result)
   }
 
-  /** Reads the cart, and repeats that if a count was changed meanwhile. */
+  /** Reads the cart, and reads it again if the user has changed a quantity meanwhile. */
   private async read() {
     for (;;) {
       await Promise.all(this.cart.rows.map(({ count }) => count.sending))
@@ -82,11 +82,14 @@ export class CartController extends BaseController {
     count.set(wanted)
   }
 
-  /** Sends an increase as the difference, a decrease as the new count. Resolves to the back end's count, or null on failure. */
+  /**
+   * Sends an increase as the difference, a decrease as the new quantity. Resolves to the quantity on the back end, or null on
+   * failure.
+   */
   private async changeCount({ id, idGoods, idSku }: GoodsListModel, from: number, to: number): Promise<number | null> {
     this.changes++
     const hasHappened = () => this.holds((rows) => rows.some((row) => row.id === id && row.count === to))
-    const options = { hasHappened, meaning: `${from} to ${to}`, about: aboutCartItem(idGoods, idSku), ...quietly }
+    const options = { hasHappened, meaning: `${from} to ${to}`, subject: cartItemSubject(idGoods, idSku), ...quietly }
     const { succeeded, dataInt, isLost, msg } = await (to > from
       ? this.change(any, `${path}/add`, { ...options, params: { idGoods, count: to - from, idSku, isCartEdit: true } })
       : this.change(any, `${path}/update/${id}/${to}`, options))
@@ -102,14 +105,15 @@ export class CartController extends BaseController {
 
   delete = (row: CartRow) => this.lockFields(this.remove(row))
 
-  /** Sends pending counts first, because a late one would restore the deleted goods. */
+  /** Sends changed quantities first, because one that arrives late would restore the deleted goods. */
   private async remove({ goods: { id, idGoods, idSku }, count }: CartRow) {
     await this.showLoadingDuring(count.send())
     const hasHappened = () => this.holds((rows) => rows.every((row) => row.id !== id))
-    if (await this.submit(`${path}/remove/${id}`, { hasHappened, about: aboutCartItem(idGoods, idSku) })) await this.cart.refreshInPlace()
+    if (await this.submit(`${path}/remove/${id}`, { hasHappened, subject: cartItemSubject(idGoods, idSku) }))
+      await this.cart.refreshInPlace()
   }
 
-  /** Sends pending counts first, because the back end calculates the price from its own copy of the cart. */
+  /** Sends changed quantities first, because the back end calculates the price from its own copy of the cart. */
   checkOut = async () => {
     const { selected } = this
     if (selected.length === 0) return void showErrorToast('请选择结算商品')

@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
 
 /**
- * How many of something the user wants. Each tap changes `wanted` at once, but only one request is in flight at a time. In the
- * end, the back end's count is shown.
+ * The quantity of some goods in the cart. Each tap changes `wanted` at once, but only one request is in flight at a time. In the
+ * end, the quantity on the back end is shown.
  */
 export class CartCount {
   @observable accessor wanted: number
@@ -10,11 +10,11 @@ export class CartCount {
   sending: Promise<boolean> | null = null
 
   constructor(
-    /** The count on the back end. */
+    /** The quantity on the back end. */
     private saved: number,
-    /** Limits the initial count; null or 0 for no limit. */
+    /** Limits the initial quantity; null or 0 for no limit. */
     stock: number | null,
-    /** Changes the count on the back end. Resolves to the new count, or to null on failure. */
+    /** Changes the quantity on the back end. Resolves to the new quantity, or to null on failure. */
     private readonly change: (from: number, to: number) => Promise<number | null>,
   ) {
     this.wanted = stock ? Math.min(saved, stock) : saved
@@ -25,7 +25,7 @@ export class CartCount {
     void this.send()
   }
 
-  /** Resolves to whether the back end has the wanted count. */
+  /** Resolves to whether the back end has the wanted quantity. */
   send = (): Promise<boolean> => {
     this.sending ??= this.sendAll().finally(() => (this.sending = null))
     return this.sending

@@ -13,7 +13,7 @@ const settle = (pieces: number) => button(`结算(${pieces})`)
 const more = (place: number) => page.getByRole('button', { name: '增加' }).nth(place)
 const tick = (name: string | RegExp) => page.getByRole('checkbox', { name })
 
-test('counts change at once, and the order contains the counts on the screen', async () => {
+test('quantities change at once, and the order contains the quantities on the screen', async () => {
   await openCart()
   await expect.element(page.getByText('818.00')).toBeVisible()
   await expect.element(tick('全选')).toBeChecked()
@@ -36,7 +36,7 @@ test('counts change at once, and the order contains the counts on the screen', a
   await expect.element(page.getByText('￥260.00').last()).toBeVisible()
 })
 
-test('shows the count that the back end returns, and restores the old one after a rejection', async () => {
+test('shows the quantity that the back end returns, and restores the old one after a rejection', async () => {
   await openCart()
   answerInstead({ path: add, body: envelope(7), times: 1 })
   await more(0).click()
@@ -57,7 +57,7 @@ test('shows the count that the back end returns, and restores the old one after 
   await expect.element(settle(8)).toBeVisible()
 })
 
-test('after a lost response, this tap and the next one count once each', async () => {
+test('two taps on "+" add two, even if the first response is lost', async () => {
   await openCart()
   answerInstead({ path: add, isLost: true, times: 1 })
   await more(0).click()
@@ -69,7 +69,7 @@ test('after a lost response, this tap and the next one count once each', async (
   expect(shownToasts()).toEqual([])
 })
 
-test('after a lost response, a count that goes down and up ends as the user leaves it', async () => {
+test('after a lost response, a quantity that is changed several times ends as the user has set it', async () => {
   await openCart()
   const less = page.getByRole('button', { name: '减少' }).first()
   await less.click()
@@ -103,7 +103,7 @@ test('the order page does not open if the user has switched tabs meanwhile', asy
   await expect.element(page.getByRole('heading', { name: '确认订单' })).toBeVisible()
 })
 
-test('deleted goods are not restored by a count that is still being sent', async () => {
+test('deleted goods are not restored by a quantity that is still being sent', async () => {
   await openCart()
   const answer = answerLater({ path: add, times: 1 })
   await more(0).click()

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import type { GoodsListModel } from '../../../records/shop'
 import type { CartCount } from './CartCount'
 
-/** Goods in the cart, with their count and whether they are selected. */
+/** Goods in the cart, with their quantity and whether they are selected. */
 export class CartRow {
   /** The user's choice. Sold-out goods may be ticked, but are never selected. */
   @observable accessor isTicked = true

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import DeleteIcon from '~icons/ph/trash'
 import { CheckBox } from '../../../ui/fields/CheckBox'
 import { SwipeRow } from '../../../ui/lists/SwipeRow'
-import { CountStepper } from '../shared/CountStepper'
 import { GoodsLine } from '../shared/GoodsLine'
+import { QuantityStepper } from '../shared/QuantityStepper'
 import type { CartController } from './CartController'
 import type { CartRow } from './CartRow'
 import styles from './CartRowView.module.css'
@@ -13,7 +13,7 @@ interface CartRowViewProps {
   controller: CartController
 }
 
-/** Goods in the cart. A tap opens them, except on the checkbox and the count. */
+/** Goods in the cart. A tap opens them, except on the checkbox and the quantity. */
 export const CartRowView = observer(function CartRowView({ row, controller }: CartRowViewProps) {
   const { goods, count, isSelected, isSoldOut } = row
   return (
@@ -29,7 +29,11 @@ export const CartRowView = observer(function CartRowView({ row, controller }: Ca
             {isSoldOut ? (
               <span className={styles.soldOut}>已售罄</span>
             ) : (
-              <CountStepper count={count.wanted} onReduce={() => controller.changeBy(row, -1)} onAdd={() => controller.changeBy(row, 1)} />
+              <QuantityStepper
+                count={count.wanted}
+                onReduce={() => controller.changeBy(row, -1)}
+                onAdd={() => controller.changeBy(row, 1)}
+              />
             )}
           </GoodsLine>
         </div>

@@ -10,12 +10,12 @@ export const sortTabs = [
 ]
 const byPrice = 2
 
-/** A search for goods: its text, its order and its results. */
+/** A search for goods: its text, how the goods are sorted, and the results. */
 export class GoodsSearch {
   @observable accessor text = ''
   @observable accessor sortTab = 0
   private orderByColumn: string | null = null
-  /** Changed only by a tap on the price, but sent with every order. */
+  /** The direction in which prices are sorted. It is also sent if the goods are sorted by something else. */
   @observable accessor isAsc: 'asc' | 'desc' | null = null
 
   readonly goods
@@ -31,7 +31,7 @@ export class GoodsSearch {
     })
   }
 
-  /** Clears the list first, because the old rows belong to another text or order. */
+  /** Clears the list first, because the old rows belong to another text or sorting. */
   search = () => {
     this.goods.clear()
     return this.controller.showLoadingDuring(this.goods.reload())

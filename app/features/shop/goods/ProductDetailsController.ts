@@ -5,8 +5,8 @@ import { any } from '../../../records/mapping'
 import { CouponListEntity, type CouponListRecords, GoodsListModel, GoodsModelAndSku } from '../../../records/shop'
 import type { ProductDetailArguments } from '../shared/arguments'
 import { CustomerService } from '../shared/CustomerService'
-import { readLike, setLike } from '../shared/like'
-import { aboutCartItem, openOrderConfirmation } from '../shared/ordering'
+import { readIsFavourite, setFavourite } from '../shared/favourites'
+import { cartItemSubject, openOrderConfirmation } from '../shared/ordering'
 import { RefreshCart } from '../shared/shopEvents'
 import { Specification } from './Specification'
 
@@ -27,7 +27,7 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
   readonly coupons = this.allOf(CouponListEntity, '/appapi/mallCoupon/list', { getParams: () => ({ pageNum: 1, pageSize: 100 }) })
 
   override onInit() {
-    void readLike(this, this.goodsId).then((like) => {
+    void readIsFavourite(this, this.goodsId).then((like) => {
       this.isFavourite ??= like
     })
     void this.service.preload()
@@ -74,8 +74,8 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
     if (!this.isReady()) return false
     const { count, sku } = this.specification
     const params = { idGoods: this.args.goodsId, count, idSku: sku?.id ?? null, isCartEdit: false }
-    const about = aboutCartItem(params.idGoods, params.idSku)
-    const { succeeded, msg } = await this.change(any, '/appapi/mallUser/cart/add', { params, about })
+    const subject = cartItemSubject(params.idGoods, params.idSku)
+    const { succeeded, msg } = await this.change(any, '/appapi/mallUser/cart/add', { params, subject })
     RefreshCart.fire('refresh') // also after a rejection, because the goods may have changed
     if (!succeeded) return false
     this.addCount++
@@ -97,7 +97,7 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
 
   addLike = async () => {
     const like = !this.isFavourite
-    if (await setLike(this, this.goodsId, like)) this.isFavourite = like
+    if (await setFavourite(this, this.goodsId, like)) this.isFavourite = like
   }
 
   receiveMallCoupon = async ({ id }: CouponListRecords) => {

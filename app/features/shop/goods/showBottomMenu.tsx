@@ -4,7 +4,7 @@ import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { Price } from '../../../ui/Price'
 import { showSheet } from '../../../ui/sheets/showSheet'
-import { CountStepper } from '../shared/CountStepper'
+import { QuantityStepper } from '../shared/QuantityStepper'
 import type { ProductDetailsController } from './ProductDetailsController'
 import { SpecificaButton } from './SpecificaButton'
 import styles from './showBottomMenu.module.css'
@@ -15,7 +15,7 @@ interface MenuProps {
   close: () => void
 }
 
-/** Lets the user choose a variant and a count, to add to the cart or to buy at once. */
+/** Lets the user choose a variant and a quantity, to add to the cart or to buy at once. */
 export function showBottomMenu(controller: ProductDetailsController, { isAddCart }: { isAddCart: boolean }) {
   controller.specification.count = 1
   showSheet((close) => <Menu controller={controller} isAddCart={isAddCart} close={close} />, {
@@ -44,7 +44,7 @@ const Menu = observer(function Menu({ controller, isAddCart, close }: MenuProps)
       {specification.isNeeded && <SpecificaButton specification={specification} />}
       <div className={styles.count}>
         商品数量:
-        <CountStepper count={specification.count} onReduce={reduceOne} onAdd={addOne} />
+        <QuantityStepper count={specification.count} onReduce={reduceOne} onAdd={addOne} />
       </div>
       <CustomButton text={isAddCart ? '确定加入购物车' : '确认购买'} onTap={confirm} />
     </div>

@@ -5,7 +5,7 @@ import { TapButton } from '../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
-import { openCategory } from '../shared/openGoods'
+import { openGoodsCategory } from '../shared/openGoods'
 import { ClassifyController } from './ClassifyController'
 import styles from './ClassifyIndex.module.css'
 
@@ -32,7 +32,7 @@ export const ClassifyIndex = observer(function ClassifyIndex() {
             <RefreshableList list={subCategories} empty={null}>
               <div className={styles.grid}>
                 {subCategories.rows.map((category) => (
-                  <TapButton key={String(category.id)} className={styles.category} onTap={() => openCategory(category)}>
+                  <TapButton key={String(category.id)} className={styles.category} onTap={() => openGoodsCategory(category)}>
                     <QLYNetworkImage url={category.iconUrl} width={60} height={60} shape="circle" />
                     <span>{category.name}</span>
                   </TapButton>

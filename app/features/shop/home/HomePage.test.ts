@@ -87,13 +87,17 @@ test('parts below one that is still loading wait, so that nothing moves', async 
   await expect.element(page.getByText('热门推荐')).toBeVisible()
 })
 
-test('a part that fails shows why without affecting the others, and categories open their goods', async () => {
+test('a part that fails shows why without affecting the others', async () => {
   await openApp('/shopIndex', {
     before: () => answerInstead({ path: '/appapi/mallGoods/searchHot', body: envelope(null, 500, '稍后再试') }),
   })
   await expect.element(page.getByText('新品推荐')).toBeVisible()
   await expect.element(page.getByText('热门推荐')).not.toBeInTheDocument()
   await expect.poll(shownToasts).toEqual(['稍后再试'])
+})
+
+test('a category opens its goods', async () => {
+  await openApp('/shopIndex')
   await button('分类').click()
   await button('法律图书').last().click()
   await button('实务用书').click()

@@ -8,7 +8,7 @@ import { PullRefreshWidget } from '../../../ui/lists/PullRefreshWidget'
 import { Skeleton } from '../../../ui/lists/Skeleton'
 import { TryAgain } from '../../../ui/lists/TryAgain'
 import { Carousel } from '../shared/Carousel'
-import { openCategory } from '../shared/openGoods'
+import { openGoodsCategory } from '../shared/openGoods'
 import { ProductList } from '../shared/ProductList'
 import { HomeController } from './HomeController'
 import styles from './HomePage.module.css'
@@ -48,7 +48,7 @@ const Categories = observer(function Categories() {
   return (
     <nav className={styles.categories} aria-label="商品分类">
       {categories.map((category) => (
-        <TapButton key={String(category.id)} className={styles.category} onTap={() => openCategory(category)}>
+        <TapButton key={String(category.id)} className={styles.category} onTap={() => openGoodsCategory(category)}>
           <QLYNetworkImage url={category.iconUrl} width={52} height={52} shape="circle" />
           {category.name}
         </TapButton>

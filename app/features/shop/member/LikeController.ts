@@ -4,7 +4,7 @@ import { PagedList } from '../../../core/lists/PagedList'
 import type { BaseResponse } from '../../../core/requests/BaseResponse'
 import { list } from '../../../records/mapping'
 import { GoodsModel } from '../../../records/shop'
-import { setLike } from '../shared/like'
+import { setFavourite } from '../shared/favourites'
 
 export const goodsIdOf = ({ idGoods, id }: GoodsModel) => idGoods ?? id
 
@@ -24,6 +24,6 @@ export class LikeController extends BaseController {
   }
 
   cancelFavorite = async (goods: GoodsModel) => {
-    if (await setLike(this, goodsIdOf(goods) ?? '', false)) await this.goods.refreshInPlace()
+    if (await setFavourite(this, goodsIdOf(goods) ?? '', false)) await this.goods.refreshInPlace()
   }
 }

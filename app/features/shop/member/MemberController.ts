@@ -13,7 +13,7 @@ export class MemberController extends BaseController {
   override onInit() {
     void this.service.preload()
     this.addCleanup(ShopTabShown.on((tab) => tab === shopTabs.member && void this.user.load(quietly)))
-    // Other pages of the shop may have changed the counts of the orders.
+    // Other pages of the shop may have changed how many orders are in each state.
     const isSeen = () => navigator.topPage === this.route
     this.addCleanup(reaction(isSeen, (isBack) => isBack && void this.user.load(quietly)))
   }

@@ -25,7 +25,7 @@ import { MallRoutes } from '../shared/MallRoutes'
 import { MemberController } from './MemberController'
 import styles from './MemberPage.module.css'
 
-/** The member tab of the shop: links to the user's orders, addresses, favourites and coupons. */
+/** The shop's tab "我的": links to the user's orders, addresses, favourites and coupons. */
 export const MemberPage = observer(function MemberPage() {
   const { user: source, service, openOrders, openService } = useController(MemberController)
   const user = source.value

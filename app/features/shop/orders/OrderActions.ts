@@ -3,11 +3,11 @@ import { showErrorToast } from '../../../core/pages/toast'
 import type { OrderModel } from '../../../records/shop'
 import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
-import { cancelled, finished, type OrderAction } from '../../../ui/states/shopOrders'
+import { cancelled, finished, type ShopOrderAction } from '../../../ui/states/shopOrders'
 import type { PayArguments } from '../payment/PayController'
 import { MallRoutes, shopTabs } from '../shared/MallRoutes'
 import { RefreshCart } from '../shared/shopEvents'
-import { findOrder } from './readOrder'
+import { findOrder } from './readShopOrder'
 
 /** What users can do with their orders, from the list and from the order's own page. */
 export class OrderActions {
@@ -16,9 +16,9 @@ export class OrderActions {
     private readonly onChanged: (order: OrderModel) => unknown,
   ) {}
 
-  do = (action: OrderAction, order: OrderModel): Promise<unknown> => {
+  do = (action: ShopOrderAction, order: OrderModel): Promise<unknown> => {
     if (!order.orderSn) return Promise.resolve(showErrorToast('订单信息有误'))
-    const acts: Record<OrderAction, () => Promise<unknown>> = {
+    const acts: Record<ShopOrderAction, () => Promise<unknown>> = {
       pay: () => this.pay(order),
       changeAddress: () => this.changeAddress(order),
       cancel: async () =>
@@ -51,7 +51,7 @@ export class OrderActions {
   /** Adds the goods of an order to the cart, and opens the cart. */
   private async buyAgain({ id }: OrderModel) {
     if (id === null) return showErrorToast('订单id为空')
-    const isDone = await this.controller.submit(`/appapi/mallUser/cart/addByOrderId/${id}`, { about: 'cart' })
+    const isDone = await this.controller.submit(`/appapi/mallUser/cart/addByOrderId/${id}`, { subject: 'cart' })
     RefreshCart.fire('refresh') // the goods may have been added even if the response was lost
     if (isDone && this.controller.isOnTop) MallRoutes.restart(shopTabs.cart)
   }

@@ -4,18 +4,18 @@ import { awaitedPayments } from '../../../services/payments/AwaitedPayments'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { PayButton } from '../../../ui/payments/PayButton'
 import { showActionSheet } from '../../../ui/sheets/showActionSheet'
-import { cancelled, type OrderAction, orderState } from '../../../ui/states/shopOrders'
+import { cancelled, type ShopOrderAction, shopOrderState } from '../../../ui/states/shopOrders'
 import type { OrderActions } from './OrderActions'
 import styles from './OrderButtons.module.css'
 
-const names: Record<OrderAction, string> = {
+const names: Record<ShopOrderAction, string> = {
   cancel: '取消订单',
   changeAddress: '修改地址',
   pay: '继续支付',
   confirm: '确认收货',
   buyAgain: '再来一单',
 }
-const outlined: OrderAction[] = ['cancel', 'changeAddress']
+const outlined: ShopOrderAction[] = ['cancel', 'changeAddress']
 
 interface OrderButtonsProps {
   order: OrderModel
@@ -27,7 +27,7 @@ interface OrderButtonsProps {
 /** Buttons for the actions that the order's status allows. */
 export const OrderButtons = observer(function OrderButtons({ order, actions, isShort }: OrderButtonsProps) {
   const { orderStatus, orderSn } = order
-  const can: readonly OrderAction[] = orderState(orderStatus).can ?? []
+  const can: readonly ShopOrderAction[] = shopOrderState(orderStatus).can ?? []
   const isAwaited = awaitedPayments.find('shop', orderSn ?? '') !== undefined
   const showMore = async () => {
     const action = await showActionSheet({ cancel: names.cancel }, { label: '更多', isDangerous: true })
@@ -35,7 +35,7 @@ export const OrderButtons = observer(function OrderButtons({ order, actions, isS
   }
   return (
     <div className={styles.buttons}>
-      {(Object.keys(names) as OrderAction[])
+      {(Object.keys(names) as ShopOrderAction[])
         .filter((action) => can.includes(action))
         .map((action) => {
           if (action === 'cancel' && isShort) return <CustomButton key={action} text="更多" kind="plain" onTap={showMore} />

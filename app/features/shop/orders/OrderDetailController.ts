@@ -6,11 +6,11 @@ import type { OrderDetailArguments } from '../shared/arguments'
 import { CustomerService } from '../shared/CustomerService'
 import { openGoods } from '../shared/openGoods'
 import { OrderActions } from './OrderActions'
-import { readOrder } from './readOrder'
+import { readShopOrder } from './readShopOrder'
 
 export class OrderDetailController extends BaseController<OrderDetailArguments> {
   readonly order = this.attachValue(
-    new RemoteValue({ request: (_, visibility: RequestVisibility) => readOrder(this, this.args.orderSn, visibility) }),
+    new RemoteValue({ request: (_, visibility: RequestVisibility) => readShopOrder(this, this.args.orderSn, visibility) }),
     {
       followsChanges: true,
     },

@@ -6,7 +6,7 @@ import { SideButton } from '../../../ui/buttons/SideButton'
 import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
 import { OrderButtons } from './OrderButtons'
 import { OrderDetailController } from './OrderDetailController'
-import { OrderFacts } from './OrderFacts'
+import { ShopOrderFacts } from './ShopOrderFacts'
 
 /** All about one order of the shop. */
 export const OrderDetailPage = observer(function OrderDetailPage() {
@@ -21,7 +21,7 @@ export const OrderDetailPage = observer(function OrderDetailPage() {
   )
   return (
     <BasePage title="订单详情" bottom={bottom}>
-      {order ? <OrderFacts order={order} controller={controller} /> : <DataPlaceholder source={source} />}
+      {order ? <ShopOrderFacts order={order} controller={controller} /> : <DataPlaceholder source={source} />}
     </BasePage>
   )
 })

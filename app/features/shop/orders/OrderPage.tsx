@@ -3,8 +3,8 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { useController } from '../../../core/pages/NavigatorView'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { TabPages } from '../../../ui/tabs/TabPages'
-import { OrderCard } from './OrderCard'
 import { OrderController, orderTabs } from './OrderController'
+import { ShopOrderCard } from './ShopOrderCard'
 
 /** The user's orders in the shop. */
 export const OrderPage = observer(function OrderPage() {
@@ -19,7 +19,7 @@ export const OrderPage = observer(function OrderPage() {
           <RefreshableList
             list={orders.lists[tab]!}
             rowKey={({ id }) => id ?? ''}
-            row={(order) => <OrderCard order={order} actions={actions} onOpen={openOrder} />}
+            row={(order) => <ShopOrderCard order={order} actions={actions} onOpen={openOrder} />}
           />
         )}
       />

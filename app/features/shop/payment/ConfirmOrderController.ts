@@ -51,7 +51,7 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     })
   }
 
-  /** Reloads the goods if the back end's total differs, because their prices or counts must have changed. */
+  /** Reloads the goods if the back end's total differs, because prices or quantities must have changed. */
   private async followPrices() {
     if (sumOf(this.goods) === this.price.totalPrice) return
     RefreshCart.fire('refresh')
@@ -119,7 +119,7 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     const { succeeded, result } = await this.change(CreateOrderEntity, `/appapi/mallUser/order/${path}`, {
       params,
       hasHappened,
-      about: idCarts ? 'cart' : undefined,
+      subject: idCarts ? 'cart' : undefined,
     })
     if (result?.orderNo) found.push({ orderNo: result.orderNo, price: Math.trunc(result.price ?? this.price.realPrice ?? 0) })
     else if (succeeded && !found.length) await hasHappened()

@@ -6,7 +6,7 @@ import type { OrderDetailArguments } from '../shared/arguments'
 import { MallRoutes, shopTabs } from '../shared/MallRoutes'
 import styles from './PaySuccessPage.module.css'
 
-/** Is opened with the number of the order that has been paid. */
+/** The page is opened with the number of the order that has been paid. */
 export function PaySuccessPage() {
   const orderSn = useRoute().args as string
   const openOrder = () => MallRoutes.pushTo('/shopOrderDetail', { orderSn } satisfies OrderDetailArguments)

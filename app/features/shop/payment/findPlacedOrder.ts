@@ -1,7 +1,7 @@
 import { type BaseController, quietly } from '../../../core/BaseController'
 import { type GoodsListModel, type OrderDetailModel, OrderPageEntity, type ShippingAddressModel } from '../../../records/shop'
 import { unpaid } from '../../../ui/states/shopOrders'
-import { findOrder } from '../orders/readOrder'
+import { findOrder } from '../orders/readShopOrder'
 
 interface Placed {
   goods: GoodsListModel[]
@@ -27,8 +27,8 @@ export async function newestUnpaid(controller: BaseController<any>): Promise<str
 }
 
 /**
- * Finds the order after a lost response. The price may have changed, so it counts only if `newestBefore` is unknown: then it is
- * the only sign that this is no older order of the same goods.
+ * Finds the order after a lost response. The price may have changed, so it is compared only if `newestBefore` is unknown. Then it
+ * is the only sign that this is no older order of the same goods.
  */
 export async function findPlacedOrder(controller: BaseController<any>, placed: Placed): Promise<OrderDetailModel | null> {
   const orderSn = await newestUnpaid(controller)

@@ -7,7 +7,7 @@ import styles from './goods.module.css'
 
 interface GoodsLineProps {
   goods: Pick<GoodsListModel, 'pic' | 'name' | 'descript' | 'price'> & Partial<GoodsListModel>
-  /** Shown to the right of the price, such as the count. */
+  /** Shown to the right of the price, such as the quantity. */
   children?: ReactNode
 }
 

@@ -8,6 +8,6 @@ export function openGoods(goodsId: number | bigint | null, complaint = '商品�
   void MallRoutes.pushTo('/productDetail', { goodsId } satisfies ProductDetailArguments)
 }
 
-export function openCategory({ id, name }: ShopCategoryEntity) {
+export function openGoodsCategory({ id, name }: ShopCategoryEntity) {
   if (id !== null) void MallRoutes.pushTo('/productList', { id, name: name ?? '' } satisfies ProductListArguments)
 }

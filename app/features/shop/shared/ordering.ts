@@ -33,5 +33,5 @@ export async function openOrderConfirmation(
   return price !== null
 }
 
-/** The option `about` for requests that change these goods in the cart. */
-export const aboutCartItem = (idGoods: GoodsListModel['idGoods'], idSku: GoodsListModel['idSku']) => `cart ${idGoods} ${idSku}`
+/** The option `subject` for requests that change these goods in the cart. */
+export const cartItemSubject = (idGoods: GoodsListModel['idGoods'], idSku: GoodsListModel['idSku']) => `cart ${idGoods} ${idSku}`

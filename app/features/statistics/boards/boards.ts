@@ -1,5 +1,5 @@
 import { BoardCard } from '../cards/BoardCard'
-import type { CardData, Owner } from '../cards/CardData'
+import type { CardData, CardOwner } from '../cards/CardData'
 import { channelCards, managerCard, overallCards, partnerCards, regionCard } from './saleCards'
 import { legalCards, mediationCards, operationsCards } from './workCards'
 
@@ -29,7 +29,7 @@ export const singleBoards = [
 
 type Board = (typeof saleTabs)[number]['board'] | (typeof singleBoards)[number]['board']
 
-export function createBoards(owner: Owner): Record<Board, BoardCard[]> {
+export function createBoards(owner: CardOwner): Record<Board, BoardCard[]> {
   const cardsOf = (cards: CardData<any, any>[]) => cards.map((data) => new BoardCard(data, owner))
   return {
     all: cardsOf([overallCards.days, overallCards.week, overallCards.month]),
@@ -42,7 +42,7 @@ export function createBoards(owner: Owner): Record<Board, BoardCard[]> {
 }
 
 /** The report of a month opens with the week that is selected on the card for weeks. */
-function channelBoard(owner: Owner): BoardCard[] {
+function channelBoard(owner: CardOwner): BoardCard[] {
   const days = new BoardCard(channelCards.days, owner)
   const week = new BoardCard(channelCards.week, owner)
   const monthReport = (choice: { month: string }) => {

@@ -4,7 +4,7 @@ import { CollectionEntity } from '../../../records/statistics'
 import { SaleAllChannelEntity, SaleDirectEntity } from '../../../records/warZone'
 import type { Figure } from '../../../ui/cards/Figures'
 import type { Period } from '../../../ui/dates/Period'
-import type { CardData, Report } from '../cards/CardData'
+import type { CardData, ReportLink } from '../cards/CardData'
 import { dayFilter, daysFilter, type MetricOfMonth, metricFilter, monthFilter } from '../cards/cardFilters'
 import { type WeekOfMonth, weekFilter } from '../cards/weekFilter'
 import { dateOf, monthStart } from '../dates'
@@ -37,7 +37,7 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
       title: '业绩明细',
       filter: daysFilter,
       params: ({ from, to }: Period) => ({ ...params, beginTime: from, endTime: to }),
-      report: ({ from, to }: Period): Report => ({
+      report: ({ from, to }: Period): ReportLink => ({
         route: '/agentDetailReportStatistics',
         args: { beginTime: dateOf(from), endTime: dateOf(to), ...all },
       }),
@@ -48,7 +48,7 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
       filter: weekFilter,
       params: ({ month, week }: WeekOfMonth) =>
         week && { ...params, monthStart: monthStart(month), weekStart: week.start, weekRank: week.order },
-      report: ({ month, week }: WeekOfMonth): Report => ({
+      report: ({ month, week }: WeekOfMonth): ReportLink => ({
         route: '/agentReportStatistics',
         args: { monthDate: dateOf(month), weekDateIndex: week?.order, ...all },
       }),
@@ -58,7 +58,10 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
       title: '每月看板',
       filter: monthFilter,
       params: ({ month }: { month: string }) => ({ ...params, monthStart: monthStart(month) }),
-      report: ({ month }: { month: string }): Report => ({ route: '/agentReportStatistics', args: { monthDate: dateOf(month), ...all } }),
+      report: ({ month }: { month: string }): ReportLink => ({
+        route: '/agentReportStatistics',
+        args: { monthDate: dateOf(month), ...all },
+      }),
     },
   }
 }
@@ -86,14 +89,14 @@ export const partnerCards = {
     title: '业绩每日看板',
     filter: dayFilter,
     params: ({ day }: { day: string }) => ({ monthStart: monthStart(day), weekStart: null, dayStart: day }),
-    report: ({ day }: { day: string }): Report => ({ route: '/dayStatistics', args: dateOf(day) }),
+    report: ({ day }: { day: string }): ReportLink => ({ route: '/dayStatistics', args: dateOf(day) }),
   },
   week: {
     ...ofPartners,
     title: '合伙人周看板',
     filter: weekFilter,
     params: ({ month, week }: WeekOfMonth) => week && { monthStart: monthStart(month), weekStart: week.start, dayStart: null },
-    report: ({ month, week }: WeekOfMonth): Report => ({
+    report: ({ month, week }: WeekOfMonth): ReportLink => ({
       route: '/weekStatistics',
       args: { monthDate: dateOf(month), weekDateIndex: week?.order },
     }),
@@ -103,7 +106,7 @@ export const partnerCards = {
     title: '合伙人月看板',
     filter: monthFilter,
     params: ({ month }: { month: string }) => ({ monthStart: monthStart(month), weekStart: null, dayStart: null }),
-    report: ({ month }: { month: string }): Report => ({ route: '/monthStatistics', args: dateOf(month) }),
+    report: ({ month }: { month: string }): ReportLink => ({ route: '/monthStatistics', args: dateOf(month) }),
   },
 }
 

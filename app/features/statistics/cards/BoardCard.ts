@@ -1,5 +1,5 @@
 import type { RemoteValueByChoice } from '../../../core/remoteValues/RemoteValueByChoice'
-import type { CardContent, CardData, Chip, Owner } from './CardData'
+import type { CardContent, CardData, CardOwner, Chip } from './CardData'
 
 /** A card of a board: the user's choice, and the figures that belong to it. */
 export class BoardCard<Choice = any, Data = any> {
@@ -7,7 +7,7 @@ export class BoardCard<Choice = any, Data = any> {
 
   constructor(
     readonly data: CardData<Choice, Data>,
-    owner: Owner,
+    owner: CardOwner,
   ) {
     const { start, completeChoice } = data.filter
     this.source = owner.remoteValueByChoice(data.response, data.path, {

@@ -13,14 +13,14 @@ export interface Chip<Choice> {
 }
 
 /** The controller that loads the figures. */
-export type Owner = BaseController & { readonly agentTenantType: number }
+export type CardOwner = BaseController & { readonly agentTenantType: number }
 
 /** The choice that a card's figures depend on, and the chips to change it. */
 export interface CardFilter<Choice> {
   start: () => Choice
   chips: (choice: Choice) => Chip<Choice>[]
   /** Loads parts that the choice lacks but the request needs. Returns undefined if nothing is missing. */
-  completeChoice?: (choice: Choice, owner: Owner, visibility: RequestVisibility) => Promise<BaseResponse<Choice>> | undefined
+  completeChoice?: (choice: Choice, owner: CardOwner, visibility: RequestVisibility) => Promise<BaseResponse<Choice>> | undefined
 }
 
 export interface Bar {
@@ -29,7 +29,7 @@ export interface Bar {
 }
 
 /** The page with details about a card's figures. */
-export interface Report {
+export interface ReportLink {
   route: PageName
   args?: unknown
 }
@@ -40,7 +40,7 @@ export interface CardContent {
   figures?: Figure[]
   bars?: Bar[]
   /** Further cards below this one, each with a report of its own. */
-  parts?: { title: string; figures: Figure[]; report: Report }[]
+  parts?: { title: string; figures: Figure[]; report: ReportLink }[]
 }
 
 /** Defines a card: its title, its choices, its request, and how to show the response. */
@@ -56,5 +56,5 @@ export interface CardData<Choice, Data> {
   response: Schema<Data>
   /** `answer` is null until there is a response. */
   content: (answer: Data | null) => CardContent
-  report?: (choice: Choice) => Report
+  report?: (choice: Choice) => ReportLink
 }

@@ -4,11 +4,11 @@ import { Figures } from '../../../ui/cards/Figures'
 import { openReport } from '../openReport'
 import { Bars } from './Bars'
 import type { BoardCard } from './BoardCard'
-import type { Report } from './CardData'
+import type { ReportLink } from './CardData'
 import styles from './CardView.module.css'
 import { Chips } from './Chips'
 
-const opening = (report: Report | undefined) => report && (() => void openReport(report))
+const opening = (report: ReportLink | undefined) => report && (() => void openReport(report))
 
 /** A card of a board, with its chips and figures. */
 export const CardView = observer(function CardView({ card }: { card: BoardCard }) {

@@ -1,4 +1,4 @@
-import { choosePeriodEnd, type Period } from '../../../ui/dates/Period'
+import { choosePeriodDate, type Period } from '../../../ui/dates/Period'
 import { today } from '../dates'
 import type { CardFilter, Chip } from './CardData'
 import { dateChip } from './dateChip'
@@ -9,7 +9,7 @@ export const noFilter: CardFilter<null> = { start: () => null, chips: () => [] }
 const endChip = (name: string, end: keyof Period): Chip<Period> => ({
   name,
   text: (days) => days[end],
-  choose: (days) => choosePeriodEnd(days, end),
+  choose: (days) => choosePeriodDate(days, end),
 })
 const dayChips = [endChip('开始日期', 'from'), endChip('结束日期', 'to')]
 export const daysFilter: CardFilter<Period> = { start: () => ({ from: today(), to: today() }), chips: () => dayChips }

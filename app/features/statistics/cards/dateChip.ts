@@ -1,9 +1,9 @@
 import { chooseDate } from '../chooseDate'
-import { type Precision, shownDate } from '../dates'
+import { type ReportDatePrecision, shownDate } from '../dates'
 import type { Chip } from './CardData'
 
 /** A chip to choose a day, a month or a year. */
-export function dateChip<Choice extends object>(name: string, precision: Precision, field: keyof Choice): Chip<Choice> {
+export function dateChip<Choice extends object>(name: string, precision: ReportDatePrecision, field: keyof Choice): Chip<Choice> {
   const dayOf = (choice: Choice) => choice[field] as string
   return {
     name,

@@ -3,7 +3,7 @@ import type { WeekEntity } from '../../../records/warZone'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import { today } from '../dates'
 import { weekAt, weeksOf } from '../weeks'
-import type { CardFilter, Chip, Owner } from './CardData'
+import type { CardFilter, CardOwner, Chip } from './CardData'
 import { dateChip } from './dateChip'
 
 export interface WeekOfMonth {
@@ -33,7 +33,7 @@ const weekChip: Chip<WeekOfMonth> = {
   },
 }
 
-async function withWeeks({ month, week }: WeekOfMonth, owner: Owner, visibility: RequestVisibility) {
+async function withWeeks({ month, week }: WeekOfMonth, owner: CardOwner, visibility: RequestVisibility) {
   const { agentTenantType } = owner
   const answer = await weeksOf(owner, month, agentTenantType, visibility)
   return answer.map((found): WeekOfMonth => {

@@ -2,7 +2,7 @@ import { BaseController } from '../../../core/BaseController'
 import { HumanUserInfoEntity } from '../../../records/digitalHumanAccount'
 import { signOut } from '../../../ui/signOut'
 
-/** Is opened with the user's data, if they have loaded already. */
+/** The page is opened with the user's data, if they have loaded already. */
 export class DigitalAccountCenterController extends BaseController<HumanUserInfoEntity | undefined> {
   private readonly info = this.remoteValue(HumanUserInfoEntity, '/appapi/humanUser/getInfo')
 

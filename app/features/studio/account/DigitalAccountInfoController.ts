@@ -4,7 +4,7 @@ import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
 import { StudioFile } from '../shared/StudioFile'
 import { StudioAccountChanged } from '../shared/studioEvents'
 
-/** Is opened with the user's data. */
+/** The page is opened with the user's data. */
 export class DigitalAccountInfoController extends BaseController<HumanUserInfoEntity | undefined> {
   readonly user = this.args
   readonly photo = new StudioFile(this, 'avatar')

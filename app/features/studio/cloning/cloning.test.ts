@@ -20,7 +20,7 @@ async function onPhone(name: string, url: string, kind: Picked['kind']): Promise
 /** Returns the path of the last uploaded file. */
 const lastUpload = () => requests.findLast(({ method }) => method === 'PUT')!.path
 
-test('clones a figure from an uploaded video, and offers it for the new video that it was needed for', async () => {
+test('clones a digital human from an uploaded video, and then offers it in the form for a new video', async () => {
   const path = '/appapi/figure/add'
   await openApp('/digitalHumanIndex')
   vi.spyOn(permissions, 'request').mockResolvedValue('granted')
@@ -63,7 +63,7 @@ test('clones a figure from an uploaded video, and offers it for the new video th
   expect(navigator.openRouteNames).toEqual(['/digitalHumanIndex', '/createDigitalHuman'])
 })
 
-test('the list of figures does not open after cloning if the user has opened another page', async () => {
+test('the list of digital humans does not open after cloning if the user has opened another page', async () => {
   const path = '/appapi/figure/add'
   await openApp('/digitalHumanIndex')
   vi.spyOn(permissions, 'request').mockResolvedValue('granted')

@@ -6,7 +6,7 @@ const names: [value: number, name: string][] = [
   [2, '女'],
 ]
 
-/** The sex of the person whose figure or voice is cloned. */
+/** The sex of the person who is cloned. */
 export const sexField = () =>
   field<number>({
     title: '性别',

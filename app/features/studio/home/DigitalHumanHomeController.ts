@@ -15,7 +15,7 @@ export class DigitalHumanHomeController extends BaseController {
     withoutIndicator,
   )
 
-  /** Opens the form for a new video with the user's first figure. The first time, the user has to accept the terms of use. */
+  /** Opens the form for a new video with the user's first digital human. The first time, the user has to accept the terms of use. */
   createVideo = async () => {
     const isStillHere = createTopRouteCheck()
     const params = { pageNum: 1, pageSize: 10, isPublicModel: 0, platformServiceId: null }

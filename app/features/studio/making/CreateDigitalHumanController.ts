@@ -7,14 +7,14 @@ import { Form } from '../../../ui/forms/Form'
 import { showInStudio } from '../shared/finish'
 import { Playback } from '../sound/Playback'
 import { SoundInput } from '../sound/SoundInput'
-import { AvailableFigures } from './AvailableFigures'
+import { AvailableDigitalHumans } from './AvailableDigitalHumans'
 import { AvailableVoices } from './AvailableVoices'
-import { modes } from './modes'
+import { speechModes } from './speechModes'
 import { videoFields } from './videoFields'
 
 interface Args {
   figure?: FigureListRecords | null
-  /** Whether `figure` is only a default. Then a figure that the user has chosen before is kept. */
+  /** Whether `figure` is only a default. Then a digital human that the user has chosen before is kept. */
   isSuggestion?: boolean
   /** A text that was written by an assistant. */
   desc?: string | null
@@ -22,19 +22,19 @@ interface Args {
 
 export class CreateDigitalHumanController extends BaseController<Args | undefined> {
   readonly playback = new Playback(this, this.route)
-  private readonly figures = new AvailableFigures(this)
+  private readonly figures = new AvailableDigitalHumans(this)
   private readonly voices = new AvailableVoices(this, this.playback)
   /** The existing videos. If the response to an order is lost, the new one is looked up here. */
   private readonly videos = this.pagesOf(DigitalHumanListEntity, '/appapi/video/list')
   readonly form = this.makeForm()
   readonly sound = new SoundInput(this, this.route, () => this.form.values.sound)
-  /** The price with the selected figure, or null until it has loaded. */
+  /** The price with the selected digital human, or null until it has loaded. */
   @observable accessor priceInfo: HumanVideoInfoEntity | null = null
 
   override onInit() {
     const { figure, isSuggestion } = this.args ?? {}
     const { form } = this
-    if (!this.sound.upload.file) form.set('voiceType', modes.text)
+    if (!this.sound.upload.file) form.set('voiceType', speechModes.text)
     if (form.values.isSuggested) form.set('figure', null)
     if (figure?.videoSourceUrl && !(isSuggestion && form.values.figure)) {
       form.set('figure', figure)
@@ -57,7 +57,7 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
     })
   }
 
-  /** Deselects the figure if it has been deleted since the form was last open. */
+  /** Deselects the digital human if it has been deleted since the form was last open. */
   private async readFigures() {
     const { list } = this.figures
     const { figure } = this.form.values
@@ -92,7 +92,7 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
   /** Sends either the text and its voice, or the sound, depending on the mode. */
   private async send() {
     if (!this.form.check()) return false
-    const isSound = this.form.values.voiceType === modes.sound
+    const isSound = this.form.values.voiceType === speechModes.sound
     const audioUrl = isSound ? await this.sound.addressToSend('请先录音或选择音频') : null
     if (isSound && !audioUrl) return false
     if (!this.priceInfo) return this.askAgain()

@@ -44,7 +44,7 @@ beforeEach(() => {
   })
 })
 
-test('orders a video of a text only once, with the selected figure and voice and at the price on the button', async () => {
+test('orders a video of a text only once, with the selected digital human and voice and at the price on the button', async () => {
   await openMaking({ desc: '今天聊一聊合同。' })
   const order = button('生成视频')
   const missing = ['请输入视频标题', '请选择形象', '请选择音色']
@@ -186,7 +186,7 @@ test('changing the mode ends a recording, and closing the form before its upload
   expect(sentTo(path)).toEqual([])
 })
 
-test('a suggested figure does not replace a selected one, unless that was deleted', async () => {
+test('a suggested digital human does not replace a selected one, unless that was deleted', async () => {
   const all = ['第一个', '新的一个', '办公室·正装'].map((name, id) => ({
     id,
     name,

@@ -7,7 +7,7 @@ import { Requirements } from '../shared/Requirements'
 import { SubmitBar } from '../shared/SubmitBar'
 import { SoundPanel } from '../sound/SoundPanel'
 import { CreateDigitalHumanController } from './CreateDigitalHumanController'
-import { modes } from './modes'
+import { speechModes } from './speechModes'
 
 const requirements = { '音频时长：': '10秒-3分钟', '文件格式：': 'mp3、m4a、wav' }
 
@@ -22,7 +22,7 @@ export const CreateDigitalHumanView = observer(function CreateDigitalHumanView()
         <FormRows form={form} only={['figure']} />
         <FieldCard>
           <FormRows form={form} only={['voiceType', 'text']} />
-          {form.values.voiceType === modes.sound && (
+          {form.values.voiceType === speechModes.sound && (
             <>
               <SoundPanel sound={sound} playback={playback} />
               <Requirements title="音频要求：" facts={requirements} />

@@ -2,32 +2,32 @@ import type { FigureListRecords, VoiceListRecords } from '../../../records/digit
 import type { Attachment } from '../../../services/uploads/Attachment'
 import { buildMaxLineTextField } from '../../../ui/forms/buildTextField'
 import { field, hiddenField, text } from '../../../ui/forms/fields'
-import type { AvailableFigures } from './AvailableFigures'
+import type { AvailableDigitalHumans } from './AvailableDigitalHumans'
 import type { AvailableVoices } from './AvailableVoices'
-import { FigureCard } from './FigureCard'
+import { DigitalHumanCard } from './DigitalHumanCard'
 import { ModeChoice } from './ModeChoice'
-import { modes } from './modes'
+import { speechModes } from './speechModes'
 import { VoiceChoice } from './VoiceChoice'
 import styles from './videoFields.module.css'
 
-const isText = ({ voiceType }: { voiceType: number }) => voiceType === modes.text
+const isText = ({ voiceType }: { voiceType: number }) => voiceType === speechModes.text
 const maxCharacters = 500
 
 /** The fields of a new video, in the order in which missing ones are reported. */
-export const videoFields = (figures: AvailableFigures, voices: AvailableVoices) => ({
+export const videoFields = (figures: AvailableDigitalHumans, voices: AvailableVoices) => ({
   name: text('视频标题', { hint: '请输入视频标题...', missing: '请输入视频标题', maxLength: maxCharacters, clears: true }),
   figure: field<FigureListRecords | null>({
     title: '形象',
     missing: '请选择形象',
     empty: null,
     toParams: (figure) => ({ figureId: figure?.id }),
-    draw: ({ value, change }) => <FigureCard figures={figures} chosen={value} onChoose={change} />,
+    draw: ({ value, change }) => <DigitalHumanCard figures={figures} chosen={value} onChoose={change} />,
   }),
-  /** True if the app has selected the figure, not the user. */
+  /** True if the app has selected the digital human, not the user. */
   isSuggested: hiddenField(false, { resetBy: ['figure'] }),
   voiceType: field<number>({
     title: '驱动方式',
-    empty: modes.text,
+    empty: speechModes.text,
     isEmpty: () => false,
     draw: ({ value, change }) => <ModeChoice mode={value} onChange={change} />,
   }),

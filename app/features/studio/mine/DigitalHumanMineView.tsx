@@ -10,15 +10,15 @@ import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { DigitalHumanMineController } from './DigitalHumanMineController'
 import styles from './DigitalHumanMineView.module.css'
 import { AccountHead } from './head/AccountHead'
-import { kinds } from './works/kinds'
 import { WorkCards } from './works/WorkCards'
 import { WorkTabs } from './works/WorkTabs'
+import { workKinds } from './works/workKinds'
 
 /** The user's account in the studio, and the works that were made with it. */
 export const DigitalHumanMineView = observer(function DigitalHumanMineView() {
   const controller = useController(DigitalHumanMineController)
   const { selectedKind, currentList, add, refresh } = controller
-  const { none, add: addText } = kinds[selectedKind]
+  const { none, add: addText } = workKinds[selectedKind]
   const header = (
     <>
       <AccountHead controller={controller} />

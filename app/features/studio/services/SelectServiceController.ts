@@ -5,7 +5,7 @@ import { servicesOf } from '../shared/servicesOf'
 
 const voices = '3'
 
-/** Opened with the type of the services: "1" clones figures, "3" voices. */
+/** Lets the user choose a service. The page is opened with the type of the services: "1" clones looks, "3" voices. */
 export class SelectServiceController extends BaseController<string> {
   readonly services = servicesOf(this, this.args)
   readonly isForVoices = this.args === voices

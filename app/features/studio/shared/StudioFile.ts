@@ -3,7 +3,7 @@ import { showErrorToast } from '../../../core/pages/toast'
 import type { Picked } from '../../../platform/pickers'
 import { Attachment, fileTypes } from '../../../services/uploads/Attachment'
 import { Attachments } from '../../../services/uploads/Attachments'
-import { studioUploader } from '../../../services/uploads/studioUploader'
+import { createStudioUploader } from '../../../services/uploads/createStudioUploader'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 
 /** The kinds of files in the studio's storage, each with its number on the back end and its file type. */
@@ -29,7 +29,7 @@ export class StudioFile {
   ) {
     const [resourceType, type] = studioFiles[kind]
     this.type = type
-    this.uploads = new Attachments(studioUploader(resourceType), kept)
+    this.uploads = new Attachments(createStudioUploader(resourceType), kept)
     void this.uploads.uploadAll()
     controller.addCleanup(() => this.uploads.stop())
   }

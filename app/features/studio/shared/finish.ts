@@ -18,7 +18,7 @@ export function showInStudio(controller: BaseController<any>, kind: WorkKind) {
   WorkSent.fire({ kind, isShown })
 }
 
-/** Returns to the page that needs the cloned figure or voice. */
+/** Returns to the page that needs the new digital human or voice. */
 export function returnClone(controller: BaseController<any>, kind: WorkKind) {
   leaveForm(controller)
   WorkSent.fire({ kind, isShown: false })

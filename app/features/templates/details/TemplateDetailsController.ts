@@ -7,7 +7,7 @@ import { gallery } from '../../../platform/gallery'
 import { util } from '../../../platform/util'
 import { text } from '../../../records/mapping'
 import type { MarketingTemplateRows } from '../../../records/resources'
-import { fileScreens } from '../../../services/files/fileScreens'
+import { loadFileScreens } from '../../../services/files/loadFileScreens'
 import { openFile } from '../../../services/files/openFile'
 import { showFileBar } from '../../../services/files/showFileBar'
 import { WechatTools } from '../../../services/WechatTools'
@@ -23,7 +23,7 @@ type CodeKind = keyof typeof codeKinds
 const folder = '/sdcard/download/QuilloryXiaoShou'
 
 export class TemplateDetailsController extends BaseController<MarketingTemplateRows | undefined> {
-  /** Requests a poster. A response without an image counts as a failure. */
+  /** Requests a poster. A response without an image is treated as a failure. */
   private readonly makePoster = async ({ type }: { type: number }, visibility: RequestVisibility) => {
     const { storagePath = null, osId = null } = this.args ?? {}
     const params = { storagePath, osId, type }
@@ -55,7 +55,7 @@ export class TemplateDetailsController extends BaseController<MarketingTemplateR
 
   /** Writes the poster to a new file, and passes the path to `use`. Without a folder, the file is temporary. */
   private async withFileIn(targetFolder: string | null, use: (path: string) => Promise<unknown>) {
-    if (!(await (await fileScreens()).askForStorage())) return
+    if (!(await (await loadFileScreens()).askForStorage())) return
     try {
       const { value } = this.poster
       if (!value) throw new Error('There is no poster yet')

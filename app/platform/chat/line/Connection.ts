@@ -1,7 +1,7 @@
 import { serverClock } from '../../serverClock'
 import { wait } from '../../wait'
 import { type ChatAnswer, ChatCode, failure, isFromService, notLoggedIn, success } from '../protocol/answer'
-import { type AppFrame, type Call, type EventFrame, frameIn, packetOf, type ServiceFrame } from '../protocol/frames'
+import { type AppFrame, type Call, decodeFrame, type EventFrame, encodeFrame, type ServiceFrame } from '../protocol/frames'
 import type { User } from '../protocol/records'
 import type { ServiceCalls } from '../protocol/serviceCalls'
 import type { PacketConnection, Transport } from '../protocol/transport'
@@ -223,10 +223,10 @@ export class Connection {
       opened: () => {
         if (this.link !== link) return
         const session = this.session ? { session: this.session.id, seen: this.session.seen } : {}
-        this.send({ handshake: { ...this.account!, ...session, purpose: this.purpose } })
+        this.send({ knock: { ...this.account!, ...session, purpose: this.purpose } })
       },
       received: (packet) => {
-        if (this.link === link) this.receive(frameIn(packet))
+        if (this.link === link) this.receive(decodeFrame(packet))
       },
       closed: () => {
         if (this.link === link) this.reconnectLater()
@@ -323,7 +323,7 @@ export class Connection {
   }
 
   private send(frame: AppFrame) {
-    this.link!.send(packetOf(frame))
+    this.link!.send(encodeFrame(frame))
   }
 
   /** Finds a dead connection that was never closed. After a long silence, a ping must get a response. */

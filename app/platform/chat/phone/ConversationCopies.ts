@@ -1,4 +1,4 @@
-import { type Conversation, pageOf } from '../protocol/conversation'
+import { type Conversation, pageAfterCursor } from '../protocol/conversation'
 import { conversationIDOf, type Message } from '../protocol/message'
 import type { Receipt } from '../protocol/records'
 import type { HistoryPage, HistoryQuery } from '../protocol/serviceCalls'
@@ -20,7 +20,10 @@ export class ConversationCopies {
   private timer: ReturnType<typeof setTimeout> | undefined
   /** The conversation list was last read from this phone, because the service couldn't be reached. It may be stale. */
   hasServedCachedList = false
-  /** Conversations whose newest messages were requested, without a response yet. After a reconnect, it may be stale. */
+  /**
+   * Conversations whose newest messages were requested, but have not arrived yet. If the response arrives after a reconnect, it
+   * may be stale.
+   */
   readonly awaited = new Set<string>()
 
   constructor(
@@ -35,44 +38,44 @@ export class ConversationCopies {
   /** Returns null if no conversation is stored. */
   page(nextSeq: string, count: number, shown: (conversation: Conversation) => Conversation) {
     this.hasServedCachedList = true
-    return this.all.size ? pageOf([...this.all.values()].map(shown), nextSeq, count) : null
+    return this.all.size ? pageAfterCursor([...this.all.values()].map(shown), nextSeq, count) : null
   }
 
-  take(conversations: Conversation[]) {
+  saveConversations(conversations: Conversation[]) {
     for (const conversation of conversations) {
       this.all.set(conversation.conversationID, structuredClone(conversation))
       if (conversation.lastMessage) this.noteNewest(conversation.lastMessage)
     }
-    this.keepList()
+    this.saveListSoon()
   }
 
   /** Saves the first page of the service's list. Stored conversations that the page should contain, but doesn't, are removed. */
-  takeFirst({ list, nextSeq }: { list: Conversation[]; nextSeq: string }) {
+  saveFirstPage({ list, nextSeq }: { list: Conversation[]; nextSeq: string }) {
     this.hasServedCachedList = false
     const lowest = nextSeq === '0' ? Number.NEGATIVE_INFINITY : list.at(-1)!.orderKey
     for (const { conversationID, orderKey } of this.all.values()) if (orderKey >= lowest) this.all.delete(conversationID)
-    this.take(list)
+    this.saveConversations(list)
   }
 
   remove(conversationID: string) {
     this.all.delete(conversationID)
-    this.keepList()
+    this.saveListSoon()
   }
 
   /** The highest known `seq` of a conversation, or 0. */
   newestSeqOf = (conversationID: string) =>
     Math.max(this.newestSeqs.get(conversationID) ?? 0, Number(this.all.get(conversationID)?.lastMessage?.seq ?? 0))
 
-  takeMessage(message: Message) {
+  saveMessage(message: Message) {
     if (!message.seq) return
     this.noteNewest(message)
-    void this.changeThread(conversationIDOf(message), (thread) => thread.keep(structuredClone(message)))
+    void this.changeThread(conversationIDOf(message), (thread) => thread.store(structuredClone(message)))
   }
 
   /** Ignores messages that are not stored, so that a late change does not restore a deleted one. */
-  takeChange(message: Message) {
+  saveIfStored(message: Message) {
     void this.changeThread(conversationIDOf(message), (thread) => {
-      if (thread.messages.has(message.msgID)) thread.keep(structuredClone(message))
+      if (thread.messages.has(message.msgID)) thread.store(structuredClone(message))
     })
   }
 
@@ -83,7 +86,7 @@ export class ConversationCopies {
     return (page) => {
       if (isNewest(query)) this.awaited.delete(conversationID)
       for (const message of page.messageList) this.noteNewest(message)
-      void this.changeThread(conversationID, (thread) => thread.keepPage(structuredClone(page), query, newest))
+      void this.changeThread(conversationID, (thread) => thread.storePage(structuredClone(page), query, newest))
     }
   }
 
@@ -106,11 +109,11 @@ export class ConversationCopies {
 
   changeMessage = (msgID: string, change: (message: Message) => void) =>
     this.changeThreadOf(msgID, ({ messages }) => {
-      const message = messages.get(msgID) // may have been removed by a change that was waiting for the same thread
+      const message = messages.get(msgID) // undefined if an earlier change has removed it meanwhile
       if (message) change(message)
     })
 
-  /** Only the sender keeps the content. */
+  /** Marks a message as revoked. Only the sender's own phone keeps the content. */
   revoke(msgID: string) {
     return this.changeMessage(msgID, (message) => {
       message.status = MessageStatus.revoked
@@ -125,7 +128,7 @@ export class ConversationCopies {
 
   clear(conversationID: string) {
     void this.changeThread(conversationID, (thread) =>
-      thread.take([], { from: 0, to: Math.max(thread.newest, this.newestSeqOf(conversationID)) }),
+      thread.addMessages([], { from: 0, to: Math.max(thread.newest, this.newestSeqOf(conversationID)) }),
     )
   }
 
@@ -162,7 +165,7 @@ export class ConversationCopies {
   private async changeThread(conversationID: string, change: (thread: ThreadCopy) => void) {
     const thread = await this.thread(conversationID)
     change(thread)
-    this.keepThread(conversationID, thread)
+    this.saveThreadSoon(conversationID, thread)
   }
 
   /** Also searches stored conversations that were not loaded since the app started. */
@@ -176,10 +179,10 @@ export class ConversationCopies {
     yield* await this.chatStorage.namesIn('messages')
   }
 
-  private keepThread = (conversationID: string, thread: ThreadCopy) => this.keep(`messages/${conversationID}`, () => thread.record)
-  private keepList = () => this.keep('conversations', () => pageOf([...this.all.values()], '0', maxConversations).list)
+  private saveThreadSoon = (conversationID: string, thread: ThreadCopy) => this.saveSoon(`messages/${conversationID}`, () => thread.record)
+  private saveListSoon = () => this.saveSoon('conversations', () => pageAfterCursor([...this.all.values()], '0', maxConversations).list)
 
-  private keep(name: string, value: () => unknown) {
+  private saveSoon(name: string, value: () => unknown) {
     this.changed.set(name, value)
     this.timer ??= setTimeout(() => this.write(), saveDelayMs)
   }

@@ -3,7 +3,7 @@ import type { DownloadProgress } from '../protocol/events'
 import { type Content, conversationIDOf, coverIDOf, type Message } from '../protocol/message'
 import type { ChatStorage } from './ChatStorage'
 import type { Disk } from './disk'
-import type { Source } from './sourceOf'
+import type { RemoteFile } from './remoteFileOf'
 
 /** The paths of a conversation's files, by their uuids. */
 interface ConversationFiles {
@@ -38,10 +38,10 @@ export class FileCopies {
     this.chatStorage = chatStorage
     for (const files of stored) this.filesByConversation.set(files.conversationID, files)
     for (const { paths } of stored) for (const [uuid, path] of Object.entries(paths)) this.paths.set(uuid, path)
-    this.forgetGone().catch(() => {}) // without a disk there are no files
+    this.forgetGone().catch(() => {}) // fails without a disk, where there are no files either
   }
 
-  /** Forgets a conversation's files, and deletes the temporary ones unless `isNeeded` elsewhere. */
+  /** Removes a conversation's files from the list, and deletes the temporary ones unless `isNeeded` returns true. */
   async remove(conversationID: string, isNeeded: (path: string) => boolean) {
     const { paths = {} } = this.filesByConversation.get(conversationID) ?? {}
     this.filesByConversation.delete(conversationID)
@@ -116,7 +116,7 @@ export class FileCopies {
     return sent
   }
 
-  async download(source: Source, about: Pick<DownloadProgress, 'msgID' | 'elemType' | 'imageType' | 'isSnapshot'>) {
+  async download(source: RemoteFile, about: Pick<DownloadProgress, 'msgID' | 'elemType' | 'imageType' | 'isSnapshot'>) {
     const progress = { ...about, currentSize: 0, totalSize: -1, isFinished: false, isError: false, errorCode: 0, errorDesc: '', path: '' }
     try {
       const path = await this.copyOf(source, (currentSize, totalSize) => {
@@ -129,7 +129,7 @@ export class FileCopies {
     }
   }
 
-  /** Also deletes the folder if it is empty then. */
+  /** Deletes a file, and its folder if that is empty then. */
   private erase = async (path: string) => {
     const disk = await this.disk()
     await disk.delete(path).catch(() => {}) // old temporary files may already be deleted
@@ -152,7 +152,7 @@ export class FileCopies {
       }
   }
 
-  private async copyOf(source: Source, onProgress: (current: number, total: number) => void): Promise<string> {
+  private async copyOf(source: RemoteFile, onProgress: (current: number, total: number) => void): Promise<string> {
     const known = this.paths.get(source.uuid)
     if (known && (await (await this.disk()).exists(known))) return known
     const running = this.running.get(source.uuid) ?? this.fetch(source, onProgress).finally(() => this.running.delete(source.uuid))
@@ -160,7 +160,10 @@ export class FileCopies {
     return running
   }
 
-  private async fetch({ uuid, url, name, conversationID }: Source, onProgress: (current: number, total: number) => void): Promise<string> {
+  private async fetch(
+    { uuid, url, name, conversationID }: RemoteFile,
+    onProgress: (current: number, total: number) => void,
+  ): Promise<string> {
     const { chatStorage } = this
     const { signal } = this.stopping
     const disk = await this.disk()

@@ -3,7 +3,7 @@ import { type ChatAnswer, isFromService } from '../protocol/answer'
 import type { Removal } from '../protocol/message'
 
 /** A change by the user that is queued until the service has responded. */
-export type Change =
+export type PendingChange =
   | { call: 'setConversationDraft'; values: [conversationID: string, text: string]; at: number }
   | { call: 'markC2CRead' | 'markGroupRead'; values: [id: string, upTo?: number] }
   | { call: 'setLocalCustomData'; values: [msgID: string, text: string] }
@@ -12,23 +12,23 @@ export type Change =
   | { call: 'deleteMessages'; values: [msgIDs: string[]] }
 
 /** The messages that a change revokes or deletes, or null for other changes. */
-export function findRemoval({ call, values: [target] }: Change): { msgIDs: string[]; how: Removal } | null {
+export function findRemoval({ call, values: [target] }: PendingChange): { msgIDs: string[]; how: Removal } | null {
   if (call === 'revokeMessage') return { msgIDs: [target as string], how: 'revoke' }
   return call === 'deleteMessages' ? { msgIDs: target as string[], how: 'delete' } : null
 }
 
-const nameOf = ({ call, values: [target] }: Change) => `${call}/${typeof target === 'string' ? target : target[0]}`
+const nameOf = ({ call, values: [target] }: PendingChange) => `${call}/${typeof target === 'string' ? target : target[0]}`
 
 /**
  * The queue of changes for the service, which survives a restart. A change replaces an earlier one with the same call and target.
  */
 export class PendingChanges {
-  private readonly all = new Map<string, Change>()
+  private readonly all = new Map<string, PendingChange>()
 
   constructor(
-    known: Change[],
+    known: PendingChange[],
     private readonly connection: Connection,
-    private readonly keep: (name: string, change?: Change) => void,
+    private readonly keep: (name: string, change?: PendingChange) => void,
   ) {
     for (const change of known) this.all.set(nameOf(change), change)
   }
@@ -48,7 +48,7 @@ export class PendingChanges {
   }
 
   /** Resolves to the service's response, or to null if it can't be reached. */
-  make(change: Change): Promise<ChatAnswer | null> {
+  enqueue(change: PendingChange): Promise<ChatAnswer | null> {
     const name = nameOf(change)
     this.all.set(name, change)
     this.keep(name, change)
@@ -56,11 +56,11 @@ export class PendingChanges {
   }
 
   /** Sends all queued changes, and calls `ended` with each response. */
-  flush(ended: (change: Change, answer: ChatAnswer) => void) {
+  flush(ended: (change: PendingChange, answer: ChatAnswer) => void) {
     for (const [name, change] of this.all) void this.send(name, change).then((answer) => answer && ended(change, answer))
   }
 
-  private async send(name: string, change: Change): Promise<ChatAnswer | null> {
+  private async send(name: string, change: PendingChange): Promise<ChatAnswer | null> {
     const answer = await this.connection.call(change.call, change.values as never, { endsWithLink: true })
     if (!isFromService(answer)) return null
     if (this.all.get(name) === change) {

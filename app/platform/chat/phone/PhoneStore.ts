@@ -1,5 +1,5 @@
 import { createSharedOpener, openDatabase, reportStorageError, requestResult, retryIfAborted, whenCommitted } from '../../database'
-import { makeSealingKey, seal, unseal } from '../../sealing'
+import { createEncryptionKey, decrypt, encrypt } from '../../encryption'
 
 type Key = [userID: string, name: string]
 
@@ -12,7 +12,7 @@ const sealingKey = 'key'
 
 async function open(onCut: () => void) {
   const database = await openDatabase('chat', ['records', 'keys'], onCut)
-  const newKey = await makeSealingKey()
+  const newKey = await createEncryptionKey()
   const keys = database.transaction('keys', 'readwrite').objectStore('keys')
   // Another window may have stored a key meanwhile. The first one stored is used.
   const storedKey: CryptoKey | undefined = await requestResult(keys.get(sealingKey))
@@ -31,7 +31,7 @@ class PhoneStore {
   read = <T>(userID: string, from: string, to: string): Promise<T[]> =>
     this.query(async (records, key) => {
       const sealed = await requestResult(records.getAll(IDBKeyRange.bound([userID, from], [userID, to])))
-      const found = await Promise.all(sealed.map((record) => unseal<{ value: T }>(record, key).catch(() => null)))
+      const found = await Promise.all(sealed.map((record) => decrypt<{ value: T }>(record, key).catch(() => null)))
       return found.flatMap((record) => (record ? [record.value] : []))
     })
 
@@ -98,7 +98,7 @@ class PhoneStore {
 
   private async put(changes: Change[]) {
     const { database, key: sealing } = await this.open()
-    const sealed = await Promise.all(changes.map(({ value }) => value !== undefined && seal({ value }, sealing)))
+    const sealed = await Promise.all(changes.map(({ value }) => value !== undefined && encrypt({ value }, sealing)))
     const transaction = database.transaction('records', 'readwrite', { durability: 'relaxed' })
     const records = transaction.objectStore('records')
     for (const [index, { key }] of changes.entries()) {

@@ -39,16 +39,16 @@ export class Thread {
    * Adds a page. No message is missing between the requested `seq` and the end of the page.
    * `newest` is the value at the time of the request.
    */
-  takePage({ messageList, isFinished }: HistoryPage, query: HistoryQuery, newest: number) {
+  addPage({ messageList, isFinished }: HistoryPage, query: HistoryQuery, newest: number) {
     const isOlder = query.direction === 'older'
     const page = isOlder ? messageList.toReversed() : messageList
     const numbers = page.flatMap(({ seq }) => Number(seq) || [])
-    if (!numbers.length && !isFinished) return this.take(page)
+    if (!numbers.length && !isFinished) return this.addMessages(page)
     const begin = firstSeqOfPage(query, newest)
     const [first = begin] = numbers
     const last = numbers.at(-1) ?? begin
-    if (isOlder) return this.take(page, { from: isFinished ? 0 : first, to: Math.max(begin, last) })
-    this.take(page, { from: begin, to: isFinished ? Math.max(newest, last) : last })
+    if (isOlder) return this.addMessages(page, { from: isFinished ? 0 : first, to: Math.max(begin, last) })
+    this.addMessages(page, { from: begin, to: isFinished ? Math.max(newest, last) : last })
     if (!isFinished) this.newest = Math.max(this.newest, last + 1)
   }
 
@@ -56,12 +56,12 @@ export class Thread {
   add(message: Message) {
     const seq = Number(message.seq)
     const before = this.stretchAt(seq)
-    this.take([message], seq && (!before || seq <= before.to + 1) ? { from: seq, to: seq } : undefined)
+    this.addMessages([message], seq && (!before || seq <= before.to + 1) ? { from: seq, to: seq } : undefined)
     this.newest = Math.max(this.newest, seq)
   }
 
   /** Adds messages, oldest first, and removes all others from `stretch`. A stale response can't undo a revoke. */
-  take(messages: Message[], stretch?: SeqRange) {
+  addMessages(messages: Message[], stretch?: SeqRange) {
     if (stretch) {
       const newIDs = new Set(messages.map(({ msgID }) => msgID))
       this.remove(this.between(stretch.from, stretch.to).filter((msgID) => !newIDs.has(msgID) && this.messages.get(msgID)?.seq))

@@ -23,14 +23,14 @@ function storedPage(thread: ThreadCopy, query = older()) {
 test('a stored page ends at a gap until the missing messages have arrived', () => {
   const thread = new ThreadCopy()
   const take = (from: number, to: number, query: HistoryQuery, isFinished = false) =>
-    thread.keepPage({ messageList: range(from, to).map(message), isFinished }, query, thread.newest)
+    thread.storePage({ messageList: range(from, to).map(message), isFinished }, query, thread.newest)
 
   take(30, 21, older())
-  thread.keep(message(33)) // 31 and 32 were missed
+  thread.store(message(33)) // 31 and 32 were missed
   expect(storedPage(thread)).toEqual([[33], false])
   expect(storedPage(thread, newer(31))).toBeNull()
-  thread.keep(message(32))
-  thread.keep(message(31))
+  thread.store(message(32))
+  thread.store(message(31))
   expect(storedPage(thread)).toEqual([range(33, 21), false])
   expect(storedPage(thread, older(21))).toBeNull()
 
@@ -41,9 +41,9 @@ test('a stored page ends at a gap until the missing messages have arrived', () =
   expect(storedPage(thread, older(21, 1))).toEqual([[17], false])
   expect(storedPage(thread, newer(18))).toEqual([range(21, 33), true])
 
-  thread.keep(message(34)) // arrives while the newest page is loading, which then lacks 24 and 26 to 33: they are deleted
-  thread.keepPage({ messageList: [25, 23, 22].map(message), isFinished: false }, older(), 33)
+  thread.store(message(34)) // arrives while the newest page is loading, which then lacks 24 and 26 to 33: they are deleted
+  thread.storePage({ messageList: [25, 23, 22].map(message), isFinished: false }, older(), 33)
   expect(storedPage(thread)).toEqual([[34, 25, 23, 22, 21, ...range(17, 1)], true])
-  for (const seq of range(26, 200)) thread.keep(message(seq))
+  for (const seq of range(26, 200)) thread.store(message(seq))
   expect(storedPage(thread, older(undefined, 500))).toEqual([range(200, 101), false])
 })

@@ -17,7 +17,7 @@ export class ThreadCopy extends Thread {
 
   constructor({ list, ...known }: ThreadRecord = { list: [], stretches: [], newest: 0 }) {
     super(new Map())
-    this.take(list)
+    this.addMessages(list)
     Object.assign(this, known)
     this.storedNewest = this.newest
   }
@@ -32,14 +32,14 @@ export class ThreadCopy extends Thread {
   }
 
   /** A message after a gap begins a new stretch, so that `page()` always returns the newest message. */
-  keep(message: Message) {
+  store(message: Message) {
     const seq = Number(message.seq)
-    this.take([message], { from: seq, to: seq })
+    this.addMessages([message], { from: seq, to: seq })
     this.trim()
   }
 
-  keepPage(page: HistoryPage, query: HistoryQuery, newest: number) {
-    this.takePage(page, query, Math.max(newest, this.storedNewest))
+  storePage(page: HistoryPage, query: HistoryQuery, newest: number) {
+    this.addPage(page, query, Math.max(newest, this.storedNewest))
     this.trim()
   }
 

@@ -1,5 +1,5 @@
 import { ChatStorage } from './ChatStorage'
-import type { Change } from './PendingChanges'
+import type { PendingChange } from './PendingChanges'
 import { phoneStore } from './PhoneStore'
 import { isBeingSent, type UnsentMessage } from './Unsent'
 
@@ -9,7 +9,7 @@ async function notebooks() {
 }
 
 async function countIn(chatStorage: ChatStorage): Promise<number> {
-  const [unsent, changes] = await Promise.all([chatStorage.readAll<UnsentMessage>('unsent'), chatStorage.readAll<Change>('changes')])
+  const [unsent, changes] = await Promise.all([chatStorage.readAll<UnsentMessage>('unsent'), chatStorage.readAll<PendingChange>('changes')])
   return unsent.filter(isBeingSent).length + changes.filter(({ call }) => call === 'revokeMessage').length
 }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { pageOf } from './conversation'
+import { pageAfterCursor } from './conversation'
 
 test('each conversation is on exactly one page, even if several have the same orderKey', () => {
   const rows = [3, 7, 7, 7, 9, 7, 1].map((orderKey, index) => ({ orderKey, conversationID: `group_${index}/${orderKey}` }))
@@ -7,7 +7,7 @@ test('each conversation is on exactly one page, even if several have the same or
   const seen = new Set<string>()
   let nextSeq = '0'
   do {
-    const page = pageOf(rows, nextSeq, 2)
+    const page = pageAfterCursor(rows, nextSeq, 2)
     pages.push(page.list.map(({ orderKey }) => orderKey))
     for (const { conversationID } of page.list) seen.add(conversationID)
     nextSeq = page.nextSeq

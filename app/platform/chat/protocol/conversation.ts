@@ -42,7 +42,7 @@ const conversationWith = (fields: Partial<Conversation> & Pick<Conversation, 'co
   ...fields,
 })
 
-// For opening a chat that is in no loaded list. Fields that are not given are empty.
+// Conversations for opening a chat that is in no loaded list. Fields that are not given are empty.
 
 export const newSingleConversation = (userID: string, about: Partial<Conversation> = {}) =>
   conversationWith({ conversationID: singleConversationID(userID), type: ConversationType.single, userID, ...about })
@@ -68,7 +68,7 @@ const compare = (one: SortKey, other: SortKey) =>
 const cursorOf = ({ orderKey, conversationID }: SortKey) => `${orderKey}/${conversationID}`
 
 /** Returns the page after the cursor `nextSeq`. "0" stands for the first page and, in the result, for no more pages. */
-export function pageOf<Row extends SortKey>(rows: Row[], nextSeq: string, count: number): { list: Row[]; nextSeq: string } {
+export function pageAfterCursor<Row extends SortKey>(rows: Row[], nextSeq: string, count: number): { list: Row[]; nextSeq: string } {
   const [, key, conversationID = ''] = /^(.+?)\/(.*)$/s.exec(nextSeq) ?? []
   const cursor = key ? { orderKey: Number(key), conversationID } : null
   const rest = rows.filter((row) => !cursor || compare(cursor, row) < 0).sort(compare)

@@ -4,7 +4,7 @@ import type { ServiceCalls } from './serviceCalls'
 
 // What the app and the service send each other over a connection, as JSON.
 
-/** The first frame on each connection. With a `session`, the service resumes that session. */
+/** The first frame on each connection, named `knock`. With a `session`, the service resumes that session. */
 export interface Handshake {
   userID: string
   userSig: string
@@ -22,7 +22,7 @@ export interface Call {
 }
 
 /** A call also acknowledges all events up to `seen`, and the responses to all calls before `settled`. */
-export type AppFrame = { handshake: Handshake } | (Call & { seen: number; settled: number }) | { leave: true }
+export type AppFrame = { knock: Handshake } | (Call & { seen: number; settled: number }) | { leave: true }
 
 /** The events of one group of listeners. The type of `values` depends on `name`. */
 type EventsOf<On extends keyof ChatEvents, Events = ChatEvents[On]> = {
@@ -44,7 +44,7 @@ const lineFeed = 10 // separates the JSON, which contains none, from binary data
 const maxDepth = 100
 
 /** Binary data, which can only be the last value of a call, is appended to the JSON. */
-export function packetOf(frame: AppFrame | ServiceFrame): Packet {
+export function encodeFrame(frame: AppFrame | ServiceFrame): Packet {
   const bytes = 'call' in frame && frame.values.at(-1)
   if (!(bytes instanceof Uint8Array)) return JSON.stringify(frame)
   const json = new TextEncoder().encode(`${JSON.stringify(frame, (_name, value) => (value === bytes ? null : value))}\n`)
@@ -54,7 +54,7 @@ export function packetOf(frame: AppFrame | ServiceFrame): Packet {
   return packet
 }
 
-export function frameIn<Frame extends AppFrame | ServiceFrame>(packet: Packet): Frame {
+export function decodeFrame<Frame extends AppFrame | ServiceFrame>(packet: Packet): Frame {
   if (typeof packet === 'string') return cutOff(JSON.parse(packet), maxDepth)
   const end = packet.indexOf(lineFeed)
   const frame = cutOff(JSON.parse(new TextDecoder().decode(packet.subarray(0, end))), maxDepth)

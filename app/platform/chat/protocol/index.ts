@@ -1,9 +1,9 @@
 /** Shared by the app and the stand-in service, so it must run both in browsers and in Node. */
 export * from './answer'
+export { containsKeyword as holdsOneOf } from './containsKeyword'
 export * from './conversation'
 export type * from './events'
 export * from './frames'
-export { holdsOneOf } from './holdsOneOf'
 export * from './message'
 export type * from './records'
 export type * from './serviceCalls'

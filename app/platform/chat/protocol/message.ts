@@ -99,7 +99,7 @@ export interface Content {
 export interface Message extends Content {
   /** Empty until the message is passed to `sendMessage`. */
   msgID: string
-  /** The creation id. */
+  /** The id that the message got when it was created, before it was sent. */
   id: string
   seq: string
   /** In seconds. */
@@ -157,7 +157,7 @@ export const conversationIDOf = ({ userID, groupID }: Pick<Message, 'userID' | '
   groupID ? groupConversationID(groupID) : singleConversationID(userID ?? '')
 
 /** Only the message's `Content`, without its other fields. */
-export function contentOf(message: Content): Content {
+export function messageContentOf(message: Content): Content {
   const { elemType, textElem, customElem, imageElem, soundElem, videoElem, fileElem, faceElem, mergerElem, groupTipsElem } = message
   return { elemType, textElem, customElem, imageElem, soundElem, videoElem, fileElem, faceElem, mergerElem, groupTipsElem }
 }

@@ -65,7 +65,7 @@ export interface Member {
   faceUrl: string
 }
 
-export interface MemberSearch {
+export interface MemberQuery {
   groupIDs: string[]
   keywords: string[]
   userID: boolean
@@ -93,7 +93,7 @@ export type ApplicationKey = Pick<Application, 'groupID' | 'fromUser' | 'toUser'
 
 export interface Receipt {
   msgID: string
-  /** Who has read it, in a single chat. */
+  /** In a single chat, the user who has read the message. */
   userID: string | null
   groupID: string | null
   readCount: number

@@ -8,7 +8,7 @@ import type {
   GroupResult,
   GroupSettings,
   Member,
-  MemberSearch,
+  MemberQuery,
   Receipt,
   User,
   UserStatus,
@@ -18,7 +18,7 @@ import type { InviteResult, RecvOpt, Role } from './values'
 export interface UserCalls {
   getServerTime(): number
   getUsersInfo(userIDs: string[]): User[]
-  /** Of at most 500 users. */
+  /** Returns the status of at most 500 users. */
   getUserStatus(userIDs: string[]): UserStatus[]
   getFriendList(): Friend[]
   getBlackList(): Friend[]
@@ -53,7 +53,7 @@ export interface GroupCalls {
     offset?: number,
   ): { nextSeq: string; members: Member[] }
   getGroupMembersInfo(groupID: string, userIDs: string[]): Member[]
-  searchGroupMembers(search: MemberSearch): Record<string, Member[]>
+  searchGroupMembers(search: MemberQuery): Record<string, Member[]>
   setGroupMemberInfo(groupID: string, userID: string, nameCard: string): void
   /** 0 seconds unmute the member. */
   muteGroupMember(groupID: string, userID: string, seconds: number): void

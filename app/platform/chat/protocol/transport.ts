@@ -6,7 +6,7 @@ export interface PacketConnection {
   close(): void
 }
 
-/** Called only after the transport has returned its link. */
+/** Called only after the transport has returned the connection. */
 export interface PacketConnectionHandlers {
   opened(): void
   received(packet: Packet): void

@@ -1,7 +1,7 @@
-import { nameOf } from '../../files/disk'
+import { fileNameOf } from '../../files/disk'
 import { serverClock } from '../../serverClock'
 import { util } from '../../util'
-import { type Content, contentOf, type Message, messageWith } from '../protocol/message'
+import { type Content, type Message, messageContentOf, messageWith } from '../protocol/message'
 import type { User } from '../protocol/records'
 import type { MergedPart } from '../protocol/serviceCalls'
 import { ElemType, ImageType, MessageStatus } from '../protocol/values'
@@ -15,7 +15,7 @@ export interface NewMessage {
   forwardOf?: string
 }
 
-export interface Created {
+export interface CreatedMessage {
   /** The creation id, with which the message is sent. */
   id: string
   messageInfo: Message
@@ -78,15 +78,15 @@ export class MessageFactory {
 
   async file(path: string, fileName: string) {
     const { size } = await this.files.open(path)
-    const fileElem = { path, fileName: fileName || nameOf(path), fileSize: size, UUID: '', url: '', localUrl: '' }
+    const fileElem = { path, fileName: fileName || fileNameOf(path), fileSize: size, UUID: '', url: '', localUrl: '' }
     return this.keep({ elemType: ElemType.file, fileElem })
   }
 
   /** An unsent message is copied with its local files, because the service does not know its id yet. */
   async forward(msgID: string) {
     const unsent = this.from.unsent(msgID)
-    if (unsent) return this.keep(contentOf(unsent.message), { merged: unsent.merged, forwardOf: unsent.forwardOf })
-    return this.keep(contentOf(await this.from.find(msgID)), { forwardOf: msgID })
+    if (unsent) return this.keep(messageContentOf(unsent.message), { merged: unsent.merged, forwardOf: unsent.forwardOf })
+    return this.keep(messageContentOf(await this.from.find(msgID)), { forwardOf: msgID })
   }
 
   /** `_compatibleText` is unused: it was meant for apps that could not show merged messages. */
@@ -95,13 +95,13 @@ export class MessageFactory {
       const unsent = this.from.unsent(msgID)
       if (!unsent) return msgID
       const { message, merged, forwardOf } = unsent
-      return { content: contentOf(message), timestamp: message.timestamp, merged, forwardOf }
+      return { content: messageContentOf(message), timestamp: message.timestamp, merged, forwardOf }
     })
     const lines = abstractList.slice(0, maxAbstractLines).map((line) => line.slice(0, maxLineLength))
     return this.keep({ elemType: ElemType.merged, mergerElem: { title, abstractList: lines } }, { merged })
   }
 
-  private keep(content: Content, more: Omit<NewMessage, 'message'> = {}): Created {
+  private keep(content: Content, more: Omit<NewMessage, 'message'> = {}): CreatedMessage {
     const id = util.uuidV4()
     const self = this.from.self()
     const message = messageWith({

@@ -1,4 +1,4 @@
-import { nameOf } from '../../files/disk'
+import { fileNameOf } from '../../files/disk'
 import { util } from '../../util'
 import type { StoredFile, Upload } from '../line/Uploads'
 import type { Disk } from '../phone/disk'
@@ -27,12 +27,12 @@ export class OwnFiles {
     const { imageElem, soundElem, videoElem, fileElem } = content
     if (imageElem?.path) {
       const versions = await createImageVersions(await this.open(imageElem.path))
-      const stored = await upload(versions.map(({ file }) => ({ file, name: nameOf(imageElem.path) })))
+      const stored = await upload(versions.map(({ file }) => ({ file, name: fileNameOf(imageElem.path) })))
       const imageList = versions.map(({ file: { size }, ...version }, index) => ({ ...version, ...stored[index]!, size, localUrl: '' }))
       return { ...content, imageElem: { path: '', imageList } }
     }
     if (soundElem?.path) {
-      const [sound] = await upload([{ file: await this.open(soundElem.path), name: nameOf(soundElem.path) }])
+      const [sound] = await upload([{ file: await this.open(soundElem.path), name: fileNameOf(soundElem.path) }])
       return { ...content, soundElem: { ...soundElem, path: '', UUID: sound!.uuid, url: sound!.url } }
     }
     if (fileElem?.path) {
@@ -44,8 +44,8 @@ export class OwnFiles {
     const found = await this.open(videoPath)
     const file = found.type ? found : found.slice(0, found.size, `video/${videoPath.split('.').at(-1)!.toLowerCase()}`)
     const UUID = util.uuidV4()
-    const cover = snapshotPath ? [{ file: await this.open(snapshotPath), name: nameOf(snapshotPath), uuid: coverIDOf(UUID) }] : []
-    const [video, snapshot] = await upload([{ file, name: nameOf(videoPath), uuid: UUID }, ...cover])
+    const cover = snapshotPath ? [{ file: await this.open(snapshotPath), name: fileNameOf(snapshotPath), uuid: coverIDOf(UUID) }] : []
+    const [video, snapshot] = await upload([{ file, name: fileNameOf(videoPath), uuid: UUID }, ...cover])
     const addresses = { UUID, videoUrl: video!.url, snapshotUrl: snapshot?.url ?? '' }
     return { ...content, videoElem: { ...videoElem, ...addresses, videoPath: '', snapshotPath: '' } }
   }

@@ -16,12 +16,12 @@ import {
   toChatAnswer,
 } from '../protocol/answer'
 import type { ChatEvents } from '../protocol/events'
-import { contentOf, conversationIDOf, type Message } from '../protocol/message'
+import { conversationIDOf, type Message, messageContentOf } from '../protocol/message'
 import type { MessageBody, Sending } from '../protocol/serviceCalls'
 import { MessageStatus } from '../protocol/values'
 import type { MessageFactory } from './MessageFactory'
 import type { OwnFiles } from './OwnFiles'
-import { type Turn, Turns } from './Turns'
+import { type QueuedSend, SendQueue } from './SendQueue'
 
 interface SenderParts {
   connection: Connection
@@ -42,7 +42,7 @@ type Outcome = ChatAnswer<Message>
  * recognises duplicates.
  */
 export class Sender {
-  private turns = new Turns()
+  private queue = new SendQueue()
   /** The `resolve` functions of pending `send()` calls, by message id. */
   private readonly resolvers = new Map<string, (answer: Outcome) => void>()
 
@@ -70,10 +70,10 @@ export class Sender {
     }
     if (!account) return notLoggedIn({ ...message, status: MessageStatus.failed })
     making.forget(sending.id)
-    if (sending.onlineUserOnly) return connection.call('deliver', [{ ...sending, content: contentOf(message) }], { isBrief: true })
+    if (sending.onlineUserOnly) return connection.call('deliver', [{ ...sending, content: messageContentOf(message) }], { isBrief: true })
     const { merged, forwardOf, mentions } = structuredClone(newMessage)
     const unsent = account.unsent.add({ message, merged, forwardOf, mentions, sending })
-    this.report(message)
+    this.notifyListeners(message)
     connection.reconnectNow()
     return new Promise((resolve) => {
       this.resolvers.set(sending.id, resolve)
@@ -100,25 +100,25 @@ export class Sender {
 
   /** Resumes sending the messages that were pending when the app closed. */
   begin(account: LocalAccount) {
-    this.turns = new Turns()
+    this.queue = new SendQueue()
     for (const unsent of account.unsent.onTheirWay()) void this.sendInTurn(account, unsent)
   }
 
   /** Revokes messages that the user discarded while unsent, but that reached the service all the same. */
-  async takeBackDropped() {
+  async revokeDropped() {
     const account = this.parts.account()
     const dropped = account?.unsent.dropped() ?? []
     if (!account || !dropped.length) return
     const { data: arrived } = await this.parts.connection.call('findMessages', [dropped])
     if (!arrived) return
     for (const msgID of dropped) account.unsent.remove(msgID)
-    for (const { msgID } of arrived) void account.changes.make({ call: 'revokeMessage', values: [msgID] })
+    for (const { msgID } of arrived) void account.changes.enqueue({ call: 'revokeMessage', values: [msgID] })
   }
 
   /** Sends a message when it is its turn, and saves the outcome. */
   private async sendInTurn(account: LocalAccount, unsent: UnsentMessage) {
     const { msgID } = unsent.message
-    const turn = this.turns.take(unsent)
+    const turn = this.queue.add(unsent)
     const throwIfCancelled = () => {
       if (account !== this.parts.account() || account.unsent.get(msgID) !== unsent)
         throw new ChatError(ChatCode.noSuchMessage, '消息已删除')
@@ -126,61 +126,61 @@ export class Sender {
     const answer = await toChatAnswer(() => this.deliver(unsent, turn, throwIfCancelled)).catch((error) =>
       failure<Message>(ChatCode.noFile, `${error}`),
     )
-    turn.end()
+    turn.letNextSend()
     if (account !== this.parts.account()) return
-    const outcome = answer.data ? this.arrived(account, answer.data) : this.refused(account, unsent, answer)
+    const outcome = answer.data ? this.handleAccepted(account, answer.data) : this.handleRefused(account, unsent, answer)
     this.resolvers.get(msgID)?.(outcome)
     this.resolvers.delete(msgID)
   }
 
-  private async deliver(unsent: UnsentMessage, turn: Turn, throwIfCancelled: () => void): Promise<Message> {
+  private async deliver(unsent: UnsentMessage, turn: QueuedSend, throwIfCancelled: () => void): Promise<Message> {
     const { connection, events } = this.parts
     await connection.readyGate.opened
-    const content = await this.uploadFiles({ ...unsent, content: contentOf(unsent.message) }, (percent) => {
+    const content = await this.uploadFiles({ ...unsent, content: messageContentOf(unsent.message) }, (percent) => {
       throwIfCancelled()
       events.fire('sendProgress', { ...unsent.message }, percent)
     })
-    await turn.comes()
+    await turn.waitForTurn()
     while (true) {
       await connection.readyGate.opened
       throwIfCancelled()
       unsent.isTried = true
       const delivery = connection.call('deliver', [{ ...unsent.sending, mentions: unsent.mentions, ...content }], { endsWithLink: true })
-      turn.end()
+      turn.letNextSend()
       const answer = await delivery
       if (isFromService(answer)) return dataOrThrow(answer)
     }
   }
 
-  private arrived(account: LocalAccount, sent: Message): Outcome {
+  private handleAccepted(account: LocalAccount, sent: Message): Outcome {
     const { changes, copies, unsent } = account
     const isDropped = unsent.isDropped(sent.msgID)
     const known = unsent.remove(sent.msgID)
-    if (isDropped) void changes.make({ call: 'revokeMessage', values: [sent.msgID] })
+    if (isDropped) void changes.enqueue({ call: 'revokeMessage', values: [sent.msgID] })
     if (isDropped || !known) return success(this.parts.fileCopies.fill(sent))
     // Send the data that the user has set on the message while it was unsent.
     const { localCustomData, localCustomInt } = known.message
-    if (localCustomData) void changes.make({ call: 'setLocalCustomData', values: [sent.msgID, localCustomData] })
-    if (localCustomInt) void changes.make({ call: 'setLocalCustomInt', values: [sent.msgID, localCustomInt] })
+    if (localCustomData) void changes.enqueue({ call: 'setLocalCustomData', values: [sent.msgID, localCustomData] })
+    if (localCustomInt) void changes.enqueue({ call: 'setLocalCustomInt', values: [sent.msgID, localCustomInt] })
     const message = this.parts.fileCopies.keepOwn({ ...sent, localCustomData, localCustomInt }, known.message)
-    copies.takeMessage(message)
-    this.report(message)
+    copies.saveMessage(message)
+    this.notifyListeners(message)
     return success(message)
   }
 
-  private refused({ unsent, copies }: LocalAccount, { message }: UnsentMessage, answer: Outcome): Outcome {
+  private handleRefused({ unsent, copies }: LocalAccount, { message }: UnsentMessage, answer: Outcome): Outcome {
     const { msgID } = message
     const isWanted = unsent.get(msgID)?.message === message
     if (!isWanted) {
-      void this.takeBackDropped() // an earlier attempt may have reached the service
+      void this.revokeDropped() // an earlier attempt may have reached the service
       return answer
     }
     unsent.fail(msgID, copies.newestSeqOf(conversationIDOf(message)))
-    this.report(message, answer.code)
+    this.notifyListeners(message, answer.code)
     return { ...answer, data: { ...message } }
   }
 
-  private report(message: Message, code = 0) {
+  private notifyListeners(message: Message, code = 0) {
     this.parts.events.fire('outgoing', structuredClone(message), code)
     this.parts.notifyConversationChanged(conversationIDOf(message))
   }

@@ -1,5 +1,5 @@
 import { type PointerEvent, useEffect, useRef, useState } from 'react'
-import { type Recording, record } from '../../recorder/record'
+import { type Recording, startRecording } from '../../recorder/startRecording'
 import styles from './CameraScreen.module.css'
 
 interface ShutterProps {
@@ -23,7 +23,7 @@ export function Shutter({ stream, minSeconds, maxSeconds, onTap, onVideo }: Shut
     timer.current = window.setTimeout(step, ms)
   }
   const start = () => {
-    const started = record(stream, 'video')
+    const started = startRecording(stream, 'video')
     recording.current = { ...started, startedAt: Date.now() }
     setRecording(true)
     after(maxSeconds * 1000, started.stop)

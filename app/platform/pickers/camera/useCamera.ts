@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { switchOff } from '../../recorder/record'
+import { stopStream } from '../../recorder/startRecording'
 import { wait } from '../../wait'
 
 const wanted = (facingMode: string): MediaStreamConstraints => ({
@@ -37,7 +37,7 @@ export function useCamera() {
       isCurrent = false
       setStream(undefined)
       setFailed(false)
-      lastIsOff = opening.then(switchOff, () => {})
+      lastIsOff = opening.then(stopStream, () => {})
     }
   }, [request])
 
@@ -45,7 +45,7 @@ export function useCamera() {
   useEffect(() => {
     const track = stream?.getVideoTracks()[0]
     const check = () => {
-      if (document.hidden) switchOff(stream)
+      if (document.hidden) stopStream(stream)
       else if (track?.readyState !== 'live' || track.muted) setRequest((before) => ({ ...before }))
     }
     if (document.hidden) check()

@@ -1,5 +1,5 @@
 import type { Message } from '../../../../platform/chat'
-import { trustedPicture } from '../../../../services/files/fileHosts'
+import { trustedPictureUrl } from '../../../../services/files/fileHosts'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { Emoji } from '../../../emoji/Emoji'
 import { emojiMap, tagOf } from '../../../emoji/emojiText'
@@ -10,7 +10,7 @@ import styles from './FaceElement.module.css'
 /** A sticker: a picture from a trusted host, or one of the app's own stickers, given by its path. */
 export function FaceElement({ message }: { message: Message }) {
   const path = message.faceElem?.data ?? ''
-  const picture = trustedPicture(path)
+  const picture = trustedPictureUrl(path)
   const tag = tagOf(path.slice(path.lastIndexOf('/') + 1))
   if (!picture && !emojiMap.has(tag)) return <Bubble isSelf={message.isSelf}>[表情]</Bubble>
   return (

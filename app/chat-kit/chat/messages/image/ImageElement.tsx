@@ -3,9 +3,9 @@ import { useChat } from '../../ChatContext'
 import { UploadProgress } from '../../sendingFiles/UploadProgress'
 import lit from '../lit.module.css'
 import { useMediaCopies } from '../useMediaCopies'
+import { fitPictureSize } from './fitPictureSize'
 import styles from './ImageElement.module.css'
 import { Picture } from './Picture'
-import { pictureBox } from './pictureBox'
 import { showPicturesOf } from './showPictures'
 
 const limits = { highest: 256 }
@@ -23,7 +23,7 @@ export function ImageElement({ message }: { message: Message }) {
     <button
       type="button"
       className={`${styles.image} ${lit.lit}`}
-      style={pictureBox(original ?? small ?? { width: 0, height: 0 }, limits)}
+      style={fitPictureSize(original ?? small ?? { width: 0, height: 0 }, limits)}
       aria-label="图片"
       onClick={() => (host.onTapImage ? host.onTapImage(msgID) : showPicturesOf(model, msgID))}
     >

@@ -4,7 +4,7 @@ import { PagedList } from '../../../../core/lists/PagedList'
 import { chat, type Message } from '../../../../platform/chat'
 import { Spinner } from '../../../../ui/images/Spinner'
 import { RefreshableList } from '../../../../ui/lists/RefreshableList'
-import { pageFrom } from '../../../core/answers'
+import { toPageResponse } from '../../../core/answers'
 import { Avatar } from '../../../widgets/Avatar'
 import { ChatContext, useChat } from '../../ChatContext'
 import { showPictures } from '../image/showPictures'
@@ -12,7 +12,7 @@ import styles from './MergerMessageScreen.module.css'
 
 /** A list with a single page, because all messages come in one response. */
 const messagesIn = (msgID: string) =>
-  new PagedList<Message>(Number.POSITIVE_INFINITY, () => pageFrom(chat.downloadMergerMessage(msgID)), { hasMore: () => false })
+  new PagedList<Message>(Number.POSITIVE_INFINITY, () => toPageResponse(chat.downloadMergerMessage(msgID)), { hasMore: () => false })
 
 /** The messages inside a merged message. */
 export const MergerMessageScreen = observer(function MergerMessageScreen({ msgID }: { msgID: string }) {

@@ -1,6 +1,6 @@
 import { ElemType, type Message } from '../../../../platform/chat'
 import { readObject } from '../../../../services/readObject'
-import { type MessageReply, revocationOf } from '../../../models/customData'
+import { type MessageReply, revokedBy } from '../../../models/customData'
 
 const unknown = '[未知消息]'
 
@@ -14,7 +14,7 @@ function summaryIn({ messageAbstract }: MessageReply): string {
 /** Returns the text for a quote, or null if the quoted message itself is drawn. `quoted` is undefined if it was not found. */
 export function quoteText(reply: MessageReply, quoted: Message | undefined): string | null {
   if (!quoted) return summaryIn(reply)
-  const revocation = revocationOf(quoted)
+  const revocation = revokedBy(quoted)
   if (revocation) return revocation === 'administrator' ? '[消息被管理员撤回]' : '[消息被撤回]'
   switch (quoted.elemType) {
     case ElemType.text:

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { draw } from '../../../../../test/draw'
+import { render } from '../../../../../test/render'
 import { LinkText } from './LinkText'
 
 test.each([
@@ -11,7 +11,7 @@ test.each([
   ['www. file.txt ftp.a.cn awww.so javascript:alert(1) file:///etc/hosts', []],
   ['https://%', []],
 ])('the links in "%s"', async (text, links) => {
-  draw(<LinkText text={text} />)
+  render(<LinkText text={text} />)
   await expect.poll(() => document.body.textContent).toBe(text)
   expect([...document.querySelectorAll('a')].map((link) => link.textContent)).toEqual(links)
   for (const link of document.querySelectorAll('a')) expect(link.href).toMatch(/^https?:\/\/(a|www\.[abc])\.cn/)

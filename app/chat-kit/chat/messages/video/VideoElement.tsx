@@ -2,8 +2,8 @@ import PlayIcon from '~icons/ph/play-fill'
 import { type Message, MessageStatus } from '../../../../platform/chat'
 import { UploadProgress } from '../../sendingFiles/UploadProgress'
 import { Bubble } from '../Bubble'
+import { fitPictureSize } from '../image/fitPictureSize'
 import { Picture } from '../image/Picture'
-import { pictureBox } from '../image/pictureBox'
 import lit from '../lit.module.css'
 import { useMediaCopies } from '../useMediaCopies'
 import { formatVideoTime } from './formatVideoTime'
@@ -22,7 +22,7 @@ export function VideoElement({ message }: { message: Message }) {
     <button
       type="button"
       className={`${styles.video} ${lit.lit}`}
-      style={pictureBox({ width: snapshotWidth, height: snapshotHeight }, limits)}
+      style={fitPictureSize({ width: snapshotWidth, height: snapshotHeight }, limits)}
       aria-label="视频"
       onClick={() => void openVideo(message)}
     >

@@ -1,12 +1,12 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import sampleVideo from '../../../../../stand-in/samples/video.mp4?url'
-import { draw } from '../../../../../test/draw'
+import { render } from '../../../../../test/render'
 import { AppRoot } from '../../../../core/pages/AppRoot'
 import { openVideoScreen } from './VideoScreen'
 
 const screen = page.getByRole('dialog', { name: '视频' })
-beforeEach(() => void draw(<AppRoot />))
+beforeEach(() => void render(<AppRoot />))
 
 test('a tap shows or hides the controls, and resumes a paused video', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] }) // otherwise the controls disappear by themselves

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { trustedPicture } from '../../../../services/files/fileHosts'
+import { trustedPictureUrl } from '../../../../services/files/fileHosts'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { ImageVideoPreview } from '../../../../ui/media/ImageVideoPreview'
 import { Card } from '../Card'
@@ -13,7 +13,7 @@ interface PicturesCardProps {
 }
 
 /** Reads picture URLs from a message, which any user can write. URLs of foreign servers become ''. */
-export const readAddresses = (list: unknown): string[] => (Array.isArray(list) ? list.map(trustedPicture) : [])
+export const readAddresses = (list: unknown): string[] => (Array.isArray(list) ? list.map(trustedPictureUrl) : [])
 
 /** Pictures under a title. A tap opens the preview. */
 export function PicturesCard({ icon, title, addresses }: PicturesCardProps) {

@@ -1,5 +1,5 @@
 import { fenToYuan } from '../../../../core/helpers/money'
-import { trustedPicture } from '../../../../services/files/fileHosts'
+import { trustedPictureUrl } from '../../../../services/files/fileHosts'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { Card } from '../Card'
 import styles from './shop.module.css'
@@ -19,7 +19,7 @@ interface ShopCardProps {
 /** A product or an order of the shop, with its picture and price. */
 export const ShopCard = ({ picture, name, about, isWhole, price, onTap }: ShopCardProps) => (
   <Card className={styles.goods} onTap={onTap}>
-    <QLYNetworkImage url={trustedPicture(picture)} width={60} height={60} borderRadius={6} />
+    <QLYNetworkImage url={trustedPictureUrl(picture)} width={60} height={60} borderRadius={6} />
     <span className={styles.about}>
       <strong className={styles.short}>{name}</strong>
       <span className={isWhole ? undefined : styles.short}>{about}</span>

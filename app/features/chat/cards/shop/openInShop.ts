@@ -7,8 +7,8 @@ function openInShop(page: PageName, args: object) {
   void pushNamed(page, { args })
 }
 
-export const openGoods = (goodsId: number | bigint | null) =>
+export const openGoodsInShop = (goodsId: number | bigint | null) =>
   goodsId === null ? showTextToast('商品信息有误') : openInShop('/productDetail', { goodsId })
 
-export const openShopOrder = (orderSn: string | null) =>
+export const openOrderInShop = (orderSn: string | null) =>
   orderSn ? openInShop('/shopOrderDetail', { orderSn }) : showTextToast('订单信息有误')

@@ -4,7 +4,7 @@ import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { OldPrice } from '../../../../ui/OldPrice'
 import { Price } from '../../../../ui/Price'
-import { openGoods } from '../../cards/shop/openInShop'
+import { openGoodsInShop } from '../../cards/shop/openInShop'
 import { goodsIdOf, type ShopItems } from './ShopItems'
 import { showShopItems } from './showShopItems'
 import styles from './showShopItems.module.css'
@@ -17,7 +17,7 @@ export const showGoodsSheet = (offers: ShopItems) =>
         className={styles.line}
         onTap={() => {
           close()
-          openGoods(goodsIdOf(goods))
+          openGoodsInShop(goodsIdOf(goods))
         }}
       >
         <GoodsFacts {...goods} />

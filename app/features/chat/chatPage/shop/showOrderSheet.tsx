@@ -3,8 +3,8 @@ import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { Price } from '../../../../ui/Price'
-import { isToPay, orderState, unpaid } from '../../../../ui/states/shopOrders'
-import { openShopOrder } from '../../cards/shop/openInShop'
+import { isToPay, shopOrderState, unpaid } from '../../../../ui/states/shopOrders'
+import { openOrderInShop } from '../../cards/shop/openInShop'
 import type { ShopItems } from './ShopItems'
 import { showShopItems } from './showShopItems'
 import styles from './showShopItems.module.css'
@@ -17,7 +17,7 @@ export const showOrderSheet = (offers: ShopItems) =>
         className={styles.lines}
         onTap={() => {
           if (order.orderSn) close()
-          openShopOrder(order.orderSn)
+          openOrderInShop(order.orderSn)
         }}
       >
         <OrderFacts {...order} />
@@ -32,7 +32,7 @@ function OrderFacts({ orderSn, orderStatus, totalPrice, realPrice, items }: Orde
     <>
       <span className={styles.head}>
         订单号：{orderSn}
-        <span className={styles.state}>{orderState(orderStatus)?.name}</span>
+        <span className={styles.state}>{shopOrderState(orderStatus)?.name}</span>
       </span>
       {items?.map((goods, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the items of an order never change

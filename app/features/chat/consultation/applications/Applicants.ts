@@ -10,7 +10,7 @@ import { readMembers } from '../readMembers'
 /** The chat service sends no event when another user rejects an application. */
 const pollIntervalMs = 5000
 
-/** Applications to join the group of an open chat. Everyone who manages the group can decide, and the first decision counts. */
+/** Applications to join the group of an open chat. Everyone who manages the group can decide, and the first decision is final. */
 export class Applicants {
   @observableShallow private accessor profiles = new Map<string, ApplyGroupInfoEntity>()
 

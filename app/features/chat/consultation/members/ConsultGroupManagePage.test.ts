@@ -158,7 +158,7 @@ const changes: [string, string, () => Promise<void>][] = [
     async () => {
       await button('解散群组').click()
       await expect.element(button('确定')).toBeVisible()
-      expect(clickAfter(250, button('确定').element())).toBe(false) // too soon after opening to be intended
+      expect(clickAfter(250, button('确定').element())).toBe(false) // ignored, because nobody reads a question in 250 ms
       await button('确定').click()
     },
   ],

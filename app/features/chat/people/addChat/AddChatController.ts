@@ -1,4 +1,4 @@
-import { Choice } from '../../../../chat-kit/group/members/Choice'
+import { PersonSelection } from '../../../../chat-kit/group/members/PersonSelection'
 import { BaseController } from '../../../../core/BaseController'
 import { pushNamed } from '../../../../core/pages/navigator'
 import type { BillDictEntity } from '../../../../records/configuration'
@@ -17,7 +17,7 @@ const ofMembers = { when: ({ isAVChatRoom }: { isAVChatRoom: boolean }) => !isAV
 export class AddChatController extends BaseController {
   private readonly groupTypes = dictionaryOptions(this, 'group_type')
   /** The chosen members. They are kept while the user goes back to the form. */
-  private readonly chosen = new Choice<SelectPerson>((person) => person)
+  private readonly chosen = new PersonSelection<SelectPerson>((person) => person)
 
   readonly form = new Form(this, 'new group', {
     groupName: text('群名称', { must: false }),

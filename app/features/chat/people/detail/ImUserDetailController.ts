@@ -4,7 +4,7 @@ import { type GroupUserListData, LegalScoreEntity, staff } from '../../../../rec
 
 const staffTitles: Record<string, string> = { 1: '客服专员', 2: '客服', 3: '法务', 4: '业务员', 5: '法务助理', 6: '调解员' }
 
-/** Is opened with a member of a group. */
+/** The page is opened with a member of a group. */
 export class ImUserDetailController extends BaseController<GroupUserListData | undefined> {
   /** None for staff whose role is unknown. */
   readonly title = this.args?.userType === staff ? staffTitles[this.args.tagType ?? ''] : '用户'

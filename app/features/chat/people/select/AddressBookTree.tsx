@@ -7,7 +7,7 @@ import { DataPlaceholder } from '../../../../ui/lists/DataPlaceholder'
 import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
 import type { TreeRow } from './AddressBook'
 import styles from './AddressBookTree.module.css'
-import { PersonChoice } from './PersonChoice'
+import { PersonCheckbox } from './PersonCheckbox'
 import { SelectPersonController } from './SelectPersonController'
 
 const rowHeight = 48
@@ -26,9 +26,9 @@ export const AddressBookTree = observer(function AddressBookTree() {
         const { item, isOpen } = row
         if (!item.isOrg)
           return (
-            <PersonChoice userID={item.userImNo} name={item.nickName} height={rowHeight}>
+            <PersonCheckbox userID={item.userImNo} name={item.nickName} height={rowHeight}>
               <Lines {...row} />
-            </PersonChoice>
+            </PersonCheckbox>
           )
         return (
           <button type="button" className={styles.department} aria-expanded={isOpen} onClick={() => toggle(item)}>

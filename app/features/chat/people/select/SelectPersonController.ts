@@ -1,5 +1,5 @@
 import { observable, observableShallow, reaction } from 'mobx'
-import { Choice } from '../../../../chat-kit/group/members/Choice'
+import { PersonSelection } from '../../../../chat-kit/group/members/PersonSelection'
 import { BaseController } from '../../../../core/BaseController'
 import { ImTabRefresh } from '../../../../core/events'
 import { showErrorToast } from '../../../../core/pages/toast'
@@ -25,7 +25,7 @@ interface Invitation {
 interface Creation extends NewGroup {
   pullPeople?: false
   /** The selection, if it has to be kept when the page closes. */
-  chosen?: Choice<SelectPerson>
+  chosen?: PersonSelection<SelectPerson>
 }
 
 const nothingSettled: Creation = { isAVChatRoom: 0, groupType: null, groupName: '' }
@@ -37,8 +37,9 @@ export class SelectPersonController extends BaseController<Invitation | Creation
   @observable accessor searchText = ''
   @observableShallow accessor members: SelectPerson[] = (this.purpose.pullPeople && this.purpose.memberList) || []
 
-  readonly choice: Choice<SelectPerson> =
-    (!this.purpose.pullPeople && this.purpose.chosen) || new Choice((person) => (this.isMember(person.userID) ? undefined : person))
+  readonly choice: PersonSelection<SelectPerson> =
+    (!this.purpose.pullPeople && this.purpose.chosen) ||
+    new PersonSelection((person) => (this.isMember(person.userID) ? undefined : person))
 
   readonly addressBook = new AddressBook()
   readonly organisation = this.remoteValue(any, '/appapi/imChatGroup/getAddressBook', {

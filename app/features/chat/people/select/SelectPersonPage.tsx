@@ -9,7 +9,7 @@ import { ResultsWhileTyping } from '../../../../ui/lists/ResultsWhileTyping'
 import { SearchBar } from '../../../../ui/SearchBar'
 import { TabBar } from '../../../../ui/tabs/TabBar'
 import { AddressBookTree } from './AddressBookTree'
-import { PersonChoice } from './PersonChoice'
+import { PersonCheckbox } from './PersonCheckbox'
 import { SelectPersonController } from './SelectPersonController'
 import styles from './SelectPersonPage.module.css'
 import { showChosenPeople } from './showChosenPeople'
@@ -62,9 +62,9 @@ const FoundUsers = () => (
     enablePullDown={false}
     rowKey={({ userImNo, id }) => userImNo ?? id ?? ''}
     row={({ userImNo, nickname, avatar }) => (
-      <PersonChoice userID={userImNo} name={nickname} height={60}>
+      <PersonCheckbox userID={userImNo} name={nickname} height={60}>
         <QLYNetworkImage url={avatar} isHeadImg shape="circle" width={36} height={36} />
-      </PersonChoice>
+      </PersonCheckbox>
     )}
   />
 )

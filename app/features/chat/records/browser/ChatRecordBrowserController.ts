@@ -4,7 +4,7 @@ import type { Conversation } from '../../../../platform/chat'
 import { ChatRecordEntity, type ChatRecordList } from '../../../../records/chatRecords'
 import { removeDuplicates } from '../../../../ui/lists/removeDuplicates'
 import { ImageVideoPreview } from '../../../../ui/media/ImageVideoPreview'
-import { sourceOf } from '../recordContent'
+import { previewSourceOf } from '../recordContent'
 
 interface PictureMonth {
   name: string
@@ -14,7 +14,7 @@ interface PictureMonth {
 const msgTypes = ['TIMImageElem', 'TIMVideoFileElem']
 const pageSize = 20
 
-/** Is opened with the chat whose pictures and videos are shown. */
+/** The page is opened with the chat whose pictures and videos are shown. */
 export class ChatRecordBrowserController extends BaseController<Conversation | undefined> {
   readonly isGroup = Boolean(this.args?.groupID)
   readonly records = new PagedList<ChatRecordList, ChatRecordEntity>(
@@ -46,6 +46,6 @@ export class ChatRecordBrowserController extends BaseController<Conversation | u
 
   openPicture = (record: ChatRecordList) => {
     const shown = this.months.flatMap(({ records }) => records)
-    ImageVideoPreview.openPreview(shown.map(sourceOf), shown.indexOf(record))
+    ImageVideoPreview.openPreview(shown.map(previewSourceOf), shown.indexOf(record))
   }
 }

@@ -4,7 +4,7 @@ import PlayIcon from '~icons/ph/play-fill'
 import type { ChatRecordList } from '../../../../records/chatRecords'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { useScroller } from '../../../../ui/lists/PullRefreshWidget'
-import { coverOf, isPicture } from '../recordContent'
+import { isPicture, recordThumbnailOf } from '../recordContent'
 import type { ChatRecordBrowserController } from './ChatRecordBrowserController'
 import styles from './PictureMonths.module.css'
 
@@ -42,7 +42,7 @@ export const PictureMonths = observer(function PictureMonths({ controller }: { c
 
 const Picture = ({ record, onTap }: { record: ChatRecordList; onTap: () => void }) => (
   <button type="button" className={styles.picture} aria-label={isPicture(record) ? '查看图片' : '播放视频'} onClick={onTap}>
-    <QLYNetworkImage url={coverOf(record)} width="100%" height="100%" />
+    <QLYNetworkImage url={recordThumbnailOf(record)} width="100%" height="100%" />
     {!isPicture(record) && <PlayIcon className={styles.play} />}
   </button>
 )

@@ -1,6 +1,6 @@
 import { observable, observableShallow, reaction } from 'mobx'
 import { BaseController, quietly } from '../../../../core/BaseController'
-import { byFilter } from '../../../../core/lists/byFilter'
+import { createFilteredRead } from '../../../../core/lists/createFilteredRead'
 import { FilteredLists } from '../../../../core/lists/FilteredLists'
 import { PagedList, type PageQuery } from '../../../../core/lists/PagedList'
 import { showErrorToast } from '../../../../core/pages/toast'
@@ -41,7 +41,7 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
   readonly found = new FilteredLists(this, startingFilter(), (filter) => [
     new PagedList(
       20,
-      byFilter(
+      createFilteredRead(
         () => this.queryBy(filter),
         (query, page) => (this.isSingle ? this.singCharHistory(query, page) : this.groupCharHistory(query, page)),
       ),
@@ -87,7 +87,7 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
       : [...this.selectedRecords, record]
   }
 
-  /** Deselects records that are no longer shown. */
+  /** Keeps only the selection of rows that are still shown. */
   private keepTicksOf = (rows: ChatRecordList[]) => {
     const shown = new Set(rows.map(({ id }) => id))
     this.selectedRecords = this.selectedRecords.filter(({ id }) => shown.has(id))

@@ -5,7 +5,7 @@ import { TapButton } from '../../../../ui/buttons/TapButton'
 import { KitFileIcon } from '../../../../ui/files/KitFileIcon'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { ImageVideoPreview } from '../../../../ui/media/ImageVideoPreview'
-import { contentOf, coverOf, isPicture, sourceOf } from '../recordContent'
+import { isPicture, previewSourceOf, recordContentOf, recordThumbnailOf } from '../recordContent'
 import styles from './RecordFile.module.css'
 
 const cards: Record<string, string> = { ContractElem: '确认合同信息', PayElem: '支付信息', companyHealthElem: '公司体检信息' }
@@ -13,7 +13,7 @@ const cards: Record<string, string> = { ContractElem: '确认合同信息', PayE
 /** A file, picture, video or card of a chat. A tap outside its own buttons opens the file. */
 export function RecordFile({ record }: { record: ChatRecordList }) {
   const { resource, msgType } = record
-  const { FileName: fileName } = contentOf(record)
+  const { FileName: fileName } = recordContentOf(record)
   const fetch = (operationType: OperationType) =>
     DownOpenShareTools.downloadOpenShareFile(resource!, { fileName: fileName || '文件', operationType })
   return (
@@ -34,9 +34,9 @@ function Body({ record, name, onDownload }: { record: ChatRecordList; name: stri
         type="button"
         className={styles.thumbnail}
         aria-label={isPicture(record) ? '查看图片' : '播放视频'}
-        onClick={() => ImageVideoPreview.openPreview([sourceOf(record)])}
+        onClick={() => ImageVideoPreview.openPreview([previewSourceOf(record)])}
       >
-        <QLYNetworkImage url={coverOf(record)} width={60} height={60} />
+        <QLYNetworkImage url={recordThumbnailOf(record)} width={60} height={60} />
         {!isPicture(record) && <PlayIcon className={styles.play} />}
       </button>
     )

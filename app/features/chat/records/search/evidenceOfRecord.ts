@@ -1,12 +1,12 @@
 import type { ChatRecordList } from '../../../../records/chatRecords'
 import { evidenceTypes } from '../../../../records/evidence'
 import { EvidenceItem, type MessageContent } from '../../evidence/EvidenceItem'
-import { contentOf } from '../recordContent'
+import { recordContentOf } from '../recordContent'
 
 /** Converts a stored message to an item for the evidence library. */
 export function evidenceOfRecord(record: ChatRecordList): EvidenceItem {
   const { id, msgType, fromAccountImId, msgTime, keyword, resource } = record
-  const { FileName, ImageInfoArray, VideoUrl, ThumbUrl, Url, Desc } = contentOf(record)
+  const { FileName, ImageInfoArray, VideoUrl, ThumbUrl, Url, Desc } = recordContentOf(record)
   const item = (type: keyof typeof evidenceTypes, evidenceFileName: string, content: MessageContent) =>
     new EvidenceItem(
       {

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import CalendarIcon from '~icons/ph/calendar-blank'
-import { choosePeriodEnd, type Period } from '../../../../ui/dates/Period'
+import { choosePeriodDate, type Period } from '../../../../ui/dates/Period'
 import { showFilterDrawer } from '../../../../ui/sheets/showFilterDrawer'
 import type { ChatRecordSearchController } from './ChatRecordSearchController'
 import { recordKinds } from './RecordFilter'
@@ -22,7 +22,7 @@ export function showRecordFilter({ found: { filter, search, reset } }: ChatRecor
       data-picking={drawer.picking === end || undefined}
       onClick={async () => {
         drawer.picking = end
-        filter.months = (await choosePeriodEnd(filter.months, end, 'month')) ?? filter.months
+        filter.months = (await choosePeriodDate(filter.months, end, 'month')) ?? filter.months
         drawer.picking = null
       }}
     >

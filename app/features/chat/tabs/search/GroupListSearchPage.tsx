@@ -8,9 +8,9 @@ import { SearchBar } from '../../../../ui/SearchBar'
 import { TabPages } from '../../../../ui/tabs/TabPages'
 import { GroupRow } from '../groups/GroupRow'
 import { openGroup } from '../groups/openGroup'
+import { FoundChatList } from './FoundChatList'
 import { GroupListSearchController } from './GroupListSearchController'
 import styles from './GroupListSearchPage.module.css'
-import { HistoryList } from './HistoryList'
 
 export const GroupListSearchPage = observer(function GroupListSearchPage() {
   const controller = useController(GroupListSearchController)
@@ -49,10 +49,14 @@ function Groups() {
 
 function GroupHistory() {
   const { groupHistory, openGroupHistory } = useController(GroupListSearchController)
-  return <HistoryList type={ConversationType.group} list={groupHistory} nameOf={({ toNickName }) => toNickName} onOpen={openGroupHistory} />
+  return (
+    <FoundChatList type={ConversationType.group} list={groupHistory} nameOf={({ toNickName }) => toNickName} onOpen={openGroupHistory} />
+  )
 }
 
 function SingleHistory() {
   const { singleHistory, openSingleHistory } = useController(GroupListSearchController)
-  return <HistoryList type={ConversationType.single} list={singleHistory} nameOf={({ nickname }) => nickname} onOpen={openSingleHistory} />
+  return (
+    <FoundChatList type={ConversationType.single} list={singleHistory} nameOf={({ nickname }) => nickname} onOpen={openSingleHistory} />
+  )
 }

@@ -7,7 +7,7 @@ import { amount, attachments, choice, longText, region, text, time } from '../..
 import { CustomerConfig } from '../../shared/CustomerConfig'
 import type { TypeLevel } from '../../shared/TypeLevel'
 
-/** Is opened with the customer who is to be visited. */
+/** The page is opened with the customer who is to be visited. */
 export class CreateVisitController extends BaseController<IntendedCustomersRecords | undefined> {
   private readonly config = new CustomerConfig(this)
 

@@ -95,7 +95,7 @@ test('after a lost response, the visit is looked up, or sent again without creat
   expect(await other).toBe(true)
 })
 
-test('a visit to the same address at another time does not count as the earlier one', async () => {
+test('after a failed request, an earlier visit to the same address is not mistaken for the new one', async () => {
   await openApp('/selectExternalCustomers', { user: '陈雨晴' })
   const ask = async () => {
     void pushNamed('/createVisit', { args: customer })

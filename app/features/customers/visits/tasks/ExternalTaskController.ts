@@ -15,7 +15,7 @@ export const taskTypes = [
 ]
 const signed = 3
 
-/** Is opened with the index of the tab to show first. */
+/** The page is opened with the index of the tab to show first. */
 export class ExternalTaskController extends BaseController<number | undefined> {
   readonly visits = new FilteredLists(
     this,

@@ -1,7 +1,7 @@
 import { autorun, observable, observableShallow } from 'mobx'
 import { type BaseController, quietly, type RequestVisibility, withoutIndicator } from '../../../../core/BaseController'
 import { StaleData } from '../../../../core/events'
-import { byFilter } from '../../../../core/lists/byFilter'
+import { createFilteredRead } from '../../../../core/lists/createFilteredRead'
 import { FilteredLists } from '../../../../core/lists/FilteredLists'
 import { PagedList } from '../../../../core/lists/PagedList'
 import { EvidenceLibEntity, type EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../../records/evidence'
@@ -39,7 +39,7 @@ export class CategoryLists {
     this.tabs = new FilteredLists(controller, { debtor: null } as CategoryFilter, (filter) =>
       categoryTypeList.map(({ value: categoryType }) => {
         const wanted = () => ({ bondDebtorId: filter.debtor?.id ?? null, searchKey: filter.words ?? '' })
-        const read = byFilter(wanted, (found) => this.getEvidenceList({ categoryType, ...firstHundred, ...found }))
+        const read = createFilteredRead(wanted, (found) => this.getEvidenceList({ categoryType, ...firstHundred, ...found }))
         return new PagedList<EvidenceLibTypeEntity>(100, read, { hasMore: () => false })
       }),
     )

@@ -2,10 +2,10 @@ import { calculateSize } from '../../../../core/helpers/ToolsUtil'
 import { showLoadingDuring } from '../../../../core/pages/showLoadingDuring'
 import { pickers } from '../../../../platform/pickers'
 import { evidenceTypes } from '../../../../records/evidence'
-import { endingOf } from '../../../../services/files/fileNames'
+import { extensionOf } from '../../../../services/files/fileNames'
 import { Attachment } from '../../../../services/uploads/Attachment'
 import { Attachments } from '../../../../services/uploads/Attachments'
-import { attachmentUploader } from '../../../../services/uploads/attachmentUploader'
+import { createAttachmentUploader } from '../../../../services/uploads/createAttachmentUploader'
 import { ImagePickerManager } from '../../../../ui/media/ImagePickerManager'
 import { askPermission } from '../../../../ui/permissions/askPermission'
 import { showUnfinishedUploads } from './showUnfinishedUploads'
@@ -14,8 +14,8 @@ const extensions = ['pdf', 'doc', 'txt', 'docx', 'mp3', 'mp4', 'xls']
 
 /** Photos and files to save as evidence. They are kept until they are saved or removed, even if the dialog closes. */
 export class EvidenceUploads {
-  readonly photos = new Attachments(attachmentUploader())
-  readonly files = new Attachments(attachmentUploader())
+  readonly photos = new Attachments(createAttachmentUploader())
+  readonly files = new Attachments(createAttachmentUploader())
 
   get all() {
     return [...this.photos.list, ...this.files.list]
@@ -32,7 +32,7 @@ export class EvidenceUploads {
     if (picked.length === 0) return
     this.files.add(
       ...picked.map(({ path, name, size }) => {
-        const evidenceType = endingOf(name) === 'mp4' ? evidenceTypes.video : evidenceTypes.file
+        const evidenceType = extensionOf(name) === 'mp4' ? evidenceTypes.video : evidenceTypes.file
         return new Attachment({ path, name: name, size: calculateSize(size), type: evidenceType })
       }),
     )

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { type Area, provinces, type ShopRegion } from './regions'
+import { type AdministrativeArea, provinces, type ShopRegion } from './regions'
 
 const levels = 3
 
@@ -23,7 +23,7 @@ export class RegionChoice {
     this.selectedIndexes = indexesOf(areaCode)
   }
 
-  get columns(): Area[][] {
+  get columns(): AdministrativeArea[][] {
     const [province, city] = this.selectedIndexes as [number, number]
     return [provinces, provinces[province]!.areas, provinces[province]!.areas[city]!.areas]
   }
@@ -34,7 +34,11 @@ export class RegionChoice {
   }
 
   get region(): ShopRegion {
-    const [province, city, district] = this.columns.map((areas, level) => areas[this.selectedIndexes[level]!]!) as [Area, Area, Area]
+    const [province, city, district] = this.columns.map((areas, level) => areas[this.selectedIndexes[level]!]!) as [
+      AdministrativeArea,
+      AdministrativeArea,
+      AdministrativeArea,
+    ]
     return { province: province.name, city: city.name, district: district.name, areaCode: district.code }
   }
 }

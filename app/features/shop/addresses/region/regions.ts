@@ -1,10 +1,10 @@
 import { useCascaderAreaData as readAreas } from '@vant/area-data'
 
-export interface Area {
+export interface AdministrativeArea {
   /** Two digits for a province, four for a city, six for a district: 31, 3101, 310115. */
   code: string
   name: string
-  areas: Area[]
+  areas: AdministrativeArea[]
 }
 
 /** A region down to the district: all names, and the district's code. */
@@ -17,7 +17,7 @@ export interface ShopRegion {
 
 type AreaData = ReturnType<typeof readAreas>
 
-const areasFrom = (data: AreaData, digits = 2): Area[] =>
+const areasFrom = (data: AreaData, digits = 2): AdministrativeArea[] =>
   data.map(({ text, value, children = [] }) => ({ code: value.slice(0, digits), name: text, areas: areasFrom(children, digits + 2) }))
 
 /** All provinces with their cities and districts. */

@@ -4,7 +4,7 @@ import { SheetHeader } from '../../../../ui/sheets/SheetHeader'
 import { showSheet } from '../../../../ui/sheets/showSheet'
 import { Wheel } from '../../../../ui/wheel/Wheel'
 import { RegionChoice } from './RegionChoice'
-import type { Area, ShopRegion } from './regions'
+import type { AdministrativeArea, ShopRegion } from './regions'
 import styles from './showRegionPicker.module.css'
 
 const columnNames = ['省份', '城市', '区县']
@@ -45,7 +45,7 @@ const RegionWheels = observer(function RegionWheels({ choice }: { choice: Region
 
 interface AreaWheelProps {
   label: string
-  areas: Area[]
+  areas: AdministrativeArea[]
   place: number
   onChange: (place: number) => void
 }

@@ -18,7 +18,7 @@ interface DealerArgs extends WeekArgs {
 }
 
 export class AgentReportStatisticsController extends WeekReportController<DealerFilter, ChannelAgentEntity, DealerArgs | undefined> {
-  /** A day of the month to begin with. For the current month, this is today. */
+  /** The month that the report shows first, given by one of its days. For the current month, this is today. */
   private get month() {
     const date = this.args?.monthDate
     return dayjs(date).isSame(dayjs(), 'month') ? dayOf() : dayOf(date)

@@ -80,7 +80,7 @@ test('a report whose weeks fail to load can be retried', async () => {
   expect(sent()).toEqual([weeksPath, weeksPath, path])
 })
 
-test('in landscape, a report fills the screen until it is tapped; a browser that can’t rotate says so', async () => {
+test('in landscape, a report fills the screen until it is tapped; if the browser can’t rotate the page, a message says so', async () => {
   await openApp('/agentReportStatistics')
   const screen = document.documentElement as Partial<HTMLElement>
   screen.requestFullscreen = undefined // as on some phones

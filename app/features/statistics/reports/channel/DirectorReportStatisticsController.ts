@@ -8,7 +8,7 @@ interface RegionFilter extends WeekFilter {
   status: PickerStatus | null
 }
 
-/** Is opened with a day of the month to begin with. */
+/** The page is opened with a day, and first shows the month of that day. */
 export class DirectorReportStatisticsController extends WeekReportController<RegionFilter, ChannelRegionEntity, Date | string | undefined> {
   readonly report = this.reportOf(ChannelRegionEntity, '/appapi/channelRegion/dataGather', {
     getParams: (query) => ({

@@ -13,7 +13,7 @@ interface ManagerFilter extends WeekFilter {
 
 const everybodyIn = (date?: Date | string) => ({ ...createMonthFilter(monthStart(dayOf(date))), keyword: '', status: null, manager: null })
 
-/** Is opened with a day of the month to begin with. */
+/** The page is opened with a day, and first shows the month of that day. */
 export class ManageReportStatisticsController extends WeekReportController<ManagerFilter, ChannelManageEntity, Date | string | undefined> {
   readonly report = this.reportOf(ChannelManageEntity, '/appapi/channelStaff/dataGather', {
     method: 'get',

@@ -10,7 +10,7 @@ export interface ComparisonKind {
   /** Whether days or months are compared. */
   unit: 'day' | 'month'
   path: string
-  /** Follows the two periods in the heading. */
+  /** The end of the heading, after the two periods. */
   suffix: string
 }
 

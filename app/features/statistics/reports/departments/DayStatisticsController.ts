@@ -15,7 +15,7 @@ export const pageSize = 40
 /** Whether the month has the column to sort by: a shorter month lacks `userCount_31`. */
 const hasColumn = (month: string, order: string) => Number(order.split('_')[1] ?? 1) <= dayjs(month).daysInMonth()
 
-/** The argument of the page is a day. The report begins with the month of that day. */
+/** The page is opened with a day, and first shows the month of that day. */
 export class DayStatisticsController extends ReportController<DayFilter, WarzoneDayDataEntity, Date | string | undefined> {
   protected override readonly sortsDescendingFirst = true
 

@@ -31,7 +31,7 @@ const targetsOf = ({ yearCountTarget, saleAmountTarget }: Targets) => {
 
 const remarkOf = ({ remark }: WarzoneMonthDataRows) => remark ?? ''
 
-/** Is opened with a day of the month to begin with. */
+/** The page is opened with a day, and first shows the month of that day. */
 export class MonthStatisticsController extends ReportController<MonthFilter, WarzoneMonthDataEntity, Date | string | undefined> {
   readonly report = this.reportOf(WarzoneMonthDataEntity, boardPath, {
     method: 'get',

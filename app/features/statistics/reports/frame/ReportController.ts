@@ -6,7 +6,7 @@ import type { BaseResponse } from '../../../../core/requests/BaseResponse'
 import type { Schema } from '../../../../records/mapping'
 import { ReportScreen } from './ReportScreen'
 
-/** What a report was requested with. Later changes to the filter sheet do not affect it. */
+/** The filter, sorting and page with which a report was requested. Later changes to the filter sheet do not affect them. */
 export interface ReportQuery<Filter> {
   filter: Filter
   pageNum: number
@@ -15,7 +15,7 @@ export interface ReportQuery<Filter> {
   desc: boolean
 }
 
-/** A response, with what it was requested with. Everything on the screen is derived from these two. */
+/** A response, and the query that it belongs to. Everything on the screen is derived from these two. */
 export interface ReportResult<Filter, Data> {
   query: ReportQuery<Filter>
   response: Data
@@ -52,7 +52,7 @@ export abstract class ReportController<Filter extends object, Data, Args = unkno
     Object.assign(this.filter, this.clearedFilter())
   }
 
-  /** Loads parts that the question lacks but the request needs. Returns undefined if nothing is missing. */
+  /** Loads data that the query lacks but the request needs. Returns undefined if nothing is missing. */
   protected completeQuery(_question: ReportQuery<Filter>): Promise<BaseResponse<ReportQuery<Filter>>> | undefined {
     return undefined
   }

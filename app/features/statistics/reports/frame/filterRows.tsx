@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useRoute } from '../../../../core/pages/NavigatorView'
 import { navigator } from '../../../../core/pages/navigator'
 import type { WeekEntity } from '../../../../records/warZone'
-import { choosePeriodEnd, type Period } from '../../../../ui/dates/Period'
+import { choosePeriodDate, type Period } from '../../../../ui/dates/Period'
 import { bind } from '../../../../ui/fields/bind'
 import { CustomTextField } from '../../../../ui/fields/CustomTextField'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
@@ -29,7 +29,7 @@ export const MonthRow = observer(function MonthRow({ filter, onChoose }: MonthRo
 export const DaysRows = observer(function DaysRows({ filter }: { filter: { days: Period } }) {
   const row = (label: string, end: keyof Period) => {
     const choose = async () => {
-      filter.days = (await choosePeriodEnd(filter.days, end)) ?? filter.days
+      filter.days = (await choosePeriodDate(filter.days, end)) ?? filter.days
     }
     return <ChoiceRow label={label} value={filter.days[end]} onTap={choose} />
   }

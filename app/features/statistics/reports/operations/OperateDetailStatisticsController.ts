@@ -10,7 +10,7 @@ function monthBefore(month: string | undefined): string | null {
   return month?.includes('-') && date.isValid() ? date.subtract(1, 'month').format('YYYY-MM') : null
 }
 
-/** Is opened with a month as the back end names it. */
+/** The page is opened with a month as the back end names it. */
 export class OperateDetailStatisticsController extends ReportController<object, OperationsMonthDetailReportEntity[], string | undefined> {
   readonly report = this.reportOf(list(OperationsMonthDetailReportEntity), '/appapi/operate/statistics/getBiOperationDataList', {
     getParams: () => ({

@@ -18,10 +18,14 @@ test.each([
   await expect.poll(() => sentTo(path)).toEqual([{ beginTime, endTime: endTime ?? null, agentTenantType: 1 }])
 })
 
-test('a figure for the whole table is shown once, and a tap on its title hides the controls', async () => {
+test('a value that applies to the whole table is shown only once', async () => {
   await openApp('/operateDetailStatistics', { args: '2024-05' })
   await expect.element(page.getByText('2024-05')).toHaveLength(1)
   await expect.element(page.getByRole('rowheader')).toHaveLength(3)
+})
+
+test('a tap on a column title hides the controls', async () => {
+  await openApp('/operateDetailStatistics', { args: '2024-05' })
   await page.getByText('月份').click()
   await expect.element(button('横屏')).not.toBeInTheDocument()
 })

@@ -11,7 +11,7 @@ import { maxCloneMegabytes } from '../maxCloneMegabytes'
 import { sexField } from '../sexField'
 import { showCourse } from './showCourse'
 
-/** Opened with the service that is to clone the figure. */
+/** Clones a person's looks, for videos in which a digital human speaks. The page is opened with the service that does this. */
 export class CreateCloneController extends BaseController<AiServiceEntity | undefined> {
   readonly form = new Form(
     this,

@@ -3,13 +3,13 @@ import MoreIcon from '~icons/ph/dots-three-bold'
 import PlayIcon from '~icons/ph/play-fill'
 import { timeText } from '../../../../core/helpers/timeText'
 import { Spinner } from '../../../../ui/images/Spinner'
-import { states } from '../../../../ui/states/states'
+import { defineStates } from '../../../../ui/states/defineStates'
 import { ServiceTag } from '../../shared/ServiceTag'
 import { VideoCover } from '../../shared/VideoCover'
 import styles from './VideoCard.module.css'
 
 /** The states of an unfinished video by `mergeStatus`. With any other value, the video is finished. */
-const videoStates = states({
+const videoStates = defineStates({
   0: { name: '等待合成中', tone: 'active' },
   1: { name: '视频合成中', tone: 'active' },
   3: { name: '视频合成失败', tone: 'failed' },
@@ -27,7 +27,7 @@ interface VideoCardProps {
   onMore: () => void
 }
 
-/** The card of a video or a figure. */
+/** The card of a video or a digital human. */
 export const VideoCard = observer(function VideoCard({ mergeStatus, mergeMessage, onPlay, onMore, ...video }: VideoCardProps) {
   const state = videoStates.of(mergeStatus)
   const hasFailed = state?.tone === 'failed'

@@ -4,7 +4,7 @@ import type { DigitalHumanListRecords, FigureListRecords, VoiceListRecords } fro
 import { removeDuplicates } from '../../../../ui/lists/removeDuplicates'
 import { showActionSheet } from '../../../../ui/sheets/showActionSheet'
 import type { DigitalHumanMineController } from '../DigitalHumanMineController'
-import { remove, rename, type Work } from './operations'
+import { deleteWork, type EditableWork, renameWork } from './operations'
 import { showFinishedVideo } from './showFinishedVideo'
 import { showVideoMenu } from './showVideoMenu'
 import { VideoCard } from './VideoCard'
@@ -20,8 +20,8 @@ interface CardsProps {
 const Videos = observer(function Videos({ controller }: CardsProps) {
   const workList = controller.workLists.video
   return removeDuplicates(workList.list.rows as DigitalHumanListRecords[], ({ id }) => id ?? 0).map((video) => {
-    const work: Work = { kind: 'video', workList, id: video.id, name: video.name }
-    const actions = { rename: () => rename(controller, work), remove: () => remove(controller, work) }
+    const work: EditableWork = { kind: 'video', workList, id: video.id, name: video.name }
+    const actions = { rename: () => renameWork(controller, work), remove: () => deleteWork(controller, work) }
     return (
       <VideoCard
         key={String(video.id)}
@@ -36,14 +36,14 @@ const Videos = observer(function Videos({ controller }: CardsProps) {
   })
 })
 
-const Figures = observer(function Figures({ controller }: CardsProps) {
+const DigitalHumans = observer(function DigitalHumans({ controller }: CardsProps) {
   const workList = controller.workLists.figure
   return removeDuplicates(workList.list.rows as FigureListRecords[], ({ id }) => id ?? 0).map((figure) => {
-    const work: Work = { kind: 'figure', workList, id: figure.id, name: figure.name, sex: figure.sex }
+    const work: EditableWork = { kind: 'figure', workList, id: figure.id, name: figure.name, sex: figure.sex }
     const actions = {
       use: () => void pushNamed('/createDigitalHuman', { args: { figure } }),
-      rename: () => rename(controller, work),
-      remove: () => remove(controller, work),
+      rename: () => renameWork(controller, work),
+      remove: () => deleteWork(controller, work),
     }
     return (
       <VideoCard
@@ -63,17 +63,17 @@ const Figures = observer(function Figures({ controller }: CardsProps) {
 const Voices = observer(function Voices({ controller }: CardsProps) {
   const workList = controller.workLists.voice
   return removeDuplicates(workList.list.rows as VoiceListRecords[], ({ id }) => id ?? 0).map((voice) => {
-    const work: Work = { kind: 'voice', workList, id: voice.id, name: voice.voiceName, sex: voice.sex }
+    const work: EditableWork = { kind: 'voice', workList, id: voice.id, name: voice.voiceName, sex: voice.sex }
     const choose = async () => {
       const choice = await showActionSheet({ rename: '重命名', remove: '删除' }, { label: `${voice.voiceName ?? ''}的操作` })
-      if (choice === 'rename') await rename(controller, work)
-      if (choice === 'remove') await remove(controller, work)
+      if (choice === 'rename') await renameWork(controller, work)
+      if (choice === 'remove') await deleteWork(controller, work)
     }
     return <VoiceCard key={String(voice.id)} voice={voice} playback={controller.playback} onMore={choose} />
   })
 })
 
-const cards = { video: Videos, figure: Figures, voice: Voices }
+const cards = { video: Videos, figure: DigitalHumans, voice: Voices }
 
 /** The user's works of the selected kind, in two columns. */
 export const WorkCards = observer(function WorkCards({ controller }: CardsProps) {

@@ -3,12 +3,12 @@ import type { BaseController, ChangeOptions } from '../../../../core/BaseControl
 import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
 import { bind } from '../../../../ui/fields/bind'
 import type { WorkKind } from '../../shared/studioEvents'
-import { kinds } from './kinds'
 import { showEditFigureNameDialog } from './showEditFigureNameDialog'
 import type { WorkList } from './WorkList'
+import { workKinds } from './workKinds'
 
 /** What is needed to rename or delete a work. */
-export interface Work {
+export interface EditableWork {
   kind: WorkKind
   workList: WorkList
   id: number | bigint | null
@@ -16,7 +16,7 @@ export interface Work {
   sex?: number | null
 }
 
-function renaming({ kind, id, sex }: Work, name: string): [path: string, options: ChangeOptions] {
+function renaming({ kind, id, sex }: EditableWork, name: string): [path: string, options: ChangeOptions] {
   if (kind === 'video') return ['/appapi/video/reName', { method: 'put', params: { name, id } }]
   if (kind === 'figure') return ['/appapi/figure/edit', { params: { sex, name, id } }]
   return ['/appapi/voice/edit', { params: { sex, voiceName: name, id } }]
@@ -25,7 +25,7 @@ function renaming({ kind, id, sex }: Work, name: string): [path: string, options
 const nameOf = (work: any) => work?.voiceName ?? work?.name
 
 /** The dialog stays open until the new name is saved, so that the user does not have to type it again after a failure. */
-export async function rename(controller: BaseController, work: Work) {
+export async function renameWork(controller: BaseController, work: EditableWork) {
   const box = observable({ name: work.name ?? '' })
   const { list } = work.workList
   const save = async () => {
@@ -40,8 +40,8 @@ export async function rename(controller: BaseController, work: Work) {
   await showEditFigureNameDialog(bind(box, 'name'), save)
 }
 
-export async function remove(controller: BaseController, { kind, id, workList }: Work) {
-  const { deleteQuestion, deletePath } = kinds[kind]
+export async function deleteWork(controller: BaseController, { kind, id, workList }: EditableWork) {
+  const { deleteQuestion, deletePath } = workKinds[kind]
   const confirm = () => showSelectDialogNew(deleteQuestion, { isDangerous: true })
   const hasHappened = async () => !(await workList.list.refreshRow(id))
   if (await controller.submit(deletePath + encodeURIComponent(String(id)), { confirm, hasHappened })) await workList.list.refreshRow(id)

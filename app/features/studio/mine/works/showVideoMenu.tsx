@@ -8,13 +8,13 @@ import styles from './showVideoMenu.module.css'
 export const saveVideo = (url: string | null | undefined) => (url ? SavePhoto.saveVideo(url) : showTextToast('链接有误'))
 
 interface VideoActions {
-  /** Opens the form for a new video with the figure. */
+  /** Opens the form for a new video with this digital human. */
   use?: () => unknown
   rename: () => unknown
   remove: () => unknown
 }
 
-/** The menu of a video or a figure. With a `link`, the video can be downloaded, which leaves the menu open. */
+/** The menu of a video or a digital human. With a `link`, the video can be downloaded, which leaves the menu open. */
 export function showVideoMenu(name: string, link: string | null, { use, rename, remove }: VideoActions) {
   showSheet(
     (close) => {

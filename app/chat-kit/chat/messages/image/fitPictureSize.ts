@@ -1,0 +1,26 @@
+import { isWide } from '../../../core/screenForm'
+
+const maxWidth = isWide ? 300 : 150
+const minSide = 64
+
+interface Size {
+  width: number
+  height: number
+}
+
+interface Limits {
+  highest: number
+  /** Whether small pictures are enlarged. */
+  grows?: boolean
+}
+
+/**
+ * Returns the size at which the chat shows a picture. It is set before the picture has loaded, so that nothing moves when the
+ * picture appears.
+ */
+export function fitPictureSize({ width, height }: Size, { highest, grows }: Limits): Size {
+  if (!width || !height) return { width: maxWidth, height: maxWidth }
+  const scale = Math.min(maxWidth / width, highest / height, grows ? Number.POSITIVE_INFINITY : 1)
+  const side = (length: number) => Math.max(minSide, Math.round(length * scale))
+  return { width: side(width), height: side(height) }
+}

@@ -1,0 +1,25 @@
+import { computed, observableShallow } from 'mobx'
+
+/** The selected people of a list. Survives a search and a reload, but drops people who can't be selected any more. */
+export class PersonSelection<Person extends { userID: string }> {
+  @observableShallow private accessor selected = new Map<string, Person>()
+
+  constructor(
+    /** Returns the current data of a person, or undefined if they can't be selected any more. */
+    private readonly present: (person: Person) => Person | undefined,
+    private readonly maxSelectNum = Number.POSITIVE_INFINITY,
+  ) {}
+
+  /** In the order of selection. */
+  @computed get people(): Person[] {
+    return [...this.selected.values()].flatMap((person) => this.present(person) ?? [])
+  }
+
+  has = (person: Person) => this.selected.has(person.userID) && this.present(person) !== undefined
+
+  toggle = (person: Person) => {
+    const isSelected = this.has(person)
+    this.selected.delete(person.userID)
+    if (!isSelected && this.people.length < this.maxSelectNum) this.selected.set(person.userID, person)
+  }
+}

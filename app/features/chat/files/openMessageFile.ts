@@ -1,0 +1,48 @@
+import { fetchFile, firstExisting } from '../../../chat-kit/models/downloads'
+import { createTopRouteCheck } from '../../../core/pages/navigator'
+import { showLoadingDuring } from '../../../core/pages/showLoadingDuring'
+import { showTextToast } from '../../../core/pages/toast'
+import { CommonRequest } from '../../../core/requests/CommonRequest'
+import { chat, ElemType, ImageType, type Message } from '../../../platform/chat'
+import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
+import { extensionOf } from '../../../services/files/fileNames'
+import { openFile as openFromPhone } from '../../../services/files/openFile'
+import { ImageVideoPreview } from '../../../ui/media/ImageVideoPreview'
+import { isBigFile } from './isBigFile'
+
+const pictures = ['jpg', 'jpeg', 'png', 'gif']
+/** The app can't show these files. Like big files, they are saved in the phone's download folder, and only once. */
+const notShown = ['zip', 'rar', 'apk', 'mov']
+
+/**
+ * Requests the file's current URL from the chat service, else from the back end, which knows only files of groups. Resolves to ''
+ * if there is none.
+ */
+async function findAddress({ msgID, groupID, seq, fileElem }: Message): Promise<string> {
+  const { data } = await chat.getMessageOnlineUrl(msgID)
+  const found = data?.fileElem
+  return found?.url && found.UUID === fileElem?.UUID ? found.url : CommonRequest.getGroupFileMsgUrl(groupID ?? '', seq)
+}
+
+/** Resolves to the file's path on this phone, or to ''. Downloads the file only if there is no copy yet. */
+const copyOf = async ({ msgID, fileElem }: Message) =>
+  (await firstExisting(fileElem?.localUrl, fileElem?.path)) ||
+  fetchFile({ msgID, elemType: ElemType.file, imageType: ImageType.original, isSnapshot: false })
+
+/** Shows the file of a message, or saves it in the phone's download folder. */
+export async function openMessageFile(message: Message, { download = false } = {}): Promise<void> {
+  const { msgID, fileElem } = message
+  if (!msgID) return
+  const isHere = createTopRouteCheck()
+  const { fileName: name = '', url: source = '' } = fileElem ?? {}
+  const isKept = isBigFile(message) || notShown.includes(extensionOf(name))
+  const path = !download && !isKept && (await showLoadingDuring(copyOf(message), ''))
+  if (path) return isHere() ? openFromPhone({ path, name, url: source }) : undefined
+  const url = await showLoadingDuring(findAddress(message), '')
+  const isLeft = !isHere() // also true if a second tap has already opened the file
+  if (isLeft && !download) return
+  if (!url) return showTextToast('文件获取失败，请重试！')
+  if (!download && !isKept && pictures.includes(extensionOf(url))) return ImageVideoPreview.openPreview([url])
+  const options = { fileName: name, isBigFile: isKept, msgID }
+  await DownOpenShareTools.downloadOpenShareFile(url, { ...options, operationType: download ? 'down' : 'open' })
+}

@@ -1,0 +1,23 @@
+import { observer } from 'mobx-react-lite'
+import ArrowIcon from '~icons/ph/caret-down-fill'
+import { type CollaboratingCentreController, orderSortOptions } from './CollaboratingCentreController'
+import styles from './OrderFilterBar.module.css'
+
+/** The buttons to filter and sort the orders. */
+export const OrderFilterBar = observer(function FilterBar({ controller }: { controller: CollaboratingCentreController }) {
+  const { region, selectedType, sort, openFilter, toggleFilter, chooseRegion } = controller
+  const regionName = region ? `${region.province.areaName ?? ''}${region.city.areaName ?? ''}` : '全国'
+  const filter = (text: string | null | undefined, onTap: () => unknown, isOpen?: boolean) => (
+    <button type="button" className={styles.filter} aria-expanded={isOpen} onClick={onTap}>
+      <span>{text}</span>
+      <ArrowIcon />
+    </button>
+  )
+  return (
+    <div className={styles.bar}>
+      {filter(regionName, chooseRegion)}
+      {filter(selectedType.name, () => toggleFilter('type'), openFilter === 'type')}
+      {filter(orderSortOptions.find((one) => one.sort === sort)?.name, () => toggleFilter('sort'), openFilter === 'sort')}
+    </div>
+  )
+})

@@ -1,0 +1,55 @@
+import { reaction } from 'mobx'
+import type { BaseController } from '../../../core/BaseController'
+import { Attachment, fileTypes } from '../../../services/uploads/Attachment'
+import { Attachments } from '../../../services/uploads/Attachments'
+import { createAttachmentUploader } from '../../../services/uploads/createAttachmentUploader'
+import { stopUpload } from '../../../services/uploads/uploadMissing'
+import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
+import type { ContractGroup, MembershipSale } from './MembershipSale'
+
+/** The photos of the contract and the payment, which are uploaded while the user fills in the rest. */
+export class SalePhotos {
+  private readonly attachments = new WeakMap<Attachment[], Attachments>()
+
+  constructor(
+    owner: BaseController<any>,
+    private readonly sale: MembershipSale,
+  ) {
+    // Stops the upload of removed photos, so that no failure is shown for them.
+    const follow = (files: Attachment[], before: Attachment[]) => before.filter((file) => !files.includes(file)).forEach(stopUpload)
+    owner.addCleanup(reaction(() => this.all, follow))
+    owner.addCleanup(() => this.all.forEach(stopUpload))
+  }
+
+  private get all() {
+    return [...this.sale.vouchers, ...this.sale.contracts.flatMap(({ files }) => files)]
+  }
+
+  ofContract = ({ files }: ContractGroup) => this.attachmentsIn(files, '28')
+  get vouchers() {
+    return this.attachmentsIn(this.sale.vouchers, '36')
+  }
+
+  /** `attachmentType` determines where the files are stored. */
+  private attachmentsIn(files: Attachment[], attachmentType: string): Attachments {
+    const attachments = this.attachments.get(files) ?? new Attachments(createAttachmentUploader(attachmentType), () => files)
+    this.attachments.set(files, attachments)
+    return attachments
+  }
+
+  addToContract = (group: ContractGroup) => this.ofContract(group).addPicked(pickContractImages())
+  addVouchers = () => this.vouchers.addPicked(ImagePickerManager.selectEvidenceMultiImage())
+
+  /** Resolves to whether all photos are uploaded. */
+  uploadAll = async (): Promise<boolean> => {
+    const stored = await Promise.all([this.vouchers, ...this.sale.contracts.map(this.ofContract)].map(({ uploadAll }) => uploadAll()))
+    return stored.every(Boolean)
+  }
+}
+
+/** The images are named by the current time in microseconds. */
+async function pickContractImages(): Promise<Attachment[]> {
+  const picked = await ImagePickerManager.albumPhotographGetImages({ isMul: true })
+  const now = Date.now() * 1000
+  return picked.map(({ path }, index) => new Attachment({ path, name: `${now + index}.png`, type: fileTypes.image }))
+}

@@ -1,0 +1,101 @@
+import type { BaseController } from '../../../core/BaseController'
+import { showErrorToast } from '../../../core/pages/toast'
+import type { BillDictEntity } from '../../../records/configuration'
+import { EvidenceLibTypeEntity } from '../../../records/evidence'
+import { list } from '../../../records/mapping'
+import type { SuperiorEntity } from '../../../records/membershipGoods'
+import { SalePersonnelEntity } from '../../../records/soldBills'
+import { dictionaryOptions, RemoteOptions } from '../../../ui/choices/RemoteOptions'
+import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import type { LookUp } from './LookUp'
+import type { LookUps } from './lookUpsFor'
+import { accountOf, type MembershipSale, type SaleForm, type SaleKind } from './MembershipSale'
+
+/** Opens the pickers of the form. */
+export class SalePickers {
+  private readonly staff: RemoteOptions<SalePersonnelEntity>
+  private readonly lines: RemoteOptions<BillDictEntity[]>
+  private readonly contractGroups: RemoteOptions<EvidenceLibTypeEntity[]>
+  private readonly sale: MembershipSale
+
+  constructor(
+    private readonly owner: BaseController<any>,
+    private readonly form: SaleForm,
+    private readonly found: LookUps,
+  ) {
+    this.sale = form.values
+    this.staff = new RemoteOptions(owner, SalePersonnelEntity, '/appapi/agent/billLadingUnderling')
+    this.lines = dictionaryOptions(owner, 'product_line_type')
+    this.contractGroups = new RemoteOptions(owner, list(EvidenceLibTypeEntity), '/appapi/billLading/contractGroupList')
+  }
+
+  preload() {
+    void this.staff.preload()
+    void this.lines.preload()
+  }
+
+  /** Opens a picker as soon as its items have loaded. */
+  private async chooseFrom<Item>(source: LookUp<any, Item[]>, show: (items: Item[]) => Promise<Item | undefined> | undefined) {
+    const isThere = (await this.owner.showLoadingDuring(source.obtainOrShowError())) && source.hasCurrentValue
+    return isThere && this.owner.isOnTop ? show(source.currentValue ?? []) : undefined
+  }
+
+  account = async () => {
+    const account = await this.chooseFrom(this.found.accounts, (accounts) =>
+      showPickerModal(accounts, { selectPickerType: 'company', title: '请选择主体' }),
+    )
+    return account?.id === this.sale.account?.id ? undefined : account
+  }
+
+  private person = (people: 'agentList' | 'outboundList', title?: string) =>
+    this.staff.choose((staff) => showPickerModal(staff[people] ?? [], { selectPickerType: 'salesperson', title }))
+
+  salesperson = () => this.person('agentList', '请选择业务员')
+  outbound = () => this.person('outboundList')
+  superior = async (): Promise<SuperiorEntity | undefined> => {
+    const person = await this.person('agentList', '请选择')
+    return person && { nickName: person.nickName, staffId: person.userId, staffLevel: null }
+  }
+
+  /** Sets the product line without waiting for its packages, so that the user can change it meanwhile. */
+  line = async (): Promise<undefined> => {
+    const line = await this.lines.choose((lines) => showPickerModal(lines, { selectPickerType: 'productLine' }))
+    if (!line) return
+    this.form.set('line', line)
+    void this.dropWithoutPackages(line)
+  }
+
+  /** Resets the product line if it has no packages. */
+  private async dropWithoutPackages(line: BillDictEntity) {
+    const goods = this.found.goods[this.sale.kind]
+    if (!(await this.owner.showLoadingDuring(goods.obtainOrShowError())) || !goods.hasCurrentValue) return
+    if (this.sale.line?.dictValue !== line.dictValue || goods.currentValue?.some(isOf(line))) return
+    this.form.set('line', null)
+    showErrorToast('没有该产品线的套餐')
+  }
+
+  goods = async (kind: SaleKind) => {
+    const { sale } = this
+    if (!accountOf(sale)) return void showErrorToast('请选择主体')
+    if (kind === 'upgrade' && !sale.membership) return void showErrorToast('请选择需要升级的会员')
+    if (!sale.line) return void showErrorToast('请选择产品线')
+    return this.chooseFrom(this.found.goods[kind], (all) => {
+      const { line } = sale // the line may have changed while the packages were loading
+      if (!line) return undefined
+      const offered = all.filter(isOf(line))
+      return offered.length ? showPickerModal(offered, { selectPickerType: 'vipGoods' }) : void showErrorToast('没有该产品线的套餐')
+    })
+  }
+
+  contractGroup = async () => {
+    const group = await this.contractGroups.choose((groups) => showPickerModal(groups, { selectPickerType: 'contractGroup' }))
+    if (!group) return
+    if (this.sale.contracts.some((one) => one.group.key === group.key)) return void showErrorToast('已存在的资源分组')
+    this.sale.contracts.push({ group, files: [] })
+  }
+}
+
+const isOf =
+  ({ dictValue }: BillDictEntity) =>
+  ({ productLineType }: { productLineType: number | null }) =>
+    String(productLineType) === dictValue

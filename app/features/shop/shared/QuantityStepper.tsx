@@ -1,0 +1,24 @@
+import MinusIcon from '~icons/ph/minus-bold'
+import PlusIcon from '~icons/ph/plus-bold'
+import { TapButton } from '../../../ui/buttons/TapButton'
+import styles from './QuantityStepper.module.css'
+
+interface CountStepperProps {
+  count: number | null
+  /** If a callback returns a promise, its button ignores further taps until that resolves. */
+  onReduce: () => unknown
+  onAdd: () => unknown
+}
+
+/** A quantity between two buttons that change it. */
+export const QuantityStepper = ({ count, onReduce, onAdd }: CountStepperProps) => (
+  <span className={styles.stepper}>
+    <TapButton aria-label="减少" onTap={onReduce}>
+      <MinusIcon />
+    </TapButton>
+    <output className={styles.count}>{count}</output>
+    <TapButton aria-label="增加" onTap={onAdd}>
+      <PlusIcon />
+    </TapButton>
+  </span>
+)

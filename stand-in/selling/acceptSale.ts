@@ -1,0 +1,57 @@
+import dayjs from 'dayjs'
+import { groupPicture } from '../chat/seed/accounts'
+import { welcome } from '../chat/seed/dialogues'
+import { type Customer, isInService, isInUse, membershipFrom, serviceGroupFor } from '../people'
+import { formatTime } from '../shared/times'
+import { isOpen } from '../visits/Visit'
+import type { World } from '../World'
+import { packageWith } from './packages'
+import type { SubmittedSale } from './SubmittedSales'
+
+/**
+ * Accepts a sale after its review, and creates the membership. Rejects the sale if another one has upgraded the same membership
+ * meanwhile.
+ */
+export function acceptSale(world: World, sale: SubmittedSale, form: Record<string, any>) {
+  const { account, submittedBy } = sale
+  const { customer, userType: holder } = account
+  const bought = packageWith(form.vid)!
+  const sellerId = String(form.agentId)
+  const upgraded = customer.memberships.find((held) => held.holder === holder && isInUse(held) && String(held.vipType) === form.vipType)
+  if (form.vipType && !upgraded)
+    return void Object.assign(sale, { status: '2', auditTime: formatTime(), remark: '该会员已升级，请勿重复提单' })
+  Object.assign(sale, { status: '3', auditTime: formatTime() })
+
+  if (upgraded) upgraded.endDate = dayjs().subtract(1, 'day').format('YYYY-MM-DD')
+  customer.memberships.push(
+    membershipFrom(bought, {
+      holder,
+      sellerId,
+      amount: Number(form.practicalMoney),
+      fee: form.vipType ? Number(form.billLadingMoney) : form.ladingPaymentType ? 0 : undefined,
+      freeDays: form.needGiveDays ? Number(bought.giveVipDays) : 0,
+    }),
+  )
+  customer.status = '3'
+  customer.ownerId ??= sellerId
+  for (const visit of world.visits) if (visit.customer === customer && isOpen(visit)) visit.stage = 'signed'
+  openServiceGroup(world, customer)
+  world.pushes.send(submittedBy, { title: '提单已通过审核', content: `${account.nickname}的会员已生效`, payload: { type: 'notice' } })
+}
+
+/** Creates the customer's service group, or reactivates an expired one. */
+function openServiceGroup({ people, chat }: World, customer: Customer) {
+  const known = people.groups.find((group) => isInService(group) && group.customerId === customer.id)
+  if (known?.kind === 'service') return
+  const group = known ?? serviceGroupFor(people.team, customer, `g${customer.id}`)
+  const { groupId: groupID, name: groupName, memberIds: memberIDs } = group
+  const from = memberIDs[0]!
+  const faceUrl = groupPicture(groupName, 'service')
+  group.kind = 'service'
+  if (known) chat.changeGroup(groupID, from, { faceUrl })
+  else {
+    people.groups.push(group)
+    chat.createGroup({ groupID, groupName, faceUrl, memberIDs, groupType: 'Public' })
+  }
+  chat.postText({ from, groupID }, welcome)
+}

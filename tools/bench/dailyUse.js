@@ -1,0 +1,168 @@
+import { countLateFrames, measureFrames } from './frames.js'
+import { median } from './median.js'
+import { logIn, openPage, phone, slowDown } from './phone.js'
+import { waitUntilQuiet } from './rest.js'
+
+const starts = 7
+const pauseMs = 500
+const row = '[role=tabpanel]:not([inert]) [style*=contain] button'
+
+/** Runs in the page. Measures the milliseconds from the next tap until the new page is drawn, and until its content is. */
+const watchTap = (content) => {
+  const pages = document.querySelectorAll('main').length
+  const untilThere = (find) =>
+    new Promise((resolve) => {
+      const look = () => {
+        if (!find()) return
+        changes.disconnect()
+        resolve(find())
+      }
+      const changes = new MutationObserver(look)
+      changes.observe(document, { childList: true, subtree: true })
+      look()
+    })
+  /** An `IntersectionObserver` gets the time at which the browser has drawn an element. */
+  const drawnAt = (element) => new Promise((resolve) => new IntersectionObserver(([{ time }]) => resolve(time)).observe(element))
+  const onTap = async ({ timeStamp }) => {
+    const page = await untilThere(() => document.querySelectorAll('main')[pages])
+    const frame = drawnAt(page)
+    const whole = drawnAt(await untilThere(() => page.querySelector(content)))
+    return { frame: (await frame) - timeStamp, content: (await whole) - timeStamp }
+  }
+  window.tapped = new Promise((resolve) => addEventListener('click', (event) => resolve(onTap(event)), { capture: true, once: true }))
+}
+
+async function timesOfTap(page, button, content) {
+  await page.evaluate(watchTap, content)
+  await button.tap()
+  const times = await page.evaluate(() => window.tapped)
+  await page.waitForTimeout(pauseMs)
+  return times
+}
+
+async function openTab(page, name) {
+  await page.locator('nav:has(> [aria-current]) > button', { hasText: name }).tap()
+  await page.waitForTimeout(2 * pauseMs)
+}
+
+async function close(page, pages = 1) {
+  for (let count = 0; count < pages; count++) await page.evaluate(() => window.app.pop())
+  await page.waitForTimeout(pauseMs)
+}
+
+/** Measures pages that are opened for the first time after a start, and a second chat. */
+async function openAll(page, chats) {
+  const times = {}
+  await openTab(page, '工作台')
+  times.customers = await timesOfTap(page, page.getByRole('button', { name: '意向客户', exact: true }), row)
+  times.webPage = await timesOfTap(page, page.locator(row).first(), 'iframe')
+  await close(page, 2)
+  await openTab(page, '数据看板')
+  times.report = await timesOfTap(page, page.getByRole('button', { name: '业绩明细报表' }), 'tbody td')
+  await close(page)
+  await openTab(page, '单聊')
+  for (const [label, name] of Object.entries(chats)) {
+    times[label] = await timesOfTap(page, page.getByRole('button', { name }), '[role=log] [data-own]')
+    await close(page)
+  }
+  return times
+}
+
+async function measureWays(browser, address, world) {
+  const user = world.people.users[2]
+  const [first, next] = world.people.customers
+  for (const { imUserId } of [first, next]) world.chat.fill({ from: user.imUserId, userID: imUserId }, 100)
+  const context = await browser.newContext(phone)
+  const firstDay = await openPage(context)
+  await logIn(firstDay, address, user.mobile)
+  await waitUntilQuiet(firstDay)
+  await firstDay.close()
+
+  const times = []
+  for (let start = 0; start <= starts; start++) {
+    const page = await openPage(context)
+    await page.goto(address)
+    await waitUntilQuiet(page)
+    await slowDown(page)
+    const chats = start % 2 ? [first, next] : [next, first] // in turns, because one of the two chats may be longer
+    const opened = await openAll(page, { firstChat: chats[0].name, nextChat: chats[1].name })
+    if (start > 0) times.push(opened) // not the first start, after which the browser caches the compiled code
+    await page.close()
+  }
+  await context.close()
+  const medianOf = (way, part) => median(times.map((opened) => opened[way][part]))
+  const ways = Object.keys(times[0])
+  return Object.fromEntries(ways.map((way) => [way, { frame: medianOf(way, 'frame'), content: medianOf(way, 'content') }]))
+}
+
+/** Runs in the page. Finds the visible list. */
+const findList = () => {
+  const isSeen = (element) => !element.closest('[inert]') && element.checkVisibility({ visibilityProperty: true })
+  let list = [...document.querySelectorAll('[style*=contain]')].find(isSeen)
+  while (getComputedStyle(list).overflowY !== 'auto') list = list.parentElement
+  window.list = list
+}
+
+/** Converts avatars to photos. The stand-in's own are SVG drawings, which take the browser many times as long. */
+async function photographs(browser, people) {
+  const page = await browser.newPage({ viewport: { width: 88, height: 88 } })
+  const taken = []
+  for (const { avatar } of people) {
+    await page.setContent(`<img style="position:fixed;inset:0;width:100%" src="${avatar}">`)
+    taken.push(`data:image/jpeg;base64,${(await page.screenshot({ type: 'jpeg' })).toString('base64')}`)
+  }
+  await page.close()
+  return taken
+}
+
+/** Counts late frames while scrolling a list of chats and a list of customers, in turns. */
+async function measureLists(browser, address, world) {
+  const [withChats, withCustomers] = world.people.users
+  const [model] = world.people.customers
+  const faces = await photographs(browser, world.people.customers.slice(0, 40))
+  for (let index = 0; index < 2000; index++) {
+    const userID = `many${index}`
+    world.chat.addUser({ userID, nickName: `客户${index}`, faceUrl: faces[index % faces.length] })
+    world.chat.postText({ from: userID, userID: withChats.imUserId }, `第${index}条，请问合同什么时候好？`)
+  }
+  for (let index = 0; index < 4000; index++)
+    world.people.customers.push({ ...model, id: 1_000_000 + index, name: `客户${index}`, ownerId: withCustomers.userId, status: '1' })
+
+  const open = async ({ mobile }, show) => {
+    const page = await openPage(await browser.newContext(phone))
+    await logIn(page, address, mobile)
+    await waitUntilQuiet(page)
+    await show(page)
+    await waitUntilQuiet(page)
+    await page.evaluate(findList)
+    await slowDown(page)
+    return page
+  }
+  const lists = {
+    chats: await open(withChats, (page) => openTab(page, '单聊')),
+    customers: await open(withCustomers, (page) => page.getByRole('button', { name: '意向客户', exact: true }).tap()),
+  }
+  const late = { chats: 0, customers: 0, frames: 0 }
+  for (let round = 0; round < 5; round++) {
+    for (const [name, page] of Object.entries(lists)) {
+      await page.bringToFront()
+      await page.waitForTimeout(pauseMs)
+      const times = await page.evaluate(measureFrames, ['() => window.list.scrollBy({ top: 30 })', 30])
+      late[name] += countLateFrames(times)
+      if (name === 'chats') late.frames += times.length
+    }
+  }
+  for (const page of Object.values(lists)) await page.context().close()
+  return late
+}
+
+/** Measures what users do every day: opening pages and scrolling lists. */
+export async function measureDailyUse(standIn, browser, port, folder) {
+  const { server, world } = standIn.start(port, { folder, quiet: true })
+  const address = `http://localhost:${port}`
+  world.responseOverrides.unshift({ path: '/appapi/notice/getNewNotice', body: '{"code":200}' }) // a notice would cover the pages
+  const ways = await measureWays(browser, address, world)
+  const late = await measureLists(browser, address, world)
+  server.close()
+  return { ways, late }
+}
