@@ -9,13 +9,15 @@ interface FormRowsProps<F extends Fields> {
   form: FieldSet<F>
   /** `boxes`: outlined fields below their titles. `rows`: white rows with the value at the right. */
   look?: 'boxes' | 'rows'
-  /** Shows only these fields, in this order. For pages that group them. */
+  /** Shows only these fields, in this order. A field that the page shows nowhere is still sent, with its initial value. */
   only?: readonly Extract<keyof F, string>[]
+  /** Shows all fields except these, which the page shows elsewhere. So a new field can't be forgotten. */
+  except?: readonly Extract<keyof F, string>[]
 }
 
 /** The rows of a form or a filter. If a row prevents sending, it is marked and scrolled into view. */
-export const FormRows = observer(function FormRows<F extends Fields>({ form, look = 'boxes', only }: FormRowsProps<F>) {
-  const rows = only?.filter(form.isShown) ?? form.shown
+export const FormRows = observer(function FormRows<F extends Fields>({ form, look = 'boxes', only, except }: FormRowsProps<F>) {
+  const rows = only?.filter(form.isShown) ?? form.shown.filter((name) => !except?.includes(name))
   return (
     <LockableFields>
       {rows.map((name) => (

@@ -20,7 +20,7 @@ export const CommentPage = observer(function CommentPage() {
           <FormRows form={form} only={['content']} />
         </div>
         <div className={styles.scores}>
-          <FormRows form={form} only={['scoreFw', 'scoreXy', 'scoreZy']} />
+          <FormRows form={form} except={['content']} />
         </div>
       </div>
     </BasePage>

@@ -30,7 +30,7 @@ export const PublishBillPage = observer(function PublishBillPage() {
     >
       <RowCards>
         <RowCard>
-          <FormRows form={form} look="rows" only={form.shown.filter((name) => name !== details)} />
+          <FormRows form={form} look="rows" except={[details]} />
         </RowCard>
         <FieldCard>
           <FormRows form={form} only={[details]} />

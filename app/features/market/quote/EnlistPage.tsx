@@ -24,7 +24,7 @@ export const EnlistPage = observer(function EnlistPage() {
     <BasePage title="应征" bottom={<SendButton text="确定" send={offer} />}>
       <RowCards>
         <RowCard>
-          <FormRows form={form} look="rows" only={['price', 'isExpressFee', 'isAdministrativeCharge', 'isCarFare']} />
+          <FormRows form={form} look="rows" except={['priceDescription']} />
         </RowCard>
         <FieldCard>
           <FormRows form={form} only={['priceDescription']} />

@@ -23,7 +23,7 @@ export const PersonnelReportingPage = observer(function PersonnelReportingPage()
             </button>
           </header>
           <fieldset className={styles.counts} disabled={!canSubmit}>
-            <FormRows form={form} only={['saleStaffCount', 'rearStaffCount']} />
+            <FormRows form={form} />
           </fieldset>
         </FieldCard>
       </RowCards>

@@ -23,7 +23,7 @@ export const CreateCloneView = observer(function CreateCloneView() {
     <BasePage title="克隆形象" bottom={<SubmitBar text={label} onSubmit={addFigure} />}>
       <RowCards>
         <FieldCard>
-          <FormRows form={form} only={['name', 'sex']} />
+          <FormRows form={form} />
         </FieldCard>
         <FieldCard>
           <VideoInput upload={videoFile}>

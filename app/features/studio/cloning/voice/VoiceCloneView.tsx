@@ -35,7 +35,7 @@ export const VoiceCloneView = observer(function VoiceCloneView() {
           <Requirements title="音频要求：" facts={requirements} />
         </FieldCard>
         <FieldCard>
-          <FormRows form={form} only={['description', 'sex']} />
+          <FormRows form={form} except={['voiceName']} />
         </FieldCard>
       </RowCards>
     </BasePage>
