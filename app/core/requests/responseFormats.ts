@@ -33,7 +33,7 @@ const shopPathsWithEnvelope = [
   '/appapi/mallTopic/',
 ]
 
-/** Most shop paths have no common envelope: the whole body is returned. */
+/** Most shop paths return the whole body, unless the request sets the option `home`. All requests of controllers set it. */
 export function hasBareResponse(path: string) {
   return path.includes('/appapi/mall') && !shopPathsWithEnvelope.some((part) => path.includes(part))
 }
