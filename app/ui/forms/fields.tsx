@@ -34,7 +34,7 @@ export const field = <Value,>(options: Pick<Field<Value>, 'title' | 'empty' | 'd
   ...options,
 })
 
-/** A value that is kept with the form, but neither shown nor sent. */
+/** A value that is kept with the form, but not shown. It is sent only if `toParams` is given. */
 export const hiddenField = <Value,>(empty: Value, options: Options<Value> = {}): Field<Value> =>
   field({ title: '', empty, must: false, toParams: () => ({}), draw: () => null, ...options })
 

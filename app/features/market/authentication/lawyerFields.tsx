@@ -1,5 +1,5 @@
 import type { Picked } from '../../../platform/pickers'
-import { choice, field, region, text } from '../../../ui/forms/fields'
+import { choice, field, hiddenField, region, text } from '../../../ui/forms/fields'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import { emptyLicence, type LicenceData, sexes } from './LicenceData'
 import { HeadPhoto, LicencePhoto } from './photos'
@@ -38,11 +38,5 @@ export const lawyerFields = (takeLicence: (photo: Picked) => Promise<void>) => (
   seniority: text('从业年数', { ...right, must: false, keyboardType: 'number' }),
   introduction: text('个人介绍', { ...right, must: false }),
   /** The values that were read from the photo. Another photo removes them. */
-  read: field<LicenceData>({
-    title: '识别结果',
-    must: false,
-    empty: emptyLicence,
-    toParams: ({ resource }) => ({ resource }),
-    draw: () => null,
-  }),
+  read: hiddenField<LicenceData>(emptyLicence, { toParams: ({ resource }) => ({ resource }) }),
 })
