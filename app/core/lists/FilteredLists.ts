@@ -15,14 +15,14 @@ export class FilteredLists<Item, Filter extends object> {
   constructor(
     private readonly controller: BaseController<any>,
     private readonly startingFilter: Filter,
-    /** Called only once. So lists have to read the filter inside `getParams`, otherwise they miss its changes. */
-    listsBy: (filter: Filter) => PagedList<Item, any>[],
+    /** `filter` returns the current filter. Call it only in `getParams`, because there is none yet while the lists are created. */
+    listsBy: (filter: () => Filter) => PagedList<Item, any>[],
     { tab = 0 } = {},
   ) {
     this.tab = tab
-    this.filter = observable({ ...startingFilter })
+    this.lists = listsBy(() => this.filter)
+    this.filter = observable({ ...startingFilter }) // created after the lists, so that they can't copy its values
     this.searched = writeJson(this.filter)
-    this.lists = listsBy(this.filter)
     for (const list of this.lists) list.isShown = () => list === this.shown
   }
 

@@ -9,16 +9,16 @@ export function createFilteredRead<Filter, Data>(
   current: () => Filter,
   read: (filter: Filter, page: PageQuery) => Promise<BaseResponse<Data>>,
 ): (page: PageQuery, isAgain?: boolean) => Promise<BaseResponse<Data>> {
-  let shown = { filter: current() }
+  let shown: { filter: Filter } | undefined
   /** The filter of a first page in flight. Pages requested meanwhile use it too. */
-  let pending: typeof shown | null = null
+  let pending: { filter: Filter } | undefined
   return async (page, isAgain) => {
-    if (page.pageNum > 1 || isAgain) return read((pending ?? shown).filter, page)
+    if (page.pageNum > 1 || isAgain) return read((pending ?? shown ?? { filter: current() }).filter, page)
     const asked = { filter: current() }
     pending = asked
     const response = await read(asked.filter, page)
     if (pending !== asked) return response
-    pending = null
+    pending = undefined
     if (response.succeeded) shown = asked
     return response
   }

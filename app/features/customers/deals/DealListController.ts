@@ -11,7 +11,7 @@ export class DealListController extends BaseController {
   readonly options = new DealOptions(this)
   private readonly fields = dealFilter(this.options)
   readonly deals = new FilteredLists(this, emptyValues(this.fields), (filter) => [
-    this.pagesOf(DealListNewEntity, '/appapi/userVipFollow/list', { getParams: () => dealParams(filter) }),
+    this.pagesOf(DealListNewEntity, '/appapi/userVipFollow/list', { getParams: () => dealParams(filter()) }),
   ])
   readonly filter = new FieldSet(this.fields, this.deals.filter)
 

@@ -26,9 +26,9 @@ export class IntendedCustomersController extends BaseController {
     this.config.preload()
   }
 
-  private customersWith(status: number, filter: CustomerFilter) {
+  private customersWith(status: number, filter: () => CustomerFilter) {
     return this.pagesOf(IntendedCustomersEntity, '/appapi/agentClient/list', {
-      getParams: () => ({ ...customerParams(filter), status }),
+      getParams: () => ({ ...customerParams(filter()), status }),
       rows: ({ records }) => records?.filter((customer) => customer.status === String(status)) ?? [],
     })
   }

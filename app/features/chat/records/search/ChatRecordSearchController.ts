@@ -42,7 +42,7 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
     new PagedList(
       20,
       createFilteredRead(
-        () => this.queryBy(filter),
+        () => this.queryBy(filter()),
         (query, page) => (this.isSingle ? this.singCharHistory(query, page) : this.groupCharHistory(query, page)),
       ),
       { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },

@@ -14,7 +14,7 @@ export const groupKinds = Object.keys(paths)
 /** All groups that the user is in, by kind. */
 export class AllGroupChatController extends BaseController {
   readonly groups = new FilteredLists(this, { groupName: '' }, (filter) =>
-    Object.values(paths).map((path) => groupList(this, { path, pageSize: 10, groupName: () => filter.groupName })),
+    Object.values(paths).map((path) => groupList(this, { path, pageSize: 10, groupName: () => filter().groupName })),
   )
 
   /** Refreshes the lists afterwards, because the group may have been renamed, left or dissolved. */

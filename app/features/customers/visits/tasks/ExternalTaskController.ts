@@ -28,9 +28,9 @@ export class ExternalTaskController extends BaseController<number | undefined> {
 
   private readonly detailsOpener = new CustomerDetailsOpener(this, () => this.visits.shown)
 
-  private visitsIn(statusAs: string, filter: { time: Period }) {
+  private visitsIn(statusAs: string, filter: () => { time: Period }) {
     return this.pagesOf(ExternalTaskNewEntity, '/appapi/outboundApply/list', {
-      getParams: () => ({ beginTime: filter.time.from, endTime: filter.time.to, clientMobile: null, clientName: null, statusAs }),
+      getParams: () => ({ beginTime: filter().time.from, endTime: filter().time.to, clientMobile: null, clientName: null, statusAs }),
     })
   }
 

@@ -38,7 +38,7 @@ export class CategoryLists {
   constructor(private readonly controller: BaseController<string>) {
     this.tabs = new FilteredLists(controller, { debtor: null } as CategoryFilter, (filter) =>
       categoryTypeList.map(({ value: categoryType }) => {
-        const wanted = () => ({ bondDebtorId: filter.debtor?.id ?? null, searchKey: filter.words ?? '' })
+        const wanted = () => ({ bondDebtorId: filter().debtor?.id ?? null, searchKey: filter().words ?? '' })
         const read = createFilteredRead(wanted, (found) => this.getEvidenceList({ categoryType, ...firstHundred, ...found }))
         return new PagedList<EvidenceLibTypeEntity>(100, read, { hasMore: () => false })
       }),
