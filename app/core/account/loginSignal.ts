@@ -6,10 +6,13 @@ let present = new AbortController()
  */
 export const loginSignal = () => present.signal
 
-/** Never resolves if the login has ended, so the code after it does not run. Don't rely on that code to reset lasting state. */
+/**
+ * Never settles if the login has ended, so the code after it does not run. It does not reject, because a `catch` would show the
+ * next user a failure.
+ */
 export async function whileLoggedIn<T>(work: Promise<T>, login = loginSignal()): Promise<T> {
-  const outcome = await work
-  return login.aborted ? new Promise<never>(() => {}) : outcome
+  await Promise.allSettled([work])
+  return login.aborted ? new Promise<never>(() => {}) : work
 }
 
 export function endLogin() {

@@ -81,13 +81,16 @@ test('downloads nothing if the storage permission is refused', async () => {
   expect(toast()).toBeUndefined()
 })
 
-test('does not save an image that arrives after the login has ended, and shows no toast', async () => {
-  const { promise, resolve: come } = Promise.withResolvers<Blob>()
-  vi.mocked(http.getBytes).mockReturnValue(promise)
-  void SavePhoto.saveNetworkImg(picture)
+test.each([
+  ['arrives', () => new Blob(['1'])],
+  ['fails to load', () => Promise.reject(new Error())],
+])('does not save an image that %s after the login has ended, and shows no toast', async (_what, load) => {
+  const { promise: end, resolve: respond } = Promise.withResolvers<void>()
+  vi.mocked(http.getBytes).mockReturnValue(end.then(load))
+  void SavePhoto.saveNetworkImg(picture, { showLoading: false })
   await expect.poll(() => http.getBytes).toHaveBeenCalled()
   endLogin()
-  come(new Blob(['1']))
+  respond()
   await wait(10)
   expect(gallery.saveImage).not.toHaveBeenCalled()
   expect(toast()).toBeUndefined()

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { endLogin } from '../../../core/account/loginSignal'
 import { SendBigFile } from '../../../core/events'
 import { toasts } from '../../../core/pages/toast'
@@ -7,7 +7,7 @@ import { files } from '../../../platform/files'
 import { pickers } from '../../../platform/pickers'
 import { wait } from '../../../platform/wait'
 import { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
-import { sendFileMessage, sendImageMessage, sendVideoMessage } from './mediaMessages'
+import { sendAll, sendFileMessage, sendImageMessage, sendVideoMessage } from './mediaMessages'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -70,4 +70,20 @@ test('a picture is not sent if the login ends while it is being converted', asyn
   beReady('/temp/a.jpeg')
   await wait(10)
   expect(create).not.toHaveBeenCalled()
+})
+
+test('if a video can’t be read after the login has ended, the next user sees no toast, and does not send the other videos', async () => {
+  const { promise, reject: fail } = Promise.withResolvers<string>()
+  const read = vi.spyOn(pickers, 'videoThumbnail').mockReturnValue(promise)
+  const onBigFile = vi.fn()
+  onTestFinished(SendBigFile.on(onBigFile))
+  toasts.queue = []
+  const videos = [1000, limit].map((size) => ({ path, size }))
+  void sendAll(new KitChatSeparateViewModel(group), videos, sendVideoMessage)
+  await expect.poll(() => read).toHaveBeenCalled()
+  endLogin()
+  fail(new Error())
+  await wait(10)
+  expect(toasts.queue).toEqual([])
+  expect(onBigFile).not.toHaveBeenCalled()
 })
