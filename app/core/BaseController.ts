@@ -171,7 +171,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
 
   /**
    * Never rejects. A failure is shown as a toast, unless `onFail` is given, or the request only read something for a page that
-   * has closed. Never resolves if the page's login has ended.
+   * has closed. Never settles if the page's login has ended.
    */
   private request<T>(
     schema: Schema<T>,

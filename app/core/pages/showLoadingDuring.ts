@@ -3,7 +3,7 @@ import { whileLoggedIn } from '../account/loginSignal'
 import { loading } from './loading'
 import { navigator, type Route } from './navigator'
 
-/** Shows the loading indicator until `work` ends or the page closes. Never resolves if the login has ended meanwhile. */
+/** Shows the loading indicator until `work` ends or the page closes. Never settles if the login has ended meanwhile. */
 export function showLoadingDuring<T>(work: Promise<T>, text?: string, page: Route | undefined = navigator.topPage): Promise<T> {
   const left = Promise.withResolvers<void>()
   const stopWatching = when(() => page !== undefined && !navigator.routes.includes(page), left.resolve)
