@@ -6,13 +6,13 @@ export type Orientation = 'portraitUp' | 'portraitDown' | 'landscapeLeft' | 'lan
 
 export const lifecycleChanged = new Signal<Lifecycle>()
 export const onlineChanged = new Signal<boolean>()
-/** Fires when the page is hidden or closed. Save unsaved input now, because the page may never run again. */
-export const pageLeft = new Signal()
+/** Fires when the app goes to the background or closes. Save unsaved input now, because no other event may follow. */
+export const appLeft = new Signal()
 const keyboard = new Signal<{ visible: boolean; height: number }>()
 
 document.addEventListener('visibilitychange', () => lifecycleChanged.fire(document.hidden ? 'paused' : 'resumed'))
-lifecycleChanged.on((state) => state === 'paused' && pageLeft.fire())
-window.addEventListener('beforeunload', () => pageLeft.fire())
+lifecycleChanged.on((state) => state === 'paused' && appLeft.fire())
+window.addEventListener('beforeunload', () => appLeft.fire())
 window.addEventListener('online', () => onlineChanged.fire(true))
 window.addEventListener('offline', () => onlineChanged.fire(false))
 
@@ -56,7 +56,7 @@ document.addEventListener('visibilitychange', () => document.hidden || void stay
 
 export const app = {
   onLifecycle: lifecycleChanged.on,
-  onLeaving: pageLeft.on,
+  onLeaving: appLeft.on,
   onOnline: onlineChanged.on,
   onKeyboard: keyboard.on,
   onBack,

@@ -7,7 +7,7 @@ import { StorageManager } from '../core/account/StorageManager'
 import { CheckVersionUpdate, ImEnter, LoginInvalid } from '../core/events'
 import { navigator, pop, pushNamed, pushOffAllNamed } from '../core/pages/navigator'
 import { permissionPrompt } from '../core/running/permissionPrompt'
-import { app, lifecycleChanged, onlineChanged, pageLeft } from '../platform/app'
+import { app, appLeft, lifecycleChanged, onlineChanged } from '../platform/app'
 import { chat, newGroupConversation, newSingleConversation, success } from '../platform/chat'
 import { updateEvents, updater } from '../platform/updater'
 import { wait } from '../platform/wait'
@@ -46,7 +46,7 @@ test('shows unread messages on the chat tabs, and opens the chat of a tapped not
   pop()
   await expect.element(bottomTab('99+ 单聊')).toHaveAttribute('aria-current', 'page')
 
-  pageLeft.fire()
+  appLeft.fire()
   StorageManager.imUnReadCount = 0
   pushOffAllNamed('/') // after a restart, the stored count is shown until the chat service has counted
   await expect.element(bottomTab('99+ 单聊')).toBeVisible()

@@ -11,7 +11,7 @@ import {
 } from '../../app/platform/chat/protocol'
 import { readOrdered } from '../../app/records/orderedJson'
 import { requireSameType, validateContent, validateData } from './contents'
-import { postMessage, storeMessage } from './posting'
+import { postToThread, storeMessage } from './posting'
 import { type ChatAccount, type ChatState, membersOf, type StoredGroup, type StoredMessage, type StoredThread } from './state'
 import { memberOf, messageFor, messageOf } from './views'
 
@@ -100,7 +100,7 @@ export function deliverMessage(state: ChatState, me: ChatAccount, message: Outgo
     throw new ChatError(ChatCode.textRefused, '消息包含敏感内容，发送失败')
   if (message.onlineUserOnly) return sendTypingMark(state, me, thread, { ...message, content, cloudCustomData })
 
-  const stored = postMessage(state, {
+  const stored = postToThread(state, {
     thread,
     sender,
     content,

@@ -1,5 +1,5 @@
 import { ElemType, type GroupChange, type GroupTip, type Member } from '../../app/platform/chat/protocol'
-import { postMessage } from './posting'
+import { postToThread } from './posting'
 import type { ChatAccount, ChatState, StoredGroup } from './state'
 import { memberOf } from './views'
 
@@ -25,7 +25,7 @@ export function postTip(
     memberChanges: changes.memberChanges ?? [],
     memberCount: group.members.size,
   }
-  postMessage(state, { thread: group.thread, sender: operator, content: { elemType: ElemType.groupTips, groupTipsElem } })
+  postToThread(state, { thread: group.thread, sender: operator, content: { elemType: ElemType.groupTips, groupTipsElem } })
 }
 
 /** Returns the sessions of a group's members, and of `others`, who have just left. */

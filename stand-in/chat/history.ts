@@ -1,7 +1,7 @@
 import {
+  containsKeyword,
   groupConversationID,
   type HistoryQuery,
-  holdsOneOf,
   type MessageCalls,
   singleConversationID,
 } from '../../app/platform/chat/protocol'
@@ -31,7 +31,7 @@ function startOf({ thread, clearedSeq }: StoredConversation, { direction, lastMs
 /** Returns the messages that contain one of the keywords, newest first. */
 export function searchMessages(me: ChatAccount, conversation: StoredConversation, keywords: string[]): StoredMessage[] {
   return conversation.thread.messages
-    .filter((message) => !message.isRevoked && holdsOneOf(message.content, keywords) && isVisible(me, conversation, message))
+    .filter((message) => !message.isRevoked && containsKeyword(message.content, keywords) && isVisible(me, conversation, message))
     .reverse()
 }
 

@@ -83,7 +83,7 @@ function atTypeOf(mentions: string[], userID: string): AtType | null {
 }
 
 /** Appends a message to its thread and notifies all members. Group tips don't count as unread. */
-export function postMessage(state: ChatState, entry: Post): StoredMessage {
+export function postToThread(state: ChatState, entry: Post): StoredMessage {
   const { thread, sender, mentions = [], push, isFromBackEnd } = entry
   const at = entry.at ?? state.uniqueTime()
   const message = storeMessage(state, { ...entry, at })

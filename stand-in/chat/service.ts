@@ -11,7 +11,7 @@ import { Gateway } from './Gateway'
 import { changeGroup, createGroup, dismissGroup, groupCalls, type NewGroup } from './groups'
 import { historyCalls, searchMessages } from './history'
 import { addMembers, memberCalls, removeMembers } from './members'
-import { postMessage } from './posting'
+import { postToThread } from './posting'
 import { pushCalls } from './push'
 import { receiptCalls } from './receipts'
 import { seed } from './seed'
@@ -55,7 +55,7 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
 
   /** Sends a message in a user's name, and returns it as the sender sees it. */
   const postAs = (address: Address, content: Content, more: { at?: number; cloudCustomData?: string; push?: OfflinePushInfo } = {}) => {
-    const message = postMessage(state, { thread: threadOf(address), sender: address.from, content, isFromBackEnd: true, ...more })
+    const message = postToThread(state, { thread: threadOf(address), sender: address.from, content, isFromBackEnd: true, ...more })
     return messageOf(state, state.account(address.from), message)
   }
 

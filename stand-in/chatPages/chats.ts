@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import { currentMembership, type Group, isInService, isInUse } from '../people'
+import { currentMembership, type Group, isInUse, isServiceGroup } from '../people'
 import { divisionOf } from '../selling/packages'
 import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { requireFound } from '../shared/refusals'
@@ -33,11 +33,11 @@ export const chats: Area = (world) => {
     states.set(groupId, state)
     return state
   }
-  people.groups.filter(isInService).forEach(stateOf)
+  people.groups.filter(isServiceGroup).forEach(stateOf)
   /** Returns a service group only if the user is a member. */
   const groupOf = (context: Context, groupId: string) =>
     people.groups
-      .filter(isInService)
+      .filter(isServiceGroup)
       .find((group) => group.groupId === groupId && group.memberIds.includes(userOf(world, context).imUserId))
 
   return new Hono()

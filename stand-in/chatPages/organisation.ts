@@ -1,4 +1,4 @@
-import type { Department, People, User } from '../people'
+import type { CompanyDepartment, People, User } from '../people'
 
 /** A department or a person in the address book. */
 export interface OrganisationEntry {
@@ -40,7 +40,8 @@ export function organisationOf({ team, users, customers, company }: People): Org
     teams.delete(orgName) // several teams have the same name, and the user belongs to the first
     return { isOrg: true, orgId: nextOrgId++, orgName, children: user && users.includes(user) ? [person(user), ...children] : children }
   }
-  const entryOf = ({ name, staff, parts }: Department): OrganisationEntry => department(name, [...staff.map(person), ...parts.map(entryOf)])
+  const entryOf = ({ name, staff, parts }: CompanyDepartment): OrganisationEntry =>
+    department(name, [...staff.map(person), ...parts.map(entryOf)])
   return [
     department('总经办', []),
     ...company.departments.map(entryOf),

@@ -7,7 +7,7 @@ import { dictionaryRows } from '../shared/dictionaryRows'
 import { portrait } from '../shared/drawings'
 import { mobileRule, requireById } from '../shared/refusals'
 import { formatTime } from '../shared/times'
-import { isVisitVisibleTo as isVisitSeenBy } from '../visits/views'
+import { isVisitVisibleTo } from '../visits/views'
 import type { Area, World } from '../World'
 import { customerRow } from './customerRow'
 import { clientTypes, evidenceOptions, intentionLevels, levelNames, levelRule } from './options'
@@ -71,7 +71,7 @@ export function isCustomerVisibleTo({ people }: World, user: User, { ownerId }: 
 export const mayLookUp = (world: World, user: User, customer: Customer) =>
   customer.ownerId === null ||
   isCustomerVisibleTo(world, user, customer) ||
-  world.visits.some((visit) => visit.customer === customer && isVisitSeenBy(user, visit)) ||
+  world.visits.some((visit) => visit.customer === customer && isVisitVisibleTo(user, visit)) ||
   world.people.groups.some(({ memberIds }) => [user, customer].every(({ imUserId }) => memberIds.includes(imUserId)))
 
 export const customerFor = (world: World, user: User, wanted: unknown) =>

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { isInService } from '../people'
+import { isServiceGroup } from '../people'
 import { answer, bodyOf, userOf } from '../shared/answers'
 import { formatTime, hoursAgo } from '../shared/times'
 import type { Area, World } from '../World'
@@ -25,7 +25,7 @@ function isKnownPerson({ people }: World, id: unknown) {
 /** Ratings of the staff of groups, and complaints about them. */
 export const opinions: Area = (world) => {
   const { users, groups, customerOf } = world.people
-  const served = groups.filter(isInService).slice(0, 6)
+  const served = groups.filter(isServiceGroup).slice(0, 6)
   const ratings: Rating[] = served.flatMap((group, index) =>
     users
       .filter(({ imUserId }) => group.memberIds.includes(imUserId))

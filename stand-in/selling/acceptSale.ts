@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { groupPicture } from '../chat/seed/accounts'
 import { welcome } from '../chat/seed/dialogues'
-import { type Customer, isInService, isInUse, membershipFrom, serviceGroupFor } from '../people'
+import { type Customer, isInUse, isServiceGroup, membershipFrom, serviceGroupFor } from '../people'
 import { formatTime } from '../shared/times'
 import { isOpen } from '../visits/Visit'
 import type { World } from '../World'
@@ -41,7 +41,7 @@ export function acceptSale(world: World, sale: SubmittedSale, form: Record<strin
 
 /** Creates the customer's service group, or reactivates an expired one. */
 function openServiceGroup({ people, chat }: World, customer: Customer) {
-  const known = people.groups.find((group) => isInService(group) && group.customerId === customer.id)
+  const known = people.groups.find((group) => isServiceGroup(group) && group.customerId === customer.id)
   if (known?.kind === 'service') return
   const group = known ?? serviceGroupFor(people.team, customer, `g${customer.id}`)
   const { groupId: groupID, name: groupName, memberIds: memberIDs } = group

@@ -92,8 +92,8 @@ console.log(
   `Typing a character in a chat:           ${ms(chatPage.key)} until it is visible, with 50 new messages a second ${ms(chatPage.busyKey)}`,
 )
 
-const { measureDailyUse: measureEveryDay } = await import('./dailyUse.js')
-const { ways, late: lateRows } = await measureEveryDay(standIn, browser, port + 3, folder)
+const { measureDailyUse } = await import('./dailyUse.js')
+const { ways, late: lateRows } = await measureDailyUse(standIn, browser, port + 3, folder)
 const { firstChat, nextChat, customers, report, webPage } = ways
 const shown = ({ frame, content }) => `page visible after ${ms(frame)} (target: at most 100), its content after ${ms(content)}`
 console.log(`Opening the first chat after a start:   ${ms(firstChat.content)}, the next ${ms(nextChat.content)} (target: the same)`)

@@ -8,12 +8,12 @@ const { prepareChromium } = await import('../chromium.js')
 await prepareChromium()
 const { openPhone } = await import('./phone.js')
 const { laySheets } = await import('./sheets.js')
-const { createPageArguments: argumentsAt } = await import('./arguments.js')
+const { createPageArguments } = await import('./arguments.js')
 
 const folder = 'pictures/pages'
 const words = process.argv.slice(2)
 const { page, close } = await openPhone()
-const argumentsOf = await argumentsAt(new URL(page.url()).origin)
+const argumentsOf = await createPageArguments(new URL(page.url()).origin)
 rmSync(folder, { recursive: true, force: true })
 mkdirSync(folder, { recursive: true })
 

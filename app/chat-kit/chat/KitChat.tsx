@@ -14,7 +14,7 @@ import { MultiSelectPanel } from './multiSelect/MultiSelectPanel'
 import { DropArea } from './sendingFiles/DropArea'
 
 interface KitChatProps {
-  /** Created by the page, which uses the same model as long as it is open. To show another conversation, pass another model. */
+  /** Created once by the page, and not at each render. Another conversation needs another model. */
   model: KitChatSeparateViewModel
   host: ChatHost
 }

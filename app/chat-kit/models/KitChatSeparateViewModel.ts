@@ -1,7 +1,7 @@
 import { autorun, observable, observableRef, observableShallow } from 'mobx'
 import { loginSignal } from '../../core/account/loginSignal'
 import type { Route } from '../../core/pages/navigator'
-import { type ChatAnswer, type Conversation, type Created, chat, type Message, type User } from '../../platform/chat'
+import { type ChatAnswer, type Conversation, type CreatedMessage, chat, type Message, type User } from '../../platform/chat'
 import { Signal } from '../../platform/signal'
 import { KitInputTextFieldController } from '../chat/input/KitInputTextFieldController'
 import { quotedMessages } from '../chat/messages/reply/quotedMessages'
@@ -125,7 +125,7 @@ export class KitChatSeparateViewModel {
   sendSoundMessage = (path: string, seconds: number) => this.sendNow(chat.createSound(path, seconds))
 
   /** Sends a message. Resolves to false if it could not be created. Otherwise the chat shows it, even if sending fails. */
-  sendCreated = async (making: Promise<ChatAnswer<Created>>, cloudCustomData?: string) => {
+  sendCreated = async (making: Promise<ChatAnswer<CreatedMessage>>, cloudCustomData?: string) => {
     const created = await dataOf(making)
     if (created) void send(created, this.conversation, this.config, cloudCustomData)
     return created !== null
@@ -185,7 +185,7 @@ export class KitChatSeparateViewModel {
   }
 
   /** Sends a message and scrolls to it, even if the user was reading older ones. */
-  private async sendNow(making: Promise<ChatAnswer<Created>>, cloudCustomData?: string) {
+  private async sendNow(making: Promise<ChatAnswer<CreatedMessage>>, cloudCustomData?: string) {
     const isCreated = await this.sendCreated(making, cloudCustomData)
     if (isCreated) void this.showLatest()
     return isCreated

@@ -6,7 +6,7 @@ import { friends } from './KitFriendshipViewModel'
 /** The names and the picture of a user. */
 export type DisplayProfile = Pick<Message, 'nickName' | 'friendRemark' | 'faceUrl'> & { nameCard?: string }
 
-/** Calls `take` whenever a name or picture of the account or its friends may have changed. The values are by user id. */
+/** Calls `take` whenever a name or picture of the account or its friends may have changed. `looks` has all of them, by user id. */
 export function watchProfiles(take: (looks: Map<string, DisplayProfile>) => void) {
   reaction(() => {
     const known = new Map<string, DisplayProfile>()

@@ -1,7 +1,7 @@
 import {
   type ChatAnswer,
   type Conversation,
-  type Created,
+  type CreatedMessage,
   chat,
   groupConversationID,
   type Message,
@@ -48,7 +48,7 @@ export const sendsWhenOnlineText = '网络恢复后自动发送'
 const statusAfter = async (sending: Promise<ChatAnswer<Message>>) => (await dataOf(sending))?.status ?? MessageStatus.failed
 
 /** Sends a message, which its chat shows at once. Resolves to its status afterwards. */
-export function send(created: Created, conversation: Conversation, config: KitChatConfig, cloudCustomData?: string) {
+export function send(created: CreatedMessage, conversation: Conversation, config: KitChatConfig, cloudCustomData?: string) {
   const peer = peerOf(conversation)
   const sending = chat.sendMessage({
     id: created.id,

@@ -1,7 +1,7 @@
 import { computed, observable } from 'mobx'
 import { debounce } from '../../core/helpers/debounce'
 import { PagedList } from '../../core/lists/PagedList'
-import { chat, holdsOneOf, type Message } from '../../platform/chat'
+import { chat, containsKeyword, type Message } from '../../platform/chat'
 import { toPageResponse } from '../core/answers'
 
 const typingMs = 100
@@ -30,7 +30,7 @@ export class KitSearchViewModel {
    * which occur when new messages shift the pages.
    */
   @computed get messages(): Message[] {
-    const fitting = this.found.rows.filter((message) => holdsOneOf(message, [this.keyword]))
+    const fitting = this.found.rows.filter((message) => containsKeyword(message, [this.keyword]))
     return [...new Map(fitting.map((message) => [message.msgID, message])).values()]
   }
 

@@ -19,7 +19,7 @@ test('throttle still runs after an error', () => {
 test('throttle runs at once and after each interval, debounce only after the last call', () => {
   const runs: string[] = []
   let time = 0
-  const often = throttle(() => runs.push(`paced ${time}`), 300)
+  const often = throttle(() => runs.push(`throttled ${time}`), 300)
   const once = debounce((value: number) => runs.push(`debounced ${value} at ${time}`), 300)
   for (time = 0; time < 1000; time += 100) {
     if (time < 400) {
@@ -28,5 +28,5 @@ test('throttle runs at once and after each interval, debounce only after the las
     }
     vi.advanceTimersByTime(100)
   }
-  expect(runs).toEqual(['paced 0', 'paced 200', 'paced 500', 'debounced 300 at 500'])
+  expect(runs).toEqual(['throttled 0', 'throttled 200', 'throttled 500', 'debounced 300 at 500'])
 })

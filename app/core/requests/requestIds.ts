@@ -10,7 +10,7 @@ interface Sent {
   time: number
   /** Tells apart equal requests that do and undo something. */
   meaning?: string
-  /** The `subject`, which is what the request changes: "cart" is the whole cart, "cart 5" one item in it. */
+  /** The request's `subject`, under the name that older builds have stored. "cart" is the whole cart, "cart 5" one item in it. */
   about?: string
 }
 
@@ -31,7 +31,7 @@ function keep(requests: Map<string, Sent>) {
 const toSerializable = (part: unknown) =>
   part instanceof FormData ? [...part].map(([name, value]) => [name, typeof value === 'string' ? value : [value.name, value.size]]) : part
 
-/** Whether one text is a part of the other: "cart" contains "cart 5". */
+/** Whether two subjects are the same, or one is a part of the other: "cart 5" is a part of "cart". */
 const overlap = (one: string, other: string) => `${one} `.startsWith(`${other} `) || `${other} `.startsWith(`${one} `)
 
 /**

@@ -1,4 +1,4 @@
-import { pageLeft } from '../../platform/app'
+import { appLeft } from '../../platform/app'
 import { isReplacedWindow, replacedWindowUrl } from '../../platform/serviceWorker/replacedWindow'
 import { type StoredValue, store } from '../../platform/store'
 
@@ -24,7 +24,7 @@ export function becomeOnlyWindow(isReady: Promise<unknown>) {
       await isReady
       return store.takeOver(data)
     }
-    pageLeft.fire()
+    appLeft.fire()
     windows.postMessage(store.handOver())
     location.replace(replacedWindowUrl)
   }

@@ -5,7 +5,7 @@ import { socketTransport, type Transport } from './protocol/transport'
 export { type ChatClient, createChatClient } from './createChatClient'
 export { Thread } from './phone/Thread'
 export * from './protocol'
-export type { CreatedMessage as Created } from './sending/MessageFactory'
+export type { CreatedMessage } from './sending/MessageFactory'
 
 const address = () => new URL(import.meta.env.VITE_CHAT_ADDRESS || '/chat', location.href).href
 let transport: Transport = (handlers) => socketTransport(address())(handlers)

@@ -5,7 +5,7 @@ import { util } from '../util'
 import { downloadQueue } from './downloadQueue'
 import { downloadToFile } from './downloadToFile'
 
-export type { DownloadTask as Task } from './downloadQueue'
+export type { DownloadTask } from './downloadQueue'
 
 export interface BackgroundDownload {
   url: string

@@ -26,7 +26,8 @@ export function showScreen<T>(
   const dialog = document.body.appendChild(document.createElement('dialog'))
   dialog.ariaLabel = name
   dialog.className = `${styles.screen} ${className}`
-  dialog.setAttribute('closedby', mayLeave ? 'none' : 'closerequest') // the browser ignores a refusal of `mayLeave` at the second press
+  // With 'closerequest', the browser closes the dialog at the second press, even if `mayLeave` returns false.
+  dialog.setAttribute('closedby', mayLeave ? 'none' : 'closerequest')
   const root = createRoot(dialog)
   return new Promise((resolve) => {
     const close = (answer: T) => {

@@ -8,7 +8,7 @@ import { StorageManager } from '../../core/account/StorageManager'
 import { ImEnter } from '../../core/events'
 import { navigator, pushNamed, pushOffAllNamed } from '../../core/pages/navigator'
 import { CommonRequest } from '../../core/requests/CommonRequest'
-import { pageLeft } from '../../platform/app'
+import { appLeft } from '../../platform/app'
 import { ChatCode, chat, ElemType, failure, type OfflinePushInfo, StatusType, setChatTransport } from '../../platform/chat'
 import { phoneStore } from '../../platform/chat/phone/PhoneStore'
 import { chatPush } from '../../platform/chatPush'
@@ -168,7 +168,7 @@ test('a message that is sent right before the app is closed is there at the next
   await chat.getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'local' })
   const { data: created } = await chat.createText('马上到')
   await chat.sendMessage(sendOptions(created!.id, { receiver: customer }))
-  pageLeft.fire()
+  appLeft.fire()
   const thread = `messages/c2c_${customer}`
   expect(JSON.stringify(await phoneStore.read(own, thread, thread))).toContain('马上到')
 })

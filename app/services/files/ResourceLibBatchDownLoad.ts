@@ -81,7 +81,7 @@ class ResourceLibraryDownloads {
 
   private async fetch(download: Download) {
     const isHere = await downloadInTurn(download.file.storageUrl!, placeOf(download))
-    if (!this.running.includes(download)) return // the user has changed meanwhile
+    if (!this.running.includes(download)) return // the user has signed out, or another one has logged in
     this.running = this.running.filter((other) => other !== download)
     if (isHere) download.onDone(download.file)
     else this.failed = [...this.failed, download]

@@ -54,7 +54,7 @@ test('downloading the images of a post returns their paths, or "" for failures, 
   expect(await TimeLineBatchDownLoad.batchDownLoad([])).toBeNull()
 })
 
-test('downloads are cancelled when another user logs in, and `onDone` is not called for them', async () => {
+test('downloads are cancelled when the user signs out, and `onDone` is not called for them', async () => {
   const done = vi.fn()
   const all = Array.from({ length: 8 }, (_, id) => FileInfoEntity.create({ id, catalogue: `${id}.txt`, storageUrl: `${there}?${id}` }))
   const answer = answerLater({ path: decodeURI(new URL(there).pathname), times: 3 })

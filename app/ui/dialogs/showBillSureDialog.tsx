@@ -9,7 +9,7 @@ interface BillSureDialogOptions {
   isPop?: boolean
 }
 
-/** Shows a notice with one button or none, on any page. Resolves when it has been closed. */
+/** Shows a notice with one button or none, not only about bills. Resolves when it has been closed. */
 export async function showBillSureDialog(
   content: string,
   title?: string,

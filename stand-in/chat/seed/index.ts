@@ -2,7 +2,7 @@ import { type Content, ElemType, Role, systemAccount } from '../../../app/platfo
 import { currentMembership, type Group, type People } from '../../people'
 import { applyToJoin } from '../applications'
 import { createGroup } from '../groups'
-import { postMessage } from '../posting'
+import { postToThread } from '../posting'
 import type { ChatState, StoredGroup, StoredMessage, StoredThread } from '../state'
 import { befriend } from '../users'
 import { chatAccountsOf, groupPicture, seats } from './accounts'
@@ -20,7 +20,7 @@ function postChat(state: ChatState, thread: StoredThread, speakers: string[], li
   const said = lines.map(([speaker, words, minutes = 0]) => {
     at += minutes * minute
     const content: Content = typeof words === 'string' ? { elemType: ElemType.text, textElem: { text: words } } : words
-    return postMessage(state, { thread, sender: speakers[speaker]!, content, at })
+    return postToThread(state, { thread, sender: speakers[speaker]!, content, at })
   })
   for (const userID of speakers)
     for (const conversation of state.account(userID).conversations.values())

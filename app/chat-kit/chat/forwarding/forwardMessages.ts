@@ -1,5 +1,5 @@
 import { showTextToast } from '../../../core/pages/toast'
-import { type ChatAnswer, type Conversation, type Created, chat, type Message, MessageStatus } from '../../../platform/chat'
+import { type ChatAnswer, type Conversation, type CreatedMessage, chat, type Message, MessageStatus } from '../../../platform/chat'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { account } from '../../core/account'
 import { dataOf } from '../../core/answers'
@@ -11,7 +11,7 @@ import { send, sendAgain, sendsWhenOnlineText } from '../../models/sending'
 /** One message to be forwarded to one conversation. */
 interface Parcel {
   to: Conversation
-  make: () => Promise<ChatAnswer<Created>>
+  make: () => Promise<ChatAnswer<CreatedMessage>>
   /** Id of the created message. Retries use it again, so that the message can't arrive twice. */
   msgID?: string
   status: MessageStatus

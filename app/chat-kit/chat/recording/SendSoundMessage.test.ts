@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
-import { pageLeft } from '../../../platform/app'
+import { appLeft } from '../../../platform/app'
 import { chat } from '../../../platform/chat'
 import { permissions } from '../../../platform/permissions'
 import { recorder, recorderStates } from '../../../platform/recorder'
@@ -77,7 +77,7 @@ test('on a low screen, releasing sends, sliding away or leaving the app cancels,
   await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
   await holdAndRelease(top + 25, 'pointercancel')
   await hold()
-  pageLeft.fire() // the recording must not be sent later either
+  appLeft.fire() // the recording must not be sent later either
   await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
   await holdAndRelease(top + 25)
   expect(create).not.toHaveBeenCalled() // the last recording is still being encoded

@@ -6,7 +6,7 @@ import { CommonRequest } from '../../../core/requests/CommonRequest'
 import { chat, ElemType, ImageType, type Message } from '../../../platform/chat'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
 import { extensionOf } from '../../../services/files/fileNames'
-import { openFile as openFromPhone } from '../../../services/files/openFile'
+import { openFile } from '../../../services/files/openFile'
 import { ImageVideoPreview } from '../../../ui/media/ImageVideoPreview'
 import { isBigFile } from './isBigFile'
 
@@ -37,7 +37,7 @@ export async function openMessageFile(message: Message, { download = false } = {
   const { fileName: name = '', url: source = '' } = fileElem ?? {}
   const isKept = isBigFile(message) || notShown.includes(extensionOf(name))
   const path = !download && !isKept && (await showLoadingDuring(copyOf(message), ''))
-  if (path) return isHere() ? openFromPhone({ path, name, url: source }) : undefined
+  if (path) return isHere() ? openFile({ path, name, url: source }) : undefined
   const url = await showLoadingDuring(findAddress(message), '')
   const isLeft = !isHere() // also true if a second tap has already opened the file
   if (isLeft && !download) return

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react'
 import { calculateSize } from '../../../core/helpers/ToolsUtil'
-import type { Task } from '../../../platform/downloads'
+import type { DownloadTask } from '../../../platform/downloads'
 import type { FileInfoEntity } from '../../../records/files'
 import { safeName } from '../../../services/files/fileNames'
 import { FileRow } from '../files/FileRow'
@@ -11,7 +11,7 @@ const neverChanges = () => () => {}
 interface ListItemProps {
   file: FileInfoEntity
   /** The download of the file. */
-  task: Task | null
+  task: DownloadTask | null
 }
 
 /** A download in progress. */

@@ -4,7 +4,10 @@ import type { ServiceCalls } from './serviceCalls'
 
 // What the app and the service send each other over a connection, as JSON.
 
-/** The first frame on each connection, named `knock`. With a `session`, the service resumes that session. */
+/**
+ * The first frame on each connection. Its key stays `knock`, because older builds send that. With a `session`, the service resumes
+ * that session.
+ */
 export interface Handshake {
   userID: string
   userSig: string

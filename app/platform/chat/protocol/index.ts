@@ -1,6 +1,6 @@
 /** Shared by the app and the stand-in service, so it must run both in browsers and in Node. */
 export * from './answer'
-export { containsKeyword as holdsOneOf } from './containsKeyword'
+export { containsKeyword } from './containsKeyword'
 export * from './conversation'
 export type * from './events'
 export * from './frames'

@@ -8,7 +8,7 @@ import styles from './SoundElement.module.css'
 import { VoiceIcon } from './VoiceIcon'
 import { voicePlayer } from './voicePlayer'
 
-/** Returns the width of the bubble, in pixels. Longer messages are wider, up to a limit. */
+/** Returns the width of the empty space beside the duration, in pixels. It makes longer messages wider, up to a limit. */
 export function soundWidth(seconds: number): number {
   if (seconds <= 2) return 32
   return Math.min(160, seconds <= 10 ? 8 * seconds + 16 : 16 * (seconds - 10) + 96)

@@ -1,8 +1,8 @@
 import PaidIcon from '~icons/ph/check-circle-fill'
-import type { PaidTip as Tip } from '../../../../records/messageCards'
+import type { PaidTip } from '../../../../records/messageCards'
 import styles from './tips.module.css'
 
-export const PaidTipView = ({ paidAmount }: Tip) => (
+export const PaidTipView = ({ paidAmount }: PaidTip) => (
   <p className={styles.paid}>
     <PaidIcon />
     <span>

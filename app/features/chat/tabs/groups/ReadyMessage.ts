@@ -1,7 +1,7 @@
 import { dataOf } from '../../../../chat-kit/core/answers'
 import { defaultConfig } from '../../../../chat-kit/models/KitChatConfig'
 import { send, sendAgain } from '../../../../chat-kit/models/sending'
-import { type Conversation, type Created, chat, type MessageStatus } from '../../../../platform/chat'
+import { type Conversation, type CreatedMessage, chat, type MessageStatus } from '../../../../platform/chat'
 import { customData } from '../../shared/customData'
 import { pushExtension } from '../../shared/pushExtension'
 
@@ -12,7 +12,7 @@ export class ReadyMessage {
   /** Ids of sent messages, by conversation. A retry sends the same message again, because the first attempt may have arrived. */
   private readonly sent = new Map<string, string>()
 
-  constructor(readonly created: Created) {}
+  constructor(readonly created: CreatedMessage) {}
 
   /** Resolves to the status of the message. */
   async sendTo(conversation: Conversation): Promise<MessageStatus> {

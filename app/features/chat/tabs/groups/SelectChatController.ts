@@ -4,7 +4,7 @@ import { sendsWhenOnlineText } from '../../../../chat-kit/models/sending'
 import { BaseController } from '../../../../core/BaseController'
 import { showLoadingDuring } from '../../../../core/pages/showLoadingDuring'
 import { showTextToast } from '../../../../core/pages/toast'
-import { type Conversation, type Created, MessageStatus } from '../../../../platform/chat'
+import { type Conversation, type CreatedMessage, MessageStatus } from '../../../../platform/chat'
 import type { AllGroupChatRecords } from '../../../../records/chatLists'
 import { groupConversation } from '../../shared/groupConversation'
 import { confirmSending } from './confirmSending'
@@ -12,7 +12,7 @@ import { groupList } from './groupList'
 import { ReadyMessage } from './ReadyMessage'
 
 /** Sends prepared messages, such as files shared into the app, to a group that the user chooses. */
-export class SelectChatController extends BaseController<Created | Created[] | undefined> {
+export class SelectChatController extends BaseController<CreatedMessage | CreatedMessage[] | undefined> {
   @observable accessor groupName = ''
 
   readonly groups = groupList(this, { path: '/appapi/chatGroup/myGroup', pageSize: 20, groupName: () => this.groupName })
