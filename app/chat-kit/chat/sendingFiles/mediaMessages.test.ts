@@ -87,3 +87,17 @@ test('if a video can’t be read after the login has ended, the next user sees n
   expect(toasts.queue).toEqual([])
   expect(onBigFile).not.toHaveBeenCalled()
 })
+
+test('if the login ends while a file is being prepared, the next files are neither read nor sent', async () => {
+  const { promise, resolve: create } = Promise.withResolvers<Awaited<ReturnType<typeof chat.createFile>>>()
+  const creating = vi.spyOn(chat, 'createFile').mockReturnValue(promise)
+  const size = vi.spyOn(files, 'size').mockResolvedValueOnce(1000).mockRejectedValue(new Error('deleted'))
+  toasts.queue = []
+  void sendAll(new KitChatSeparateViewModel(group), ['/temp/a.pdf', '/temp/b.pdf'], sendFileMessage)
+  await expect.poll(() => creating).toHaveBeenCalled()
+  endLogin()
+  create({ code: 1, desc: '', data: null })
+  await wait(10)
+  expect(size).toHaveBeenCalledOnce()
+  expect(toasts.queue).toEqual([])
+})

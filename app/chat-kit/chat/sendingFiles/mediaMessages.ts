@@ -26,14 +26,17 @@ export async function toastOnFailure(work: () => Promise<unknown>) {
   }
 }
 
-/** Sends the chosen items in their order. Scrolls to the newest message only once, so that the user can scroll up meanwhile. */
+/**
+ * Sends the chosen items in their order, until the login ends. Scrolls to the newest message only once, so that the user can scroll
+ * up meanwhile.
+ */
 export async function sendAll<Item>(
   model: KitChatSeparateViewModel,
   chosen: Item[],
   send: (model: KitChatSeparateViewModel, item: Item) => Promise<unknown>,
 ) {
   if (chosen.length) void model.showLatest()
-  for (const item of chosen) await toastOnFailure(() => send(model, item))
+  for (const item of chosen) await toastOnFailure(() => whileLoggedIn(send(model, item), model.login))
 }
 
 /** Returns the path of the picture to send. Converts large pictures and other formats to JPEG if this phone can read them. */
@@ -64,7 +67,7 @@ export async function sendVideoMessage(
 }
 
 export async function sendFileMessage(model: KitChatSeparateViewModel, path: string, fileName = '') {
-  const size = await files.size(path)
+  const size = await whileLoggedIn(files.size(path), model.login)
   if (size === 0) return showTextToast('不能发送空文件')
   if (!sendBigFile(model, path, size)) await model.sendCreated(chat.createFile(path, fileName))
 }

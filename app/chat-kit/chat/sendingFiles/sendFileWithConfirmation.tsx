@@ -1,4 +1,3 @@
-import { whileLoggedIn } from '../../../core/account/loginSignal'
 import { ConversationType } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { util } from '../../../platform/util'
@@ -33,8 +32,7 @@ class DroppedFile {
   }
 }
 
-const sendDropped = async (model: KitChatSeparateViewModel, file: DroppedFile) =>
-  sendFileMessage(model, await whileLoggedIn(file.path(), model.login), file.name)
+const sendDropped = async (model: KitChatSeparateViewModel, file: DroppedFile) => sendFileMessage(model, await file.path(), file.name)
 
 /** Lists the files that were dropped on a chat, and sends them if the user confirms. Folders can't be sent. */
 export function sendFileWithConfirmation(model: KitChatSeparateViewModel, items: DataTransferItem[]) {
