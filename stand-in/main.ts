@@ -5,7 +5,7 @@ import { compress } from 'hono/compress'
 import { developmentBuild } from '../tools/build.js'
 import { createStandIn } from './server'
 
-/** Caches files under `/assets/` forever, because they never change. The app's real server does the same. */
+/** Lets browsers keep files under `/assets/` for a year, because they never change. The configuration in SERVER.md does the same. */
 const cacheControl = (path: string) => (path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache')
 
 /**

@@ -47,7 +47,8 @@ test('the second of two quick presses does not close the app', async () => {
   await press(3)
   expect(go).toHaveBeenCalledOnce()
   history.replaceState(null, '')
-  window.dispatchEvent(new PopStateEvent('popstate')) // as if the app had stayed open, so that the next test can use the back key
+  // As if the browser had gone back to the app's own entry. This ends leaving, so that the next test can use the back key.
+  window.dispatchEvent(new PopStateEvent('popstate'))
 })
 
 test('releases the wake lock, even after two requests at the same time', async () => {

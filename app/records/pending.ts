@@ -12,7 +12,7 @@ export const PendingEntity = record('PendingEntity', {
 })
 export type PendingEntity = ValueOf<typeof PendingEntity>
 
-/** A reminder of overdue work orders in a legal group. */
+/** A reminder of overdue work orders in a service group. */
 export const WordOrderEntity = record('WordOrderEntity', {
   gid: id,
   groupName: text,

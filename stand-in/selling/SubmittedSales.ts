@@ -32,7 +32,7 @@ export class SubmittedSales {
   readonly all: SubmittedSale[]
 
   constructor({ customers, users, userWith }: People) {
-    const accepted = customers.flatMap((customer) => customer.memberships.map((membership) => acceptedBill(customer, membership)))
+    const accepted = customers.flatMap((customer) => customer.memberships.map((membership) => acceptedSale(customer, membership)))
     const intended = users.flatMap(({ userId }) =>
       customers.filter(({ ownerId, status }) => ownerId === userId && status === '1').slice(0, others.length),
     )
@@ -52,7 +52,7 @@ export class SubmittedSales {
       .sort((one, other) => other.createTime.localeCompare(one.createTime))
       .map((sale, index, { length }) => ({ ...sale, id: 60_000 + length - index }))
 
-    function acceptedBill(customer: Customer, { holder, sellerId, createTime }: Membership): Omit<SubmittedSale, 'id'> {
+    function acceptedSale(customer: Customer, { holder, sellerId, createTime }: Membership): Omit<SubmittedSale, 'id'> {
       const handedIn = formatTime(dayjs(createTime).subtract(reviewHours, 'hour'))
       const account = accountOf(customer, holder)
       return { account, submittedBy: userWith(sellerId)!, status: '3', remark: '', createTime: handedIn, auditTime: createTime }

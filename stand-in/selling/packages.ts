@@ -54,7 +54,7 @@ export interface Package {
   giveVipDays: string
 }
 
-/** Each product line has these packages. */
+/** The packages of each product line, except `lineWithoutPackages`. */
 export const packageTemplates = [
   { vipType: 1, years: 1, price: 980, isFeeFixed: false, giveVipDays: '0' },
   { vipType: 2, years: 1, price: 2980, isFeeFixed: true, giveVipDays: '30' },

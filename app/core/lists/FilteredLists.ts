@@ -15,7 +15,7 @@ export class FilteredLists<Item, Filter extends object> {
   constructor(
     private readonly controller: BaseController<any>,
     private readonly startingFilter: Filter,
-    /** `filter` returns the current filter. Call it only in `getParams`, because there is none yet while the lists are created. */
+    /** `filter` returns the current filter. Call it only when a list loads, because there is none yet while the lists are created. */
     listsBy: (filter: () => Filter) => PagedList<Item, any>[],
     { tab = 0 } = {},
   ) {

@@ -20,7 +20,7 @@ export class StatisticsController extends BaseController {
   @observable accessor agentTenantType = 2
   readonly boards = createBoards(this)
 
-  /** Whether the user can switch between boards. All others see only one. */
+  /** Whether the user can switch between boards. If not, there is only one. */
   get canChooseBoard() {
     return hasPermission('partner_board') && hasPermission('channel_board')
   }

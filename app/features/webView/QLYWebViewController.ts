@@ -62,8 +62,8 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     this.view?.dispose()
     this.page = 'coming'
     let pages = 0
-    // Some of the company's own pages never set `isOwnPage`. So a missing `isOwnPage` shows a third-party page only after an
-    // earlier page in this frame has set it.
+    // Whether a page without `isOwnPage` must be a third party's. Some of the company's own pages never set `isOwnPage`. So this is
+    // known only if the address is not the company's, or once an earlier page has set `isOwnPage`.
     let canTell = this.isUnexpectedThirdParty
     const view = await webView.create({
       channels: new WebPageCalls(this).handlers,

@@ -118,7 +118,7 @@ export async function downloadToFile(url: string, path: string, transfer: Transf
     onProgress?.(draft.size, total < 0 ? total : draft.size)
     return 'done'
   } catch (error) {
-    const canGoOn = isInterruption(error) || error instanceof Refusal // if the disk is full, the next call would fail too
+    const canGoOn = isInterruption(error) || error instanceof Refusal // not after other errors, such as a full disk
     const cleanup = draft?.size && canGoOn && !signal?.aborted ? draft.close() : draft?.discard()
     await cleanup?.catch(() => {}) // `deleteOldTempFiles` deletes what is left
     return signal?.aborted ? 'cancelled' : 'failed'

@@ -19,7 +19,7 @@ export class Tray {
 
   constructor(private readonly owner: string) {}
 
-  show = (notice: TrayNotification) => this.inTurn(() => this.showNow(notice))
+  show = (notification: TrayNotification) => this.inTurn(() => this.showNow(notification))
 
   /** Removes all notifications, or the one with this tag. */
   clear = (tag?: string) => this.inTurn(() => this.clearNow(tag))

@@ -17,7 +17,7 @@ type Labels = typeof labels
 
 interface PickerOptions<Type extends keyof Labels, Label extends string> {
   selectPickerType?: Type
-  /** The field that contains the name of an item. Needed without a `selectPickerType`. */
+  /** The field that contains the name of an item. Default: that of `selectPickerType`, or "categoryName". */
   label?: Label
   title?: string
   /** The initially selected item. */

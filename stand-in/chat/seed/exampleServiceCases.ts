@@ -18,7 +18,7 @@ export interface ServiceCase {
   workOrder: WorkOrder
 }
 
-const maxStories = 3
+const maxCases = 3
 
 /** Returns an example case for each of the first service groups for which work was delivered. */
 export function exampleServiceCases(people: People): ServiceCase[] {
@@ -29,10 +29,10 @@ export function exampleServiceCases(people: People): ServiceCase[] {
       const workOrder = delivered.find(({ groupId }) => groupId === group.groupId)
       return workOrder ? { group, workOrder, membership: currentMembership(people.customerOf(group)!)! } : []
     })
-    .slice(0, maxStories)
-    .map((story, index) => ({
-      ...story,
-      paid: { orderSn: `GP${202605180031 + index}`, yuan: story.membership.amount, content: '年度法律顾问服务', isPaid: true },
+    .slice(0, maxCases)
+    .map((serviceCase, index) => ({
+      ...serviceCase,
+      paid: { orderSn: `GP${202605180031 + index}`, yuan: serviceCase.membership.amount, content: '年度法律顾问服务', isPaid: true },
       open: { orderSn: `GP${202606020017 + index}`, yuan: 1200, content: '二审代理前期评估', isPaid: false },
     }))
 }

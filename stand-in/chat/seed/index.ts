@@ -112,8 +112,8 @@ export function seed(state: ChatState, people: People) {
   const client = customers.find(({ ownerId }) => ownerId === seller.userId)!
   forwardChat(state, single(seller.imUserId, client.imUserId).messages.slice(0, 4), seller.imUserId, clerk.imUserId)
 
-  const stories = exampleServiceCases(people)
-  const [first] = stories
+  const serviceCases = exampleServiceCases(people)
+  const [first] = serviceCases
   if (first) {
     const [, owner, lawyer] = first.group.memberIds as [string, string, string]
     postChat(state, single(lawyer, owner), [lawyer, owner], talkAboutGroup(first.group), 420)
@@ -129,9 +129,9 @@ export function seed(state: ChatState, people: People) {
         return [internalTalks[internal.indexOf(group)]!, 300, 0]
       case 'service': {
         if (!currentMembership(customerOf(group)!)!.isContractConfirm) return [[[0, welcome]], 20, 1]
-        const story = stories.find((one) => one.group === group)
+        const serviceCase = serviceCases.find((one) => one.group === group)
         const minutesAgo = 400 + index * 700
-        return [story ? serviceWithCards(state.files, story, minutesAgo) : usual(), minutesAgo, index % 3]
+        return [serviceCase ? serviceWithCards(state.files, serviceCase, minutesAgo) : usual(), minutesAgo, index % 3]
       }
       case 'expired':
         return [usual(), 100_000 + index * 700, 0]

@@ -57,7 +57,7 @@ test('the reports on departments and the comparison show the same total sales as
   expect(comparison.list[0]).toMatchObject({ firstNum: card.sumUserCount, difference: 0 })
 })
 
-test('the operations reports show the same numbers of members as the cards on the statistics tab', async () => {
+test('the operations report of a month shows the same totals as the card on the statistics tab', async () => {
   const day = dayjs(monthStart)
   const { data: months } = await post(workBoards(business, new CaseWork(business.people)), '/appapi/operate/statistics/detail', {
     years: day.year(),

@@ -13,7 +13,7 @@ import styles from './MessageReadReceipt.module.css'
 
 export interface MessageReadReceiptProps {
   message: Message
-  /** The numbers of readers and other members when the user opened this view. */
+  /** How many members had read the message, and how many had not, when the user opened this view. */
   readCount: number
   unreadCount: number
 }

@@ -10,7 +10,7 @@ import styles from './CourseFilterBar.module.css'
 import { showCategoryTree } from './showCategoryTree'
 
 /** Filters the courses of the tab by category and progress. */
-export const CourseFilterBar = observer(function FilterBar() {
+export const CourseFilterBar = observer(function CourseFilterBar() {
   const controller = useController(CourseController)
   const { treeCategory, learnState, chooseLearnState } = controller
   const bar = useRef<HTMLDivElement>(null)

@@ -140,7 +140,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     const params = { chatGroupId: this.args, categoryId: copyCategory.key, evidences }
     const hasHappened = () => this.categories.hasEvidence({ key: copyCategory.key }, evidences)
     const isDone = await this.follow(this.submit(`${path}/addEvidence`, { params, hasHappened }))
-    if (isDone && this.copyCategory === copyCategory) this.copyCategory = null // otherwise the user has chosen it for the next copy
+    if (isDone && this.copyCategory === copyCategory) this.copyCategory = null // a category that was chosen meanwhile is for the next copy
     return isDone
   }
 

@@ -9,7 +9,7 @@ interface OpenOrderCardProps {
 }
 
 /** The card of an open order. */
-export const OpenOrderCard = observer(function OrderCard({ order, onOpen }: OpenOrderCardProps) {
+export const OpenOrderCard = observer(function OpenOrderCard({ order, onOpen }: OpenOrderCardProps) {
   const { caseDetails, cityName, topBizKindName, bizKindName, amount, avatar, nickname, lawOffice } = order
   return (
     <button type="button" className={styles.card} onClick={() => onOpen(order)}>

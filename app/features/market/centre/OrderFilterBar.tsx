@@ -4,7 +4,7 @@ import { type CollaboratingCentreController, orderSortOptions } from './Collabor
 import styles from './OrderFilterBar.module.css'
 
 /** The buttons to filter and sort the orders. */
-export const OrderFilterBar = observer(function FilterBar({ controller }: { controller: CollaboratingCentreController }) {
+export const OrderFilterBar = observer(function OrderFilterBar({ controller }: { controller: CollaboratingCentreController }) {
   const { region, selectedType, sort, openFilter, toggleFilter, chooseRegion } = controller
   const regionName = region ? `${region.province.areaName ?? ''}${region.city.areaName ?? ''}` : '全国'
   const filter = (text: string | null | undefined, onTap: () => unknown, isOpen?: boolean) => (

@@ -22,7 +22,7 @@ test.each([
     route,
     ['律师认证审核中，通过后即可接单'],
   ],
-])('"应征" first loads the current data of the user, and then opens the right page for %s', async (_who, user, opened, told) => {
+])('"应征" first loads the current data of the user, and then leads %s to the right page', async (_who, user, opened, told) => {
   await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: false })) })
   StorageManager.userLoginEntity!.isRealname = !user.isRealname
   StorageManager.isRecruited = null // unknown, because loading it has failed

@@ -20,7 +20,7 @@ test('a second refund can’t be requested while the first one is under review',
   expect(actionsFor({ ...publisher, hasRecruited: null, orderStatus: 1, refundStatus: 1 }, true)).toEqual(['complete'])
 })
 
-test('while the marketplace is closed, users can only make offers for open orders and complain about completed ones', () => {
+test('while the marketplace is closed, only open orders have a button for offers, and only completed ones for complaints', () => {
   const inEachStatus = (side: { isSelf: boolean; hasRecruited?: boolean }) =>
     [0, 1, 2, 3, 4, 5].map((orderStatus) => actionsFor({ hasRecruited: null, ...side, orderStatus }, false))
   expect(inEachStatus(publisher)).toEqual([['offer'], [], ['complain'], [], [], []])

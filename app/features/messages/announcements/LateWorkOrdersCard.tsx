@@ -8,7 +8,7 @@ interface LateWorkOrdersCardProps {
   onOpen: (wordOrder: WordOrderEntity) => void
 }
 
-/** How many work orders of a legal group are late. */
+/** How many work orders of a service group are late, or will be soon. */
 export function LateWorkOrdersCard({ wordOrder, onOpen }: LateWorkOrdersCardProps) {
   const { groupName, timeoutSoonCount, timeoutCount, isExpired } = wordOrder
   return (

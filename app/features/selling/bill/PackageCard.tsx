@@ -11,7 +11,7 @@ import { hasFreeDays } from './params'
 import type { SalePartProps } from './SalePartProps'
 
 /** The package, the amount, the gifts and the fee. */
-export const PackageCard = observer(function GoodsCard(part: SalePartProps) {
+export const PackageCard = observer(function PackageCard(part: SalePartProps) {
   const { controller, kind } = part
   const { form, sale } = controller
   const goods = sale[`${kind}Goods`]

@@ -7,7 +7,7 @@ import styles from './SaleCustomerCard.module.css'
 import type { SalePartProps } from './SalePartProps'
 
 /** The customer: their phone number, and the accounts and memberships that belong to it. */
-export const SaleCustomerCard = observer(function CustomerCard({ controller, kind }: SalePartProps) {
+export const SaleCustomerCard = observer(function SaleCustomerCard({ controller, kind }: SalePartProps) {
   const { form, account, found } = controller
   const { status, hasCurrentValue } = found.accounts
   return (

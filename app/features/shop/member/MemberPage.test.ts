@@ -7,7 +7,7 @@ import { navigator, pop } from '../../../core/pages/navigator'
 
 const top = () => navigator.topPage?.name
 
-test('refreshes the number of orders in each state after a visit to the orders', async () => {
+test('refreshes the number of orders in each state when the user returns from the orders', async () => {
   const world = await openApp('/shopIndex', { args: { tab: 4 }, user: '陈雨晴' })
   stubPages('/orderList')
   await expect.element(button(/待付款/)).toHaveTextContent('2')

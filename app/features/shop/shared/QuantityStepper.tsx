@@ -3,7 +3,7 @@ import PlusIcon from '~icons/ph/plus-bold'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import styles from './QuantityStepper.module.css'
 
-interface CountStepperProps {
+interface QuantityStepperProps {
   count: number | null
   /** If a callback returns a promise, its button ignores further taps until that resolves. */
   onReduce: () => unknown
@@ -11,7 +11,7 @@ interface CountStepperProps {
 }
 
 /** A quantity between two buttons that change it. */
-export const QuantityStepper = ({ count, onReduce, onAdd }: CountStepperProps) => (
+export const QuantityStepper = ({ count, onReduce, onAdd }: QuantityStepperProps) => (
   <span className={styles.stepper}>
     <TapButton aria-label="减少" onTap={onReduce}>
       <MinusIcon />

@@ -4,7 +4,7 @@ import { conversationIDOf } from '../protocol/message'
 
 /** Files that are sent within this time of each other keep their order, however long the uploads take. */
 const batchMs = 10_000
-/** Longest wait for the message before it. Only the files of one batch wait for each other without a limit. */
+/** Longest time that a message waits for the previous one. Only the files of one batch wait for each other without a limit. */
 const maxWaitMs = 3_000
 
 export interface QueuedSend {

@@ -14,7 +14,7 @@ interface PersonCheckboxProps {
 }
 
 /** A person with a checkbox. It is disabled for members of the group, and for people without a chat account. */
-export const PersonCheckbox = observer(function PersonChoice({ userID, name, height, children }: PersonCheckboxProps) {
+export const PersonCheckbox = observer(function PersonCheckbox({ userID, name, height, children }: PersonCheckboxProps) {
   const { choice, isMember } = useController(SelectPersonController)
   const person = { userID: userID ?? '', nickName: name ?? '' }
   const isIn = isMember(person.userID)

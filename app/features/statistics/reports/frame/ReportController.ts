@@ -53,7 +53,7 @@ export abstract class ReportController<Filter extends object, Data, Args = unkno
   }
 
   /** Loads data that the query lacks but the request needs. Returns undefined if nothing is missing. */
-  protected completeQuery(_question: ReportQuery<Filter>): Promise<BaseResponse<ReportQuery<Filter>>> | undefined {
+  protected completeQuery(_query: ReportQuery<Filter>): Promise<BaseResponse<ReportQuery<Filter>>> | undefined {
     return undefined
   }
 
