@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, requests, shownToasts, waitUntilLoaded } from '../../../../../test/app'
+import { answerInstead, answerLater, requests, sentTo, shownToasts, waitUntilLoaded } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 import { groupChat, openChatPage } from '../../../../../test/chat'
 import { clickAfter } from '../../../../../test/touch'
@@ -168,7 +168,7 @@ test.each(changes)('%s reports no failure if only the response is lost', async (
   await openMembers()
   answerInstead({ path: `/appapi/${path}`, isLost: true })
   await change()
-  await expect.poll(told).toHaveLength(1)
+  await expect.poll(() => sentTo(`/appapi/${path}`)).toHaveLength(1)
   await wait(500) // time for a failure message to appear
   expect(shownToasts()).toEqual([])
 })
