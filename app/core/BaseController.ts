@@ -2,9 +2,8 @@ import { app } from '../platform/app'
 import { any, type Schema } from '../records/mapping'
 import { whileLoggedIn } from './account/loginSignal'
 import { StaleData } from './events'
-import { createFilteredRead } from './lists/createFilteredRead'
 import type { RowOf } from './lists/listResponse'
-import { PagedList } from './lists/PagedList'
+import { PagedList, type PagedListOptions } from './lists/PagedList'
 import { PageController } from './pages/PageController'
 import { showErrorToast, showTextToast, toasts } from './pages/toast'
 import { RemoteValue } from './remoteValues/RemoteValue'
@@ -31,15 +30,9 @@ export interface ChangeOptions extends PageRequestOptions, Pick<RequestOptions, 
   confirm?: () => Promise<boolean>
 }
 
-interface ListOptions<Data> {
+interface ListOptions<Data> extends Omit<PagedListOptions<RowOf<Data>, Data>, 'hasMore'> {
   /** "post" when left out. */
   method?: 'get' | 'post'
-  /** Further request parameters. Changes apply from the next reload on. */
-  getParams?: () => object
-  /** Returns the rows. Needed only if the response is no array and has no "records", "rows", "list" or "data". */
-  rows?: (answer: Data) => RowOf<Data>[] | null
-  /** Loads only on `reload()`, not when the list first appears. For searches, or lists that depend on a choice. */
-  isManual?: boolean
 }
 
 interface LoadOptions extends RequestVisibility {
@@ -142,27 +135,21 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   }
 
   /** A list that is loaded page by page, beginning when it first appears. */
-  pagesOf<Data>(schema: Schema<Data>, path: string, { size = 10, ...options }: ListOptions<Data> & { size?: number } = {}) {
-    const { getParams = () => ({}), rows, isManual } = options
-    const read = createFilteredRead(getParams, (filter, page) => this.readList(schema, path, { ...filter, ...page }, options))
-    return this.attachList(new PagedList<RowOf<Data>, Data>(size, read, { rows, isManual }))
+  pagesOf<Data>(schema: Schema<Data>, path: string, { size = 10, method, ...options }: ListOptions<Data> & { size?: number } = {}) {
+    const request = this.createRequest(schema, path, { method, ...quietly })
+    return this.attachList(new PagedList<RowOf<Data>, Data>(size, (page, params) => request({ ...params, ...page }), options))
   }
   /** Like `pagesOf`, for a list that comes in one response. */
-  allOf<Data>(schema: Schema<Data>, path: string, options: ListOptions<Data> = {}) {
-    const { getParams = () => undefined, rows, isManual } = options
-    const read = createFilteredRead(getParams, (filter) => this.readList(schema, path, filter, options))
-    const all = { rows, isManual, hasMore: () => false }
-    return this.attachList(new PagedList<RowOf<Data>, Data>(Number.POSITIVE_INFINITY, read, all))
+  allOf<Data>(schema: Schema<Data>, path: string, { method, ...options }: ListOptions<Data> = {}) {
+    const request = this.createRequest(schema, path, { method, ...quietly })
+    const all = { ...options, hasMore: () => false }
+    return this.attachList(new PagedList<RowOf<Data>, Data>(Number.POSITIVE_INFINITY, (_page, params) => request(params), all))
   }
 
   /** Refreshes a list on `StaleData`, until the page closes. `pagesOf` and `allOf` include this. */
   attachList<List extends PagedList<any, any>>(list: List): List {
     this.addCleanup(StaleData.on(() => list.wasRequested && list.isShown() && void list.refreshInPlace()))
     return list
-  }
-
-  private readList<Data>(schema: Schema<Data>, path: string, params: object | undefined, { method }: ListOptions<Data>) {
-    return this.createRequest(schema, path, { method, ...quietly })(params)
   }
 
   private createRequest<Data, Params>(schema: Schema<Data>, path: string, usual: LoadOptions) {

@@ -192,6 +192,30 @@ test('loadMore after a failed reload starts with the first page, because the old
   expect(shownIds()).toEqual([21, 22, 23])
 })
 
+test('a changed filter applies from the next reload on, unless the reload fails', async () => {
+  let name = '王'
+  let code = 200
+  const asked: string[] = []
+  const read = async ({ pageNum }: PageQuery, filter: { name: string }) => {
+    asked.push(`${filter.name}${pageNum}`)
+    return new BaseResponse({ code, result: [1, 2, 3].map((place) => pageNum * 10 + place) })
+  }
+  const list = new PagedList<number>(pageSize, read, { getParams: () => ({ name }) })
+  await list.reload()
+  name = '李'
+  await list.loadMore()
+  await list.refreshInPlace()
+  expect(asked.splice(0)).toEqual(['王1', '王2', '王1', '王2'])
+  code = 500
+  await list.reload()
+  code = 200
+  await list.refreshRow(21)
+  expect(asked.splice(0)).toEqual(['李1', '王2'])
+  await list.reload()
+  await list.loadMore()
+  expect(asked).toEqual(['李1', '李2'])
+})
+
 test('reload resolves even if a refresh starts as soon as it has ended', async () => {
   const { list } = await open()
   const reloading = list.reload()

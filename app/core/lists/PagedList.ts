@@ -8,12 +8,14 @@ export interface PageQuery {
   pageSize: number
 }
 
-interface PagedListOptions<T, Data> {
-  /** Returns the rows of a response. Needed only where `rowsIn` does not find them. */
+export interface PagedListOptions<T, Data> {
+  /** Returns further request parameters, such as a filter. Changes apply from the next reload on. */
+  getParams?: () => object
+  /** Returns the rows of a response. Needed only if it is no array and has no "records", "rows", "list" or "data". */
   rows?: (answer: Data) => readonly T[] | null
   /** Whether there are more pages. Needed only where `isMoreAfter` can't tell. `loaded` counts the rows up to this page. */
   hasMore?: (answer: Data, loaded: number) => boolean
-  /** Loads only on `reload()`, not when the list first appears. */
+  /** Loads only on `reload()`, not when the list first appears. For searches, or lists that depend on a choice. */
   isManual?: boolean
 }
 
@@ -61,6 +63,10 @@ export class PagedList<T, Data = T[]> {
   private pages = 0
   /** How many of the loaded pages have to be read again with the next page. */
   private overlap = 0
+  /** The result of `getParams`. Only a reload updates it, so that all pages are read with the same filter. */
+  private params: object | undefined
+  /** The `params` of the shown rows. They apply again if a reload fails. */
+  private shownParams: object | undefined
   private run = 0
   /** Increases whenever the rows change or may have changed. Responses to earlier requests are stale. */
   private changes = 0
@@ -73,8 +79,7 @@ export class PagedList<T, Data = T[]> {
 
   constructor(
     private readonly pageSize: number,
-    /** `isAgain` is false only for a reload, which is the only read that applies a changed filter. */
-    private readonly read: (page: PageQuery, isAgain?: boolean) => Promise<BaseResponse<Data>>,
+    private readonly read: (page: PageQuery, params: any) => Promise<BaseResponse<Data>>,
     private readonly options: PagedListOptions<T, Data> = {},
   ) {}
 
@@ -201,6 +206,7 @@ export class PagedList<T, Data = T[]> {
     if (this.refreshing) await Promise.race([this.refreshing, wait(maxRefreshWaitMs)]) // after a refresh, only the next page has to be read
     const answer = run === this.run && (await this.readPages(true))
     if (!answer || run !== this.run) return
+    if (!answer.succeeded) this.params = this.shownParams
     this.failure = answer.msg
     this.isLoaded ||= answer.succeeded
     this.status = answer.succeeded ? 'idle' : status === 'loadingMore' ? 'loadMoreFailed' : 'reloadFailed'
@@ -219,7 +225,8 @@ export class PagedList<T, Data = T[]> {
     const last = this.pages + Number(isMore)
     const first = Math.max(1, last - overlap)
     const pages = Array.from({ length: last - first + 1 }, (_, index) => first + index)
-    const answers = await this.ask(pages, this.status !== 'reloading')
+    if (this.status === 'reloading') this.params = this.options.getParams?.()
+    const answers = await this.ask(pages)
     if (run !== this.run) return
     if (changes !== this.changes || overlap < this.overlap) return this.readPages(isMore)
     const answer = failedOf(answers) ?? answers.at(-1)!
@@ -228,6 +235,7 @@ export class PagedList<T, Data = T[]> {
     const total = totalIn(answer.result)
     const start = this.startIndexOf(first, rows, total)
     if ((start === null || areInconsistent(answers, rows)) && attempt < maxAttempts) return this.readPages(isMore, Infinity, attempt + 1)
+    this.shownParams = this.params
     this.rows = [...this.rows.slice(0, start ?? 0), ...rows]
     this.pages = last
     this.overlap = 0
@@ -246,12 +254,13 @@ export class PagedList<T, Data = T[]> {
   }
 
   /** Stops early if a page fails, or if the responses have become stale. */
-  private async ask(pages: number[], isAgain = true): Promise<BaseResponse<Data>[]> {
+  private async ask(pages: number[]): Promise<BaseResponse<Data>[]> {
     const { run, changes } = this
+    const params = this.params ?? this.options.getParams?.() // `params` may be undefined until a reload succeeds
     const answers: BaseResponse<Data>[] = []
     while (answers.length < pages.length && !failedOf(answers) && run === this.run && changes === this.changes) {
       const next = pages.slice(answers.length, answers.length + pagesAtOnce)
-      answers.push(...(await Promise.all(next.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize }, isAgain)))))
+      answers.push(...(await Promise.all(next.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize }, params)))))
     }
     return answers
   }

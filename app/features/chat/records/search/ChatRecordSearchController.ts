@@ -1,6 +1,5 @@
 import { observable, observableShallow, reaction } from 'mobx'
 import { BaseController, quietly } from '../../../../core/BaseController'
-import { createFilteredRead } from '../../../../core/lists/createFilteredRead'
 import { FilteredLists } from '../../../../core/lists/FilteredLists'
 import { PagedList, type PageQuery } from '../../../../core/lists/PagedList'
 import { showErrorToast } from '../../../../core/pages/toast'
@@ -41,11 +40,8 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
   readonly found = new FilteredLists(this, startingFilter(), (filter) => [
     new PagedList(
       20,
-      createFilteredRead(
-        () => this.queryBy(filter()),
-        (query, page) => (this.isSingle ? this.singCharHistory(query, page) : this.groupCharHistory(query, page)),
-      ),
-      { rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
+      (page, query: RecordQuery) => (this.isSingle ? this.singCharHistory(query, page) : this.groupCharHistory(query, page)),
+      { getParams: () => this.queryBy(filter()), rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
     ),
   ])
 

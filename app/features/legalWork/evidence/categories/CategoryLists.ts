@@ -1,9 +1,8 @@
 import { autorun, observable, observableShallow } from 'mobx'
 import { type BaseController, quietly, type RequestVisibility, withoutIndicator } from '../../../../core/BaseController'
 import { StaleData } from '../../../../core/events'
-import { createFilteredRead } from '../../../../core/lists/createFilteredRead'
 import { FilteredLists } from '../../../../core/lists/FilteredLists'
-import { PagedList } from '../../../../core/lists/PagedList'
+import { PagedList, type PageQuery } from '../../../../core/lists/PagedList'
 import { EvidenceLibEntity, type EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../../records/evidence'
 import { list } from '../../../../records/mapping'
 import type { Debtor } from './CategoryForm'
@@ -38,9 +37,9 @@ export class CategoryLists {
   constructor(private readonly controller: BaseController<string>) {
     this.tabs = new FilteredLists(controller, { debtor: null } as CategoryFilter, (filter) =>
       categoryTypeList.map(({ value: categoryType }) => {
-        const wanted = () => ({ bondDebtorId: filter().debtor?.id ?? null, searchKey: filter().words ?? '' })
-        const read = createFilteredRead(wanted, (found) => this.getEvidenceList({ categoryType, ...firstHundred, ...found }))
-        return new PagedList<EvidenceLibTypeEntity>(100, read, { hasMore: () => false })
+        const getParams = () => ({ bondDebtorId: filter().debtor?.id ?? null, searchKey: filter().words ?? '' })
+        const read = (_page: PageQuery, params: object) => this.getEvidenceList({ categoryType, ...firstHundred, ...params })
+        return new PagedList<EvidenceLibTypeEntity>(100, read, { getParams, hasMore: () => false })
       }),
     )
     controller.addCleanup(autorun(this.closeDeleted))
