@@ -140,7 +140,7 @@ test('a dialog sends its input once, and stays open for corrections if that fail
 
 test('a long nickname does not hide the phone number', async () => {
   await openApp('/searchCustomers')
-  showSingChatDialog(SingleChatUserEntity.create({ nickName: '上海浦东法律服务顾问'.repeat(4), mobile: '13800000001' }))
+  void showSingChatDialog(SingleChatUserEntity.create({ nickName: '上海浦东法律服务顾问'.repeat(4), mobile: '13800000001' }))
   const number = page.getByText('(13800000001)')
   await expect.element(number).toBeVisible()
   expect(number.element().getBoundingClientRect().right).toBeLessThan(dialog.element().getBoundingClientRect().right)

@@ -109,7 +109,7 @@ export class ShellController extends BaseController {
 
   private remindOfOtherDevice() {
     if (!StorageManager.userLoginEntity?.loginInfo) return
-    showSureDialogNew('异地登录提醒', { sureText: '我知道了！' })
+    void showSureDialogNew('异地登录提醒', { sureText: '我知道了！' })
     void StorageManager.updateUser({ loginInfo: null })
   }
 }
@@ -120,5 +120,5 @@ function jumpToLogin(why: string | null) {
   const isWanted = isSigningOut.get()
   returnToLogin()
   toasts.removeErrors()
-  if (why && !isWanted) showSureDialogNew(why, { title: '温馨提示' })
+  if (why && !isWanted) void showSureDialogNew(why, { title: '温馨提示' })
 }

@@ -71,7 +71,7 @@ test('a form that is closed while it is sent, and then sent again, arrives once'
   await openReport()
   await expect.element(field).toHaveValue('冒充客服')
   await send.click()
-  answer()
+  await answer()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/searchCustomers'])
   expect(sentTo(path)).toHaveLength(1)
   await openReport()

@@ -219,7 +219,7 @@ test('a changed filter applies from the next reload on, unless the reload fails'
 test('reload resolves even if a refresh starts as soon as it has ended', async () => {
   const { list } = await open()
   const reloading = list.reload()
-  when(() => list.status === 'idle', list.refreshInPlace)
+  void when(() => list.status === 'idle', list.refreshInPlace)
   expect(await reloading).toBe(true)
 })
 

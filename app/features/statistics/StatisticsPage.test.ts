@@ -89,7 +89,7 @@ test('loads each sales tab for the week on its chip and for the selected tenants
   await button('合伙/加盟').click()
   await button('租户').click()
   await page.getByRole('tab', { name: '渠道看板' }).click()
-  answer() // the response for both tabs
+  await answer() // the response for both tabs
   const all = page.getByRole('tabpanel', { name: '全部' })
   await expect.element(page.getByRole('tabpanel', { name: '渠道看板' }).getByText('77').first()).toBeVisible()
   await expect.element(all.getByText('77').first()).toBeInTheDocument()

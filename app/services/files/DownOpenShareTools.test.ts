@@ -61,7 +61,7 @@ test('leaving the page ends the loading indicator of a download', async () => {
   await expect.poll(() => loading.count).toBe(1)
   navigator.back()
   await waitUntilLoaded()
-  answer()
+  await answer()
   await opening
 })
 

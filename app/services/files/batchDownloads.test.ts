@@ -65,7 +65,7 @@ test('downloads are cancelled when the user signs out, and `onDone` is not calle
   const { downloadManager } = ResourceLibBatchDownLoad
   const states = () => all.map(({ storageUrl }) => downloadManager.find(storageUrl!)!.status)
   await expect.poll(states).toEqual(Array(8).fill('canceled'))
-  answer()
+  await answer()
   expect(await late).toBe(false)
   expect(ResourceLibBatchDownLoad.downloadFileList).toEqual([])
   expect([done.mock.calls, shownToasts()]).toEqual([[], []])

@@ -64,7 +64,7 @@ test('at most three files are uploaded at a time, and failed or removed ones do 
   await expect.poll(() => sentTo(grantPath)).toHaveLength(3)
   attachments.remove(all[0]!)
   attachments.remove(all[7]!)
-  answer()
+  void answer()
   expect(await attachments.uploadAll()).toBe(false)
   expect(await attachments.uploadAll()).toBe(true)
   expect(attachments.list).toHaveLength(6)

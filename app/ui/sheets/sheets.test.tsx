@@ -70,7 +70,7 @@ test('a sheet that is pushed down a little moves back up, and closes if it is pu
 
 test('turning a wheel does not move its sheet', async () => {
   await openApp('/searchCustomers')
-  showPickerModal([{ categoryName: '合同纠纷' }, { categoryName: '劳动争议' }])
+  void showPickerModal([{ categoryName: '合同纠纷' }, { categoryName: '劳动争议' }])
   await expect.element(page.getByText('劳动争议')).toBeVisible()
   finger('pointerdown', '劳动争议', 600)
   finger('pointermove', '劳动争议', 750)

@@ -22,7 +22,7 @@ async function createWithLostResponse({ people, chat }: World, self: string, ...
     people.groups.push({ groupId: name, name, kind: 'internal', createTime: '', memberIds: [self] })
     chat.createGroup({ groupID: name, groupName: name, faceUrl: '', memberIDs: [self] })
   }
-  answer()
+  await answer()
 }
 
 test('a group is created once with all chosen members, even if the response is lost', async () => {

@@ -9,18 +9,17 @@ const tab = (name: string) => page.getByRole('tab', { name, exact: true })
 const rows = (id: number, cityName: string) => envelope({ records: [{ id, cityName, orderStatus: 0 }], hasNext: false })
 
 test('shows each response under the tab and filter that it was requested for', async () => {
-  const answerLate = () => answerFirst()
-  let answerFirst = () => {}
+  let answer = async () => {}
   await openApp('/applyForList', {
     before: () => {
-      answerFirst = answerLater({ path, body: rows(1, '发单城'), times: 1 })
+      answer = answerLater({ path, body: rows(1, '发单城'), times: 1 })
     },
   })
   await expect.poll(() => sentTo(path)).toEqual([{ pageNum: 1, pageSize: 10, orderStatus: null, searchType: 1 }])
   answerInstead({ path, body: rows(2, '接单城'), times: 1 })
   await tab('我的接单').click()
   await expect.element(page.getByText('接单城')).toBeVisible()
-  answerLate()
+  await answer()
   answerInstead({ path, body: rows(3, '失败城'), times: 1 })
   await tab('已失败').click()
   await expect.element(page.getByText('失败城')).toBeVisible()

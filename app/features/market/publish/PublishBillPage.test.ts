@@ -87,7 +87,7 @@ test('an order appears in the list even if its form was closed before the respon
   await expect.poll(() => sentTo(path)).toHaveLength(1)
   pop()
   answerInstead({ path: list, body: envelope({ records: [{ id: 9000, caseDetails: '刚刚发布的订单' }], hasNext: false }) })
-  answer()
+  await answer()
   await expect.element(page.getByText('刚刚发布的订单')).toBeVisible()
   expect(shownToasts()).toEqual(['发布成功'])
 })

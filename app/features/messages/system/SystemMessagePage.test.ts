@@ -47,7 +47,7 @@ test('messages of the previous module still open the right page while the next o
   await page.getByText('本周五晚系统升级').click()
   expect(navigator.routes.at(-1)).toMatchObject({ name: '/announcementDetail', args: 299 })
   navigator.back()
-  answer()
+  await answer()
   await button('获取失败，点击重试').click()
   await expect.element(page.getByText('法院已受理立案申请')).toBeVisible()
 })

@@ -30,7 +30,7 @@ test('saving waits for the upload of the image and sends its URL', async () => {
   const answer = answerLater({ path: uploadPath, body: envelope({ fileUrl: dot('red') }) })
   await pictureRow.click()
   await button('保存').click()
-  answer()
+  await answer()
   await expect.poll(() => sentTo('/appapi/appUser/update')).toEqual([{ avatar: dot('red'), nickName: '林建国' }])
 })
 
@@ -49,7 +49,7 @@ test('after a failed upload the earlier image is shown and saved, even if the re
   const answer = answerLater({ path: uploadPath, body: envelope(null, 500, '上传失败') })
   await pictureRow.click()
   await expect.poll(shownPicture).toMatch(/^blob:/)
-  answer()
+  await answer()
   await expect.poll(shownToasts).toContain('上传失败')
   await expect.poll(shownPicture).toBe(earlier)
   answerInstead({ path: '/appapi/appUser/update', isLost: true, times: 1 })

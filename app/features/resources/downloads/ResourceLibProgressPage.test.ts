@@ -39,7 +39,7 @@ test('deletes the selected records, even if a download finishes meanwhile', asyn
 
   await record('甲.pdf').click()
   await button('删除').click()
-  finish()
+  await finish()
   await expect.element(page.getByText('已下载(3)')).toBeInTheDocument()
   await page.getByText('同时删除本地文件').click()
   answerInstead({ path: removePath, isLost: true, times: 1 })

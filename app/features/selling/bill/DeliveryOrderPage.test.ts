@@ -131,7 +131,7 @@ test('sends an upgrade only with all files, and with the fee for the current amo
   const answer = answerLater({ ...otherFee, times: 1 })
   await field('请输入金额').fill('4000')
   await button('确认开通').click()
-  answer()
+  await answer()
   await expect.poll(shownToasts).toContain('提单费有变化，请核对后重新提交')
   await expect.element(field('提单费')).not.toHaveValue('1.0')
   answerInstead(otherFee)

@@ -29,7 +29,7 @@ test('quantities change at once, and the order contains the quantities on the sc
   await expect.element(page.getByText('260.00')).toBeVisible()
   await settle(5).click()
   expect(navigator.openRouteNames).toEqual(['/shopIndex'])
-  answer()
+  await answer()
   await expect.element(page.getByRole('heading', { name: '确认订单' })).toBeVisible()
   await expect.element(page.getByText('x5')).toBeVisible()
   expect(sentTo(add).map(({ count }) => count)).toEqual([1, 2])

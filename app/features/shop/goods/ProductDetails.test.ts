@@ -37,7 +37,7 @@ test('a double tap adds the selected variant to the cart only once, and the vari
   const add = button('确定加入购物车').element() as HTMLElement
   add.click()
   add.click()
-  answer()
+  await answer()
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
   const sent = { idGoods: goodsId, count: 2, idSku: 12105, isCartEdit: false }
   expect(sentTo(addPath)).toEqual([sent, sent])

@@ -94,7 +94,7 @@ test('after a failure, the next request goes to another domain, and an earlier t
   await button('返回修改').click()
   await topic.fill('欠条')
   await button('5点生成创作').click()
-  answer()
+  await answer()
   await expect.element(page.getByText(/「欠条」/)).toBeVisible()
   await wait(300)
   expect(page.getByText(/「合同」/).query()).toBeNull()

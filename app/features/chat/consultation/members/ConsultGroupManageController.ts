@@ -89,7 +89,7 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
       const { code, result } = await readMembers(this, this.groupID, quietly)
       return code !== null && !result?.length
     }
-    this.report(`imChatGroup/dissolve/${encodeURIComponent(this.groupID)}`, isGone)
+    void this.report(`imChatGroup/dissolve/${encodeURIComponent(this.groupID)}`, isGone)
     this.complete()
   }
 

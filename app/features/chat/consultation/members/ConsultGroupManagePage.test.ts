@@ -89,7 +89,7 @@ test('the tools of an open management page appear once the members are loaded', 
   })
   await button('群管理').click()
   expect(everyone.query()).toBeNull()
-  answer()
+  await answer()
   await expect.element(everyone).toBeVisible()
 })
 

@@ -132,7 +132,7 @@ test('waits for uploads, lets the user retry or remove failed ones, and keeps th
   await expect.poll(() => sentTo(uploadPath).length).toBe(6)
   pop()
   await expect.poll(shownToasts).toContain('附件未上传完，尚未提交')
-  answer()
+  await answer()
   void pushNamed('/createVisit', { args: customer })
   await expect.element(page.getByPlaceholder('请输入外访地址').last()).toHaveValue('人民路125号')
   answerInstead({ path: uploadPath, delayMs: 500, times: 1 })

@@ -168,7 +168,7 @@ test('a visit leaves the list even if its page was closed before the response', 
   await button('确定').click()
   pop()
   await expect.element(first).toHaveTextContent(name)
-  answer()
+  await answer()
   await expect.poll(shownToasts).toContain('已驳回')
   await expect.element(first).not.toHaveTextContent(name)
 })

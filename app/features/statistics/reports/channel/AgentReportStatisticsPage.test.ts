@@ -58,7 +58,7 @@ test('searches with the filter as it was at the tap, even if the month’s weeks
 
   await button('筛选').click()
   await keyword.fill('还没有写完')
-  answer()
+  await answer()
   await expect.poll(() => sentTo(path)).toHaveLength(2)
   expect(sentTo(path)[1]).toMatchObject({ monthStart: lastMonth.subtract(1, 'year').format('YYYY-MM-01'), searchKey: '法律' })
 })

@@ -72,12 +72,11 @@ test('a wrong choice can be corrected before its figures have loaded', async () 
   const total = section('总计')
   await expect.element(total.getByRole('rowheader')).toHaveLength(4)
   const thisYear = dayjs(lastMonth).year()
-  const answer = answerLater({ path: all, body: envelope({ list: [] }), times: 1 })
+  answerLater({ path: all, body: envelope({ list: [] }), times: 1 })
   for (const year of [thisYear - 2, thisYear - 1]) {
     await total.getByRole('button', { name: '第一个时间' }).click()
     await page.getByRole('spinbutton', { name: '年' }).getByText(`${year}年`).click()
     await button('确认').click()
     await expect.poll(() => sentTo(all).at(-1)!.firstTime).toBe(`${year}${lastMonth.slice(4)}`)
   }
-  answer()
 })

@@ -79,7 +79,7 @@ test('restores an unsaved remark, even if its dialog was closed before saving fa
   await button('提交备注').click()
   await button('关闭').click()
   await expect.element(dialog).not.toBeInTheDocument()
-  answer()
+  await answer()
   await expect.element(page.getByText('服务繁忙')).toBeVisible()
 
   await button('编辑备注').nth(1).click()
@@ -92,7 +92,7 @@ test('restores an unsaved remark, even if its dialog was closed before saving fa
   await button('关闭').click()
   await button('编辑备注').first().click()
   await expect.element(text).toHaveValue('重点跟进')
-  arrive()
+  await arrive()
   await expect.element(dialog).not.toBeInTheDocument()
   await expect.element(page.getByRole('row').getByText('重点跟进')).toBeVisible()
 })
@@ -149,13 +149,12 @@ test('paging and changes apply to the month that is shown, not to an unconfirmed
 
 test('saving while another page loads does not return to the earlier page', async () => {
   await openBoard()
-  const answer = answerLater({ path: boardPath, body: envelope({ total: 99, rows: [] }), times: 1 })
+  answerLater({ path: boardPath, body: envelope({ total: 99, rows: [] }), times: 1 })
   await button('2').click()
   scroll(9999)
   await button('编辑备注').first().click()
   await button('提交备注').click()
   await expect.element(button('2')).toHaveAttribute('aria-current', 'page')
-  answer()
 })
 
 test('totals and rows without a target can’t be edited', async () => {

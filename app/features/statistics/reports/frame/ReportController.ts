@@ -62,7 +62,7 @@ export abstract class ReportController<Filter extends object, Data, Args = unkno
   }
 
   override onClose() {
-    this.screen.restorePortrait()
+    void this.screen.restorePortrait()
   }
 
   search = () => showLoadingDuring(this.ask({ filter: { ...this.filter }, pageNum: 1 }))
