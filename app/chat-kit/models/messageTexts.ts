@@ -1,9 +1,12 @@
 import { ElemType, type Message } from '../../platform/chat'
 
 interface KindTexts {
-  /** Describes a quoted message, above the input and in the reply. Other users receive this text, too. */
+  /** Sent with a reply, for users whose app can't find the quoted message. */
   summary: string
-  /** Describes a message in the conversation list, and in the preview of merged messages. */
+  /**
+   * Shown above the input while the user writes a reply, in previews of forwarded messages, and in the conversation list. The list
+   * has texts of its own for custom messages and group tips: see `lastMessageText`.
+   */
   abstract: string
 }
 

@@ -5,7 +5,7 @@ import type { Message } from '../../../platform/chat'
 import { getDisplayName } from '../../core/displayName'
 import { isWide } from '../../core/screenForm'
 import { EmojiText } from '../../emoji/EmojiText'
-import { getMessageSummary } from '../../models/messageTexts'
+import { getAbstractMessage } from '../../models/messageTexts'
 import { useChat } from '../ChatContext'
 import styles from './RepliedMessageBar.module.css'
 
@@ -19,7 +19,7 @@ export const RepliedMessageBar = observer(function RepliedMessageBar({ quoted }:
     <div ref={useMoveFocusOnUnmount()} className={styles.bar} data-wide={isWide || undefined}>
       <p>
         {isWide && '回复 '}
-        <b>{getDisplayName(quoted)}</b>: <EmojiText text={getMessageSummary(quoted)} />
+        <b>{getDisplayName(quoted)}</b>: <EmojiText text={getAbstractMessage(quoted)} />
       </p>
       <button type="button" aria-label="取消回复" onMouseDown={(event) => event.preventDefault()} onClick={drop}>
         <ClearIcon />

@@ -102,6 +102,19 @@ test('a message that is revoked while the user writes a reply is not quoted', as
   expect(received().cloudCustomData).not.toContain('报价')
 })
 
+test('the quote above the input names a quoted file', async () => {
+  await openChatPage('/plainChat', ({ chat }, self) => {
+    const fileElem = { path: '', fileName: '合同.pdf', fileSize: 1, UUID: 'x', url: '', localUrl: '' }
+    chat.post({ from: customer, userID: self }, { elemType: ElemType.file, fileElem })
+    return { userID: customer }
+  })
+  const file = page.getByText('合同.pdf')
+  await expect.element(file).toBeVisible()
+  longPress(file.element())
+  await page.getByRole('menuitem', { name: '回复' }).click()
+  await expect.element(page.getByText('[文件] 合同.pdf')).toBeVisible()
+})
+
 test('a message that cannot be drawn does not affect the others', async () => {
   await openChatPage('/plainChat', (world, self) => {
     const mergerElem = { title: '坏的', abstractList: null as unknown as string[] }
