@@ -168,8 +168,8 @@ interface OneOfOptions extends Options<string> {
   start: string
 }
 
-/** Radio buttons side by side: `radioChoice('是否加急', { 1: '是', 0: '否' }, { start: '0' })`. */
-export const radioChoice = (title: string, names: Record<string, string>, { start, ...options }: OneOfOptions) =>
+/** Radio buttons side by side, with their values: `radioChoice('是否加急', { 是: '1', 否: '0' }, { start: '0' })`. */
+export const radioChoice = (title: string, values: Record<string, string>, { start, ...options }: OneOfOptions) =>
   field<string>({
     title,
     empty: start,
@@ -177,9 +177,9 @@ export const radioChoice = (title: string, names: Record<string, string>, { star
     draw: ({ value, change }) => (
       <fieldset className={styles.radioChoice}>
         <legend>{title}</legend>
-        {Object.keys(names).map((one) => (
+        {Object.entries(values).map(([name, one]) => (
           <Radio key={one} name={title} checked={value === one} onChange={() => change(one)}>
-            {names[one]}
+            {name}
           </Radio>
         ))}
       </fieldset>

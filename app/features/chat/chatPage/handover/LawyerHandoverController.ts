@@ -25,7 +25,7 @@ export class LawyerHandoverController extends BaseController<{ groupID: string }
       toParams: (chosen) => ({ provinceCode: chosen?.province.areaCode ?? null, cityCode: chosen?.city?.areaCode ?? null }),
     }),
     lawyerFees: amount('律师费用预算', { hint: '请输入涉案金额', must: false, unit: '元' }),
-    acceptLawyerOtherRegion: radioChoice('是否接受其他地区律师', { 1: '是', 0: '否' }, { start: '1' }),
+    acceptLawyerOtherRegion: radioChoice('是否接受其他地区律师', { 是: '1', 否: '0' }, { start: '1' }),
   })
 
   override onInit() {

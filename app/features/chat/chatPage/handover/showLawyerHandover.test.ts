@@ -28,6 +28,7 @@ test('hands over the case of the topmost chat, and keeps each group’s draft un
   await page.getByText('浙江省').click()
   await page.getByText('杭州市').click()
   await page.getByPlaceholder('涉案/欠款金额（选填）').fill('50,000.5元')
+  await expect.element(page.getByRole('group', { name: '是否接受其他地区律师' })).toHaveTextContent(/律师是否$/)
 
   answerInstead({ path, status: 500, times: 1 })
   await button('帮我打官司').click()
