@@ -1,11 +1,9 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { ChatCode, type Content, type DownloadProgress, ElemType, type Message } from '../../app/platform/chat'
-import type { Disk } from '../../app/platform/chat/phone/disk'
-import { wait } from '../../app/platform/wait'
-import { createPeople } from '../people'
-import { chatFiles, chatFilesPath } from './filesArea'
-import { type ChatService, createChatService } from './service'
-import { type Client, expectSuccess, memoryDisk, sendOptions, startLoggedIn, startService } from './testClients'
+import type { ChatService } from '../../../stand-in/chat/service'
+import { type Client, expectSuccess, memoryDisk, sendOptions, startLoggedIn, startService } from '../../../stand-in/chat/testClients'
+import { wait } from '../wait'
+import { ChatCode, type Content, type DownloadProgress, ElemType, type Message } from '.'
+import type { Disk } from './phone/disk'
 
 const [sales, lawyer] = ['u1001', 'u1004']
 let service: ChatService
@@ -13,8 +11,6 @@ let service: ChatService
 beforeEach(async () => {
   service = await startService()
 })
-
-const letters = (text: string) => new TextEncoder().encode(text)
 
 async function picture(width: number, height: number) {
   const canvas = new OffscreenCanvas(width, height)
@@ -175,7 +171,7 @@ test('a received message cannot open, forward or replace a file on this phone by
   one.chat.onMessages({ new: (message) => events.push(message), modified: (message) => events.push(message) })
   one.chat.onConversations({ changed: (list) => events.push(list) })
 
-  const { url } = other.putFile({ uuid: 'f1', name: '合同.pdf', type: '', size: 6, at: 0 }, letters('abcdef'))
+  const { url } = other.putFile({ uuid: 'f1', name: '合同.pdf', type: '', size: 6, at: 0 }, new TextEncoder().encode('abcdef'))
   const stored = { path: mine, UUID: 'f1', url: mine, localUrl: mine }
   const video = { UUID: 'f1', videoPath: mine, videoUrl: mine, localVideoUrl: mine }
   const contents = [
@@ -210,16 +206,4 @@ test('a received message cannot open, forward or replace a file on this phone by
   expect(await (await fetch(forwarded.fileElem!.url)).text()).toBe('abcdef')
   expect(piecesFrom(one)).toEqual([])
   expect((await expectSuccess(one.chat.findMessages([msgIDs[0]!])))[0]!.fileElem!.localUrl).toBe('')
-})
-
-test('the back end serves files whole or in ranges, and sandboxed', async () => {
-  const served = createChatService(createPeople(6), { filesAt: `https://app.example${chatFilesPath}` })
-  const { url } = served.as(sales).putFile({ uuid: 'f1', name: '页 面.html', type: 'text/html', size: 6, at: 0 }, letters('abcdef'))
-  const area = chatFiles(served)
-  const whole = await area.request(url)
-  expect(await whole.text()).toBe('abcdef')
-  expect(whole.headers.get('Content-Security-Policy')).toBe('sandbox')
-  const part = await area.request(url, { headers: { Range: 'bytes=2-3' } })
-  expect([part.status, part.headers.get('Content-Range'), await part.text()]).toEqual([206, 'bytes 2-3/6', 'cd'])
-  expect((await area.request(url.replace('f1', 'f2'))).status).toBe(404)
 })

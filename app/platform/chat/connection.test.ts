@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ChatCode, decodeFrame, MessageStatus } from '../../app/platform/chat'
-import { wait } from '../../app/platform/wait'
-import type { ChatService } from './service'
-import { expectSuccess, loadTexts, startLoggedIn, startService } from './testClients'
+import type { ChatService } from '../../../stand-in/chat/service'
+import { expectSuccess, loadTexts, startLoggedIn, startService } from '../../../stand-in/chat/testClients'
+import { wait } from '../wait'
+import { ChatCode, decodeFrame, MessageStatus } from '.'
 
 const [sales, agent, lawyer] = ['u1001', 'u1002', 'u1004']
 const toLawyer = { receiver: lawyer }

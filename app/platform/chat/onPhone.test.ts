@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ChatCode, type Message, MessageStatus } from '../../app/platform/chat'
-import { phoneStore } from '../../app/platform/chat/phone/PhoneStore'
-import { wait } from '../../app/platform/wait'
-import type { ChatService } from './service'
-import { type Client, expectSuccess, startClient, startLoggedIn, startService, textsOf } from './testClients'
+import type { ChatService } from '../../../stand-in/chat/service'
+import { type Client, expectSuccess, startClient, startLoggedIn, startService, textsOf } from '../../../stand-in/chat/testClients'
+import { wait } from '../wait'
+import { ChatCode, type Message, MessageStatus } from '.'
+import { phoneStore } from './phone/PhoneStore'
 
 const [sales, lawyer] = ['u1001', 'u1004']
 const withLawyer = `c2c_${lawyer}`

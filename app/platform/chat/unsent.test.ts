@@ -1,8 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ChatCode, type Message, MessageStatus } from '../../app/platform/chat'
-import { phoneStore } from '../../app/platform/chat/phone/PhoneStore'
-import { wait } from '../../app/platform/wait'
-import type { ChatService } from './service'
+import type { ChatService } from '../../../stand-in/chat/service'
 import {
   type Client,
   expectSuccess,
@@ -13,7 +10,10 @@ import {
   startLoggedIn,
   startService,
   textsOf,
-} from './testClients'
+} from '../../../stand-in/chat/testClients'
+import { wait } from '../wait'
+import { ChatCode, type Message, MessageStatus } from '.'
+import { phoneStore } from './phone/PhoneStore'
 
 const [sales, agent, lawyer] = ['u1001', 'u1002', 'u1004']
 const toLawyer = { receiver: lawyer }
