@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ChatService } from '../../../stand-in/chat/service'
-import { expectSuccess, loadTexts, startLoggedIn, startService } from '../../../stand-in/chat/testClients'
+import { expectSuccess, loadTexts, startClient, startLoggedIn, startService } from '../../../stand-in/chat/testClients'
 import { wait } from '../wait'
 import { ChatCode, decodeFrame, MessageStatus } from '.'
 
@@ -118,6 +118,22 @@ test('a wrong signature is refused, and renewing an expired one loses no message
   await expectSuccess(waiting)
   await expect.poll(() => one.received).toEqual(['错过了吗'])
   expect(other.received).toEqual(['续签之后'])
+})
+
+test('calls made before the first connection survive repeated logins, and a signature that has expired', async () => {
+  const one = await startClient(service)
+  one.connection.cut()
+  const expired = service.signatureFor(sales, 0)
+  const connectFailed = vi.fn()
+  one.chat.onSession({ connectFailed })
+  void one.chat.login(sales, expired)
+  await expect.poll(() => connectFailed).toHaveBeenCalled()
+  const call = one.chat.getUserStatus([lawyer])
+  const repeated = one.chat.login(sales, expired)
+  one.connection.restore()
+  expect(await repeated).toMatchObject({ code: ChatCode.signatureExpired })
+  await expectSuccess(one.chat.login(sales, service.signatureFor(sales)))
+  await expectSuccess(call)
 })
 
 test('after switching to a shared account, only the events of that account arrive', async () => {

@@ -52,6 +52,7 @@ class ChatSession {
   private turn: Promise<unknown> = Promise.resolve()
   /** Incremented with each logout, so that work from before it stops. */
   private term = 0
+  /** Repeats a failed login. `chat` also reconnects by itself, but not after a refusal, and without calling `follow`. */
   private retry: ReturnType<typeof setTimeout> | undefined
   /** The last error of the service, so that the user sees it only once. */
   private refusal = ''

@@ -57,8 +57,10 @@ const disconnected = <T>() => failure<T>(ChatCode.disconnected, '网络连接已
  */
 export class Connection {
   private account: { userID: string; userSig: string } | null = null
+  /** The user of the last login. The session and the pending calls are theirs, even before the first connection. */
+  private lastUserID = ''
   /** Identifies this phone to the service after a reconnect, and may come from an earlier run of the app. */
-  session: { userID: string; id: string; seen: number } | null = null
+  session: { id: string; seen: number } | null = null
   private link: PacketConnection | null = null
   /** Open while connected and logged in. */
   readonly readyGate = new Gate()
@@ -106,7 +108,8 @@ export class Connection {
 
   /** Fails after a timeout, but the login goes on in the background until the service can be reached. */
   login(userID: string, userSig: string): Promise<ChatAnswer> {
-    if (this.session?.userID !== userID) this.logout()
+    if (userID !== this.lastUserID) this.logout()
+    this.lastUserID = userID
     this.hangUp()
     this.finishLogin?.(notLoggedIn())
     this.account = { userID, userSig }
@@ -296,7 +299,7 @@ export class Connection {
   }
 
   private handleWelcome({ session, resumed, self }: { session: string; resumed: boolean; self: User }) {
-    if (!resumed) this.session = { userID: self.userID, id: session, seen: 0 }
+    if (!resumed) this.session = { id: session, seen: 0 }
     this.isLost = false
     this.failures = this.urgentUntil = 0
     for (const pendingCall of this.pendingCalls.values()) this.sendCall(pendingCall)

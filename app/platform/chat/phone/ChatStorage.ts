@@ -3,7 +3,7 @@ import { phoneStore } from './PhoneStore'
 /** The fields that a record must have, by folder. Other records are ignored, because an older build may have written them. */
 const models: Record<string, unknown> = {
   self: { userID: '' },
-  session: { userID: '', id: '', seen: 0 },
+  session: { id: '', seen: 0 },
   conversations: [{ conversationID: '', orderKey: 0 }],
   messages: { list: [], stretches: [], newest: 0 },
   unsent: { message: {}, sending: {}, order: 0 },
