@@ -136,6 +136,19 @@ test('calls made before the first connection survive repeated logins, and a sign
   await expectSuccess(call)
 })
 
+test('a login while paused does not connect, so that the other device stays logged in', async () => {
+  const one = await startClient(service)
+  const [connecting, accountChanged] = [vi.fn(), vi.fn()]
+  one.chat.onSession({ connecting, accountChanged })
+  one.chat.pause()
+  const login = one.chat.login(sales, service.signatureFor(sales))
+  await expect.poll(() => accountChanged).toHaveBeenCalledWith(sales)
+  await one.chat.logout()
+  expect(await login).toMatchObject({ code: ChatCode.notLoggedIn })
+  expect(connecting).not.toHaveBeenCalled()
+  await expectSuccess(one.chat.login(sales, service.signatureFor(sales))) // the logout has ended the pause
+})
+
 test('after switching to a shared account, only the events of that account arrive', async () => {
   const [one, other] = [await startLoggedIn(service, sales), await startLoggedIn(service, agent)]
   await expectSuccess(one.chat.logout())

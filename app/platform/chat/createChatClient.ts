@@ -137,7 +137,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
 
   function openAccount(userID: string): Promise<void> {
     if (currentUserID === userID) return opening
-    closeAccount()
+    if (currentUserID) closeAccount() // not without an account, because that would end a `pause()`
     currentUserID = userID
     opening = LocalAccount.open(userID, connection, fill).then(async (opened) => {
       await fileCopies.open(opened.chatStorage)
