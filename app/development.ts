@@ -12,7 +12,7 @@ import { UserLoginEntity } from './records/user'
  * `times: 3` to be visible, because the app retries. Without `times`, the change lasts until
  * `app.answerInstead({ path: '/appapi/notice/list' })`.
  */
-export async function openAddress() {
+export async function startDevelopmentTools() {
   Object.assign(window, { app: { pushNamed, pop, navigator, logIn, answerInstead, chat } })
   window.addEventListener('hashchange', open)
   await open()

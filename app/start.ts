@@ -86,8 +86,8 @@ async function openFirstPage() {
  */
 export async function start(draw: () => void) {
   if (isOpenElsewhere()) {
-    const { showOpenElsewhere } = await import('./shell/showOpenElsewhere')
-    showOpenElsewhere()
+    const { showOtherWindowNotice } = await import('./shell/showOtherWindowNotice')
+    showOtherWindowNotice()
     return draw()
   }
   const isReady = guarded(() => StorageManager.mustInit())
@@ -119,5 +119,5 @@ export async function start(draw: () => void) {
   if (hasAgreed) void afterAgreement()
   void followAccount(leaving)
   void guarded(async () => (await import('./shell/sharedItems')).listenToSharedItems())
-  if (import.meta.env.MODE !== 'production') await (await import('./development')).openAddress()
+  if (import.meta.env.MODE !== 'production') await (await import('./development')).startDevelopmentTools()
 }

@@ -130,8 +130,8 @@ test('cards in a chat match the data of its customer', async () => {
   const own = world.chat.as(user.imUserId)
   const checkedCards = new Set<string>()
   for (const { userID, groupID } of own.getConversationList('0', 1000).list) {
-    const place = groupID ? { groupID } : { userID: userID! }
-    const { messageList } = own.getHistoryMessageList({ ...place, count: 1000, direction: 'older', source: 'cloud' })
+    const chatId = groupID ? { groupID } : { userID: userID! }
+    const { messageList } = own.getHistoryMessageList({ ...chatId, count: 1000, direction: 'older', source: 'cloud' })
     const group = groups.find(({ groupId }) => groupId === groupID)
     const customer = group ? customerOf(group) : customers.find(({ imUserId }) => imUserId === userID)
     for (const card of messageList.flatMap(({ customElem }) => (customElem ? JSON.parse(customElem.data) : []))) {

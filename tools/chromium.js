@@ -8,14 +8,14 @@ const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-s
 /** Looks on PATH, in the usual folders of macOS and Windows, and where Playwright installs its browser. */
 function installedBrowsers() {
   const folders = (process.env.PATH ?? '').split(delimiter)
-  const places = [
+  const paths = [
     ...folders.flatMap((folder) => names.map((name) => join(folder, name))),
     '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
     '/Applications/Chromium.app/Contents/MacOS/Chromium',
     join(process.env.PROGRAMFILES ?? '', 'Google/Chrome/Application/chrome.exe'),
     chromium.executablePath(),
   ]
-  return places.filter((path) => existsSync(path))
+  return paths.filter((path) => existsSync(path))
 }
 
 /** The browser in the environment variable CHROMIUM, or the first that is installed. */

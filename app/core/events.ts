@@ -28,7 +28,7 @@ export const ImTabRefresh = new AppEvent<'refresh'>()
 /** A chat tab was opened, so its conversations have to be loaded again. */
 export const RefreshLegalList = new AppEvent<'refresh'>()
 export const RefreshContractSure = new AppEvent<'refresh'>()
-/** The user has returned from a web page, which may have changed what lists show. */
+/** A web page has asked the app to go back, perhaps after a change. Lists refresh. */
 export const JsBackRefreshData = new AppEvent<'refresh'>()
 /** A change was refused, or has ended after the user left its page. The current page may show outdated data. */
 export const StaleData = new AppEvent<void>()

@@ -1,6 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import {
-  AtType,
   ChatCode,
   ChatError,
   type Content,
@@ -9,6 +8,7 @@ import {
   encodeFrame,
   everyoneUserID,
   type HistoryQuery,
+  MentionType,
   type Message,
   MessageStatus,
   type OfflinePushInfo,
@@ -233,8 +233,8 @@ test('mentions and reactions reach the other members, but a sent text can’t be
   const message = await mention([sales])
   await mention([everyoneUserID])
   expect((await expectSuccess(one.chat.getConversation(`group_${internal}`))).groupAtInfoList).toEqual([
-    { seq: message.seq, atType: AtType.me },
-    { seq: String(Number(message.seq) + 1), atType: AtType.everyone },
+    { seq: message.seq, atType: MentionType.me },
+    { seq: String(Number(message.seq) + 1), atType: MentionType.everyone },
   ])
 
   // both react before they have received the other's reaction

@@ -1,4 +1,4 @@
-import { AtType, type Content, ElemType, everyoneUserID, type OfflinePushInfo, RecvOpt } from '../../app/platform/chat/protocol'
+import { type Content, ElemType, everyoneUserID, MentionType, type OfflinePushInfo, RecvOpt } from '../../app/platform/chat/protocol'
 import { util } from '../../app/platform/util'
 import { sendPush } from './push'
 import { type ChatAccount, type ChatState, membersOf, type StoredConversation, type StoredMessage, type StoredThread } from './state'
@@ -76,10 +76,10 @@ export function setUnread(state: ChatState, account: ChatAccount, changed: Store
   if (total !== before) account.session?.emit('conversations', 'totalUnreadChanged', total)
 }
 
-function atTypeOf(mentions: string[], userID: string): AtType | null {
+function atTypeOf(mentions: string[], userID: string): MentionType | null {
   const isMe = mentions.includes(userID)
-  if (!mentions.includes(everyoneUserID)) return isMe ? AtType.me : null
-  return isMe ? AtType.everyoneAndMe : AtType.everyone
+  if (!mentions.includes(everyoneUserID)) return isMe ? MentionType.me : null
+  return isMe ? MentionType.everyoneAndMe : MentionType.everyone
 }
 
 /** Appends a message to its thread and notifies all members. Group tips don't count as unread. */

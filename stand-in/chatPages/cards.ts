@@ -27,14 +27,14 @@ export const cards: Area = (world) => {
     .get('/appapi/chatGroup/getGroupFileMsgUrl', (context) => {
       const { groupId, msgSeq } = context.req.query()
       const { imUserId } = userOf(world, context)
-      const place = {
+      const range = {
         groupID: groupFor(world, context, groupId).groupId,
         count: 1,
         direction: 'newer',
         source: 'cloud',
         lastMsgSeq: Number(msgSeq),
       } as const
-      const [message] = world.chat.as(imUserId).getHistoryMessageList(place).messageList
+      const [message] = world.chat.as(imUserId).getHistoryMessageList(range).messageList
       const file = message?.seq === msgSeq && message?.fileElem
       return file ? answer(context, file.url) : refuse(context, '文件不存在')
     })

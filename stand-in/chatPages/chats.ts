@@ -12,10 +12,10 @@ interface GroupState {
   announcementContent: string
 }
 
-const firstStateOf = (place: number): GroupState => ({
-  serviceUnread: place % 4 === 0,
-  isNeedMediator: place % 2 === 0,
-  announcementContent: place % 4 ? '' : '工作时间为周一至周五 9:00-18:00，紧急情况请直接联系客服。',
+const firstStateOf = (index: number): GroupState => ({
+  serviceUnread: index % 4 === 0,
+  isNeedMediator: index % 2 === 0,
+  announcementContent: index % 4 ? '' : '工作时间为周一至周五 9:00-18:00，紧急情况请直接联系客服。',
 })
 
 /** Earlier announcements of all groups that have a current one. */

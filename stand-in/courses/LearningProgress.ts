@@ -36,8 +36,8 @@ export class LearningProgress {
     return begun
   }
 
-  private progressIn(course: Course, place: number, location: number, time: string): Progress {
-    const lesson = lessonsOf(course.id)[place]!
+  private progressIn(course: Course, index: number, location: number, time: string): Progress {
+    const lesson = lessonsOf(course.id)[index]!
     const furthest = Math.min(location, lesson.seconds)
     return { course, lesson, location: furthest, furthest, isFinished: furthest === lesson.seconds, time }
   }

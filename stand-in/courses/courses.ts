@@ -35,8 +35,8 @@ export function createExampleCourses(categories: CourseCategory[]): Course[] {
     parentId === cases.id ? Array.from({ length: casesEach }, (_, index) => `${name}第${index + 1}案`) : (names[name] ?? usualNames(name))
   return categories
     .filter(({ children }) => children.length === 0)
-    .flatMap((category, place) => {
-      const picture = cover(category.name, colours[place % colours.length]!)
+    .flatMap((category, index) => {
+      const picture = cover(category.name, colours[index % colours.length]!)
       return namesFor(category).map((name) => ({ name, category, cover: picture }))
     })
     .map((course, index) => ({ ...course, id: 6001 + index, createTime: hoursAgo(30 + index * 5) }))

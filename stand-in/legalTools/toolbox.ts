@@ -33,8 +33,8 @@ export const toolbox = (origin: string) =>
   Object.entries(categories).map(([categoryName, tools], index) => ({
     id: index + 1,
     categoryName,
-    toolBoxList: tools.map(([name, icon, address], place) => ({
-      id: (index + 1) * 100 + place,
+    toolBoxList: tools.map(([name, icon, address], toolIndex) => ({
+      id: (index + 1) * 100 + toolIndex,
       categoryId: index + 1,
       name,
       icon: signIcon(icon, colours[index]!),

@@ -39,15 +39,15 @@ const [usualCount, longCount] = [4, 36]
 
 export function createExampleWorkOrders(people: People): WorkOrder[] {
   const served = people.groups.filter((group) => hasWorkOrders(people, group))
-  return served.flatMap((group, place) => {
+  return served.flatMap((group, groupIndex) => {
     const { createTime: since } = currentMembership(people.customerOf(group)!)!
-    return Array.from({ length: place ? usualCount : longCount }, (_, index): WorkOrder => {
-      const hours = 5 + (place % 3) * 8 + index * 31
+    return Array.from({ length: groupIndex ? usualCount : longCount }, (_, index): WorkOrder => {
+      const hours = 5 + (groupIndex % 3) * 8 + index * 31
       const isDelivered = index > 1
       const service = services[index % services.length]!
       const files = deliveredBy(service).slice(0, 1 + ((index + 1) % 4))
       return {
-        id: 3001 + place * 100 + index,
+        id: 3001 + groupIndex * 100 + index,
         groupId: group.groupId,
         serverType: String(1 + (index % services.length)),
         serverTypeStr: service,

@@ -24,7 +24,7 @@ const cases: Case[] = [
 ]
 
 const cityIndexes = [8, 10, 9, 18, 22, 0, 16, 17]
-const place = (index: number) => {
+const regionAt = (index: number) => {
   const province = areaTree[cityIndexes[index % cityIndexes.length]!]!
   const city = province.children[(index * 3) % province.children.length]!
   return { provinceCode: province.areaCode, provinceName: province.areaName, cityCode: city.areaCode, cityName: city.areaName }
@@ -35,7 +35,7 @@ function publishCase(market: Market, publisher: Member, index: number, hours: nu
   const [type, bizKindName, yuan, caseDetails] = cases[index % cases.length]!
   const isAgency = type === 3
   return market.publish({
-    ...place(index),
+    ...regionAt(index),
     publisher,
     lawMarketTopBizKindId: type,
     bizKindName,

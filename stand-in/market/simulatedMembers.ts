@@ -21,11 +21,11 @@ export const offerOf = (order: MarketOrder, index: number) => ({
 })
 
 export function simulateQuotes(market: Market, order: MarketOrder) {
-  const others = market.members.filter(({ user }) => user === null)
+  const simulated = market.members.filter(({ user }) => user === null)
   for (const [index, seconds] of offerAfterSeconds.entries()) {
     runLater(seconds * 1000, () => {
       if (order.status !== marketOrderStatuses.open || openQuotes(order).length >= maxQuotes) return
-      const lawyer = others[(order.id + index * 5) % others.length]!
+      const lawyer = simulated[(order.id + index * 5) % simulated.length]!
       const { price } = market.addQuote(order, lawyer, offerOf(order, order.id + index))
       market.notify(order.publisher, order, '有律师应征', `${lawyer.person.nickname}律师报价${price}元`)
     })

@@ -83,13 +83,13 @@ const histories: Record<string, Purchase[]> = {
 /** For each customer with a salesperson, the key in `histories`, or "-" for no purchases. */
 const buyers = `--abcdxxeabcxxdeabxx${'-'.repeat(20)}fffff`
 
-/** `place` is the customer's index among all customers with a salesperson. */
-export function createExampleMemberships(place: number, isCompany: boolean, sellerId: string): Membership[] {
-  return (histories[buyers[place] ?? '-'] ?? []).map(([line, offer, months, more]) => {
+/** `customerIndex` counts only customers with a salesperson. */
+export function createExampleMemberships(customerIndex: number, isCompany: boolean, sellerId: string): Membership[] {
+  return (histories[buyers[customerIndex] ?? '-'] ?? []).map(([line, offer, months, more]) => {
     const bought = packageWith((line || (isCompany ? 2 : 1)) * 100 + offer)!
     const boughtAt = dayjs()
       .subtract(months, 'month')
-      .subtract(1 + (place % 5), 'hour')
+      .subtract(1 + (customerIndex % 5), 'hour')
     return membershipFrom(bought, { holder: isCompany ? '3' : '1', sellerId, amount: bought.price, boughtAt, ...more })
   })
 }

@@ -5,8 +5,8 @@ const givenNames = '伟 芳 娜 敏 静 丽 强 磊 军 洋 勇 艳 杰 娟 涛 
 const firstNames = { customer: 0, marketLawyer: 120, dealer: 140, cardUser: 210, lead: 230 }
 
 export function personName(kind: keyof typeof firstNames, index: number) {
-  const place = firstNames[kind] + index
-  return surnames[place % surnames.length]! + givenNames[(place * 7) % givenNames.length]
+  const nameIndex = firstNames[kind] + index
+  return surnames[nameIndex % surnames.length]! + givenNames[(nameIndex * 7) % givenNames.length]
 }
 
 const middles = '子雨浩嘉欣思文宇佳晓俊梓'

@@ -60,16 +60,16 @@ const selling = ['sale_workbench', 'bill_lading', ...chats, 'lawyerHandover']
 
 /** Creates the users, by role. They are the same at every start. */
 export function createTeam() {
-  let place = 0
+  let userNumber = 0
   const user = (colour: string, about: Pick<User, 'nickname' | 'roleName' | 'roles' | 'permissions'> & Partial<User>): User => {
-    place++
+    userNumber++
     return {
       ...usual,
-      userId: String(1000 + place),
-      imUserId: `u${1000 + place}`,
-      suid: 9000 + place,
-      mobile: `1380000000${place}`,
-      createTime: `2024-0${place + 2}-18 09:30:00`,
+      userId: String(1000 + userNumber),
+      imUserId: `u${1000 + userNumber}`,
+      suid: 9000 + userNumber,
+      mobile: `1380000000${userNumber}`,
+      createTime: `2024-0${userNumber + 2}-18 09:30:00`,
       avatar: portrait(about.nickname, colour),
       ...about,
     }

@@ -16,8 +16,8 @@ const titles: Record<Drawing, string> = {
 }
 const drawings = Object.keys(titles) as Drawing[]
 
-const templates = (Object.keys(colours) as Colour[]).flatMap((colour, place) =>
-  drawings.map((drawing, index) => ({ id: 6101 + place * drawings.length + index, drawing, colour })),
+const templates = (Object.keys(colours) as Colour[]).flatMap((colour, colourIndex) =>
+  drawings.map((drawing, index) => ({ id: 6101 + colourIndex * drawings.length + index, drawing, colour })),
 )
 const catalogs = [
   { id: 6001, resourceName: '热门推荐' },

@@ -48,9 +48,9 @@ function run(rows: string[]) {
   async function show() {
     const answer = await fetch('/echarts/dealers', { headers: { token: navigator.userAgent } })
     const counts: Record<string, number> = await answer.json()
-    const place = document.getElementById('map')!
+    const container = document.getElementById('map')!
     if (!answer.ok) {
-      place.innerHTML = '<p>请登录后查看</p>'
+      container.innerHTML = '<p>请登录后查看</p>'
       return
     }
     const most = Math.max(...Object.values(counts))
@@ -65,7 +65,7 @@ function run(rows: string[]) {
         return `<g fill="${ink}"><rect x="${x * 22}" y="${y * 22}" width="20" height="20" rx="3" fill="${colour}"/><text x="${middle}" y="${y * 22 + (count ? 9 : 13)}">${name}</text>${count ? `<text class="count" x="${middle}" y="${y * 22 + 17}">${count}</text>` : ''}</g>`
       }),
     )
-    place.innerHTML = `<svg viewBox="-2 -2 202 180" role="img" aria-label="经销商分布">${drawn.join('')}</svg>`
+    container.innerHTML = `<svg viewBox="-2 -2 202 180" role="img" aria-label="经销商分布">${drawn.join('')}</svg>`
   }
   window.addEventListener('useragentchange', () => void show())
 }

@@ -38,7 +38,7 @@ export const areaTree = provinces
   .map((line, index) => {
     const [areaName, cities] = line.split('：') as [string, string]
     const id = (index + 1) * 1000
-    const children = cities.split(' ').map((city, place) => ({ ...area(id + place + 1, city, 2), parentId: id, children: [] }))
+    const children = cities.split(' ').map((city, cityIndex) => ({ ...area(id + cityIndex + 1, city, 2), parentId: id, children: [] }))
     return { ...area(id, areaName, 1), parentId: 0, children }
   })
 

@@ -46,9 +46,9 @@ const dimensionNames = Object.keys(dimensions)
 
 /** Returns the dimensions of goods, and a SKU for each combination. With several dimensions, the last combination is not sold. */
 function specifications(goodsId: number, names: string[], price: number, stock: number) {
-  const tree = names.map((k, place) => ({
+  const tree = names.map((k, index) => ({
     k,
-    k_s: `s${place + 1}`,
+    k_s: `s${index + 1}`,
     v: dimensions[k]!.map(([name], index) => ({ id: (dimensionNames.indexOf(k) + 1) * 10 + index + 1, name })),
   }))
   let choices: { ids: number[]; names: string[]; surcharge: number }[] = names.length ? [{ ids: [], names: [], surcharge: 0 }] : []

@@ -99,14 +99,14 @@ export class Shop {
 
   private firstAccount({ nickname, mobile }: User): ShopAccount {
     const inCart = [103, 122, 126].map((id) => this.catalogue.goodsWith(id)!)
-    const place = { name: nickname, tel: mobile, province: '上海市', city: '上海市' }
+    const common = { name: nickname, tel: mobile, province: '上海市', city: '上海市' }
     return {
       cart: inCart.map((goods, index) => ({ id: this.nextId(), goods, sku: goods.skus[0] ?? null, count: index + 1 })),
       coupons: createExampleCoupons(this.nextId),
       favourites: [109, 130, 141, 149, 104].filter((id) => this.catalogue.goodsWith(id)),
       addresses: [
         {
-          ...place,
+          ...common,
           id: this.nextId(),
           district: '浦东新区',
           areaCode: '310115',
@@ -114,7 +114,7 @@ export class Shop {
           isDefault: true,
         },
         {
-          ...place,
+          ...common,
           id: this.nextId(),
           district: '徐汇区',
           areaCode: '310104',
@@ -160,9 +160,9 @@ export class Shop {
     { coupon = null as Coupon | null, message = '' } = {},
   ): ShopOrder {
     const createTime = formatTime()
-    const { name, tel, ...place } = to
+    const { name, tel, ...address } = to
     const order: ShopOrder = {
-      ...place,
+      ...address,
       id: this.nextId(),
       orderSn: `S${createTime.replace(/\D/g, '')}${String(this.orders.length).padStart(3, '0')}`,
       paymentNos: [],

@@ -10,17 +10,17 @@ export function placeExampleOrders(shop: Shop) {
   const { catalogue, world } = shop
   const onSale = catalogue.goods.filter((goods) => goods.isOnSale && goods.ownStock > 20)
 
-  for (const [place, user] of world.people.users.entries()) {
+  for (const [userIndex, user] of world.people.users.entries()) {
     const [home] = shop.accountOf(user).addresses
     for (let index = 13; index >= 0; index--) {
-      const lines = onSale.slice((index * 3 + place) % 40, ((index * 3 + place) % 40) + 1 + (index % 2)).map((goods, at) => ({
+      const lines = onSale.slice((index * 3 + userIndex) % 40, ((index * 3 + userIndex) % 40) + 1 + (index % 2)).map((goods, at) => ({
         id: shop.nextId(),
         goods,
         sku: goods.skus.find(({ stock }) => stock > 5) ?? null,
         count: at + 1,
       }))
       const order = shop.order(user, lines, home!, { message: index % 4 ? '' : '请在工作日送货' })
-      moveTo(shop, order, (index % 7) + 1, { orderSn: `S2026${100_200 + place * 1000 + index * 37}`, hours: 3 + index * 40 })
+      moveTo(shop, order, (index % 7) + 1, { orderSn: `S2026${100_200 + userIndex * 1000 + index * 37}`, hours: 3 + index * 40 })
     }
   }
 

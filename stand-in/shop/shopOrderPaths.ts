@@ -27,7 +27,7 @@ export function shopOrderPaths(shop: Shop) {
     return requireById(shop.usableCoupons(userOf(world, context), lines), couponUserId, '优惠券不可用')
   }
 
-  function place(context: Context, asked: Record<string, any>) {
+  function placeOrder(context: Context, asked: Record<string, any>) {
     const lines = linesOf(context, asked)
     const user = userOf(world, context)
     const account = shop.accountOf(user)
@@ -74,11 +74,11 @@ export function shopOrderPaths(shop: Shop) {
     )
     .post('/appapi/mallUser/order/saveByGoods', async (context) => {
       const { idGoods: goodsId, idSku: skuId, ...rest } = await bodyOf(context)
-      return place(context, { ...rest, goodsId, skuId })
+      return placeOrder(context, { ...rest, goodsId, skuId })
     })
     .post('/appapi/mallUser/order/save', async (context) => {
       const { idCarts: cartIds, ...rest } = await bodyOf(context)
-      return place(context, { ...rest, cartIds: cartIds ?? [] })
+      return placeOrder(context, { ...rest, cartIds: cartIds ?? [] })
     })
     .get('/appapi/mallUser/order/getPaymentTypes', (context) => answer(context, paymentTypes))
     .get('/appapi/mallUser/order/getOrders', (context) => {

@@ -92,15 +92,15 @@ export function createSellers({ team, company }: People) {
     }
   })
   const departments = warZones.flatMap((warZone, zone) =>
-    departmentNames.map((name, place): SalesDepartment => {
-      const index = zone * departmentNames.length + place
+    departmentNames.map((name, departmentIndex): SalesDepartment => {
+      const index = zone * departmentNames.length + departmentIndex
       return {
         agentId: 8001 + index,
         agentName: warZone.warzoneName.slice(0, 2) + name,
         principal: leaders[warZones.length + index]!,
         agentTag: index % 8 === 5 ? '2' : '1',
         status: 1,
-        location: cyclicEntry(Object.values(regionCities)[zone]!, place),
+        location: cyclicEntry(Object.values(regionCities)[zone]!, departmentIndex),
         isTenant: index % 10 === 7,
         manager: null,
         warZone,

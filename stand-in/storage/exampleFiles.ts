@@ -33,12 +33,12 @@ function pdf(lines: string[]) {
     '<</Type/FontDescriptor/FontName/STSong-Light/Flags 4/FontBBox[-25 -254 1000 880]/ItalicAngle 0/Ascent 880/Descent -120/CapHeight 880/StemV 93>>',
   ]
   let text = '%PDF-1.4\n'
-  const places = objects.map((object, index) => {
-    const place = text.length
+  const offsets = objects.map((object, index) => {
+    const offset = text.length
     text += `${index + 1} 0 obj${object}endobj\n`
-    return `${String(place).padStart(10, '0')} 00000 n \n`
+    return `${String(offset).padStart(10, '0')} 00000 n \n`
   })
-  const end = `xref\n0 8\n0000000000 65535 f \n${places.join('')}trailer<</Size 8/Root 1 0 R>>\nstartxref\n${text.length}\n%%EOF`
+  const end = `xref\n0 8\n0000000000 65535 f \n${offsets.join('')}trailer<</Size 8/Root 1 0 R>>\nstartxref\n${text.length}\n%%EOF`
   return new Blob([text + end], { type: 'application/pdf' })
 }
 

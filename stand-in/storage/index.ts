@@ -45,8 +45,8 @@ export const storage: Area = (world) => {
   const slices = new Map<string, Blob[]>()
   const origin = world.sites.files
 
-  const newKey = (place: string, name: string) =>
-    `${place}/${util.uuidV1().replaceAll('-', '')}/${name.replace(/.*[/\\]|[?#%]/g, '') || '文件'}`
+  const newKey = (parent: string, name: string) =>
+    `${parent}/${util.uuidV1().replaceAll('-', '')}/${name.replace(/.*[/\\]|[?#%]/g, '') || '文件'}`
   const put = (key: string, file: Blob) => {
     stored.set(key, file)
     return fileAddress(world, encodeURI(key))
@@ -82,9 +82,9 @@ export const storage: Area = (world) => {
     })
     .post('/appapi/humanCommon/ossAuthorization', async (context) => {
       const { resourceType } = await bodyOf(context)
-      const place = `human/${resourceType}/`
-      const path = `/${folder}/${place}`
-      const { id, secret, token } = createUploadGrant(place)
+      const keyPrefix = `human/${resourceType}/`
+      const path = `/${folder}/${keyPrefix}`
+      const { id, secret, token } = createUploadGrant(keyPrefix)
       const keys = { tempSecretId: id, tempSecretKey: secret, tempToken: token }
       return answer(context, { domain: new URL(origin).host, domainPath: origin + path, path, ...keys })
     })

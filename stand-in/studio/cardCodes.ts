@@ -27,9 +27,9 @@ function codeText(seed: number) {
   return Array.from({ length: 4 }, () => Array.from({ length: 4 }, next).join('')).join('-')
 }
 
-function firstCodes({ userId }: User, place: number): CardCode[] {
+function firstCodes({ userId }: User, userIndex: number): CardCode[] {
   return Array.from({ length: codesEach }, (_, index): CardCode => {
-    const id = (place + 1) * 100 + index
+    const id = (userIndex + 1) * 100 + index
     const code = { id, ownerId: userId, redeemCode: codeText(id) }
     if (index % 3 !== 2) return { ...code, useStatus: 0 }
     const who = index % 2 ? { useNickname: personName('cardUser', index) } : { usePhoneNumber: `138****${1200 + index}` }

@@ -33,8 +33,8 @@ function run(id: string, files: string) {
     const { name, mobile, company, province, city, owner, userType, intentionLevelStr } = customer
     const title = Object.assign(document.createElement('b'), { textContent: name })
     const list = document.createElement('dl')
-    const place = province === city ? city : province + city
-    list.append(...line('手机号', mobile), ...line('公司', company), ...line('地区', place), ...line('跟进人', owner))
+    const region = province === city ? city : province + city
+    list.append(...line('手机号', mobile), ...line('公司', company), ...line('地区', region), ...line('跟进人', owner))
     const row = Object.assign(document.createElement('div'), { className: 'row' })
     const visit = () => ask('openFlutterOutbound', { mobile, userType, intentionLevelStr, id })
     row.append(

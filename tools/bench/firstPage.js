@@ -17,11 +17,11 @@ async function open(context, url) {
       requestAnimationFrame(() =>
         setTimeout(() => {
           const time = performance.now()
-          const script = performance
+          const scriptBytes = performance
             .getEntriesByType('resource')
             .filter(({ name }) => name.endsWith('.js'))
             .reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0)
-          window.usable(JSON.stringify({ time, script }))
+          window.usable(JSON.stringify({ time, scriptBytes }))
         }),
       )
     }).observe(document, { childList: true, subtree: true })
@@ -46,7 +46,7 @@ async function startOften(context, url) {
 /** Compares the app's first page with an almost empty React page: at the first start, at later ones, and when logged in. */
 export async function measureFirstPage(address, mobile) {
   const times = { empty: [], cold: [], again: [], loggedIn: [] }
-  let script = 0
+  let scriptBytes = 0
   // Some browser processes are faster than others, so several are used. Each measures all cases, so that load affects them alike.
   for (let run = 0; run < 4; run++) {
     const browser = await launch()
@@ -61,11 +61,11 @@ export async function measureFirstPage(address, mobile) {
         await setTimeout(500) // the browser is still cleaning up after the previous page
         const opened = await open(context, kind === 'empty' ? `${address}/bench/empty.html` : address)
         times[kind].push(opened.time)
-        if (kind === 'cold') script = opened.script
+        if (kind === 'cold') scriptBytes = opened.scriptBytes
         if (!used[kind]) await context.close()
       }
     }
     await browser.close()
   }
-  return { ...Object.fromEntries(Object.entries(times).map(([kind, ofKind]) => [kind, median(ofKind)])), script }
+  return { ...Object.fromEntries(Object.entries(times).map(([kind, ofKind]) => [kind, median(ofKind)])), scriptBytes }
 }

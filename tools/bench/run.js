@@ -40,7 +40,7 @@ const site = new Worker(new URL('site.js', import.meta.url), { workerData: { por
 const [mobile] = await once(site, 'message')
 
 const ms = (value) => `${value.toFixed(value < 100 ? 1 : 0)} ms`
-const { empty, cold, again, loggedIn, script } = await measureFirstPage(address, mobile)
+const { empty, cold, again, loggedIn, scriptBytes } = await measureFirstPage(address, mobile)
 const timesEmpty = (time) => `${ms(time)} (${(time / empty).toFixed(2)} times the empty page; target: at most 1.5)`
 console.log(`First page usable, first start:         ${timesEmpty(cold)}`)
 console.log(`First page usable, later starts:        ${timesEmpty(again)}`)
@@ -48,7 +48,7 @@ console.log(
   `First page usable, user logged in:      ${ms(loggedIn)} (${(loggedIn / again).toFixed(2)} times a later start; target: at most 1.3)`,
 )
 console.log(`Empty React page, for comparison:       ${ms(empty)}`)
-console.log(`Scripts loaded for the first page:      ${(script / 1024).toFixed(0)} KB compressed (target: at most 120)`)
+console.log(`Scripts loaded for the first page:      ${(scriptBytes / 1024).toFixed(0)} KB compressed (target: at most 120)`)
 
 const browser = await launch()
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import SendingIcon from '~icons/ph/arrow-left'
 import FailedIcon from '~icons/ph/warning-circle-fill'
-import { AtType, type Conversation, MessageStatus } from '../../platform/chat'
+import { type Conversation, MentionType, MessageStatus } from '../../platform/chat'
 import { EmojiText } from '../emoji/EmojiText'
 import styles from './KitLastMsg.module.css'
 import { lastMessageText } from './lastMessageText'
@@ -14,7 +14,7 @@ export const KitLastMsg = observer(function KitLastMsg({ conversation: { lastMes
     <>
       {lastMessage.status === MessageStatus.failed && <FailedIcon className={styles.failed} aria-label="发送失败" />}
       {lastMessage.status === MessageStatus.sending && <SendingIcon className={styles.sending} aria-label="发送中" />}
-      {mention && <span className={styles.mention}>{mention.atType === AtType.me ? '[有人@我] ' : '[@所有人] '}</span>}
+      {mention && <span className={styles.mention}>{mention.atType === MentionType.me ? '[有人@我] ' : '[@所有人] '}</span>}
       <EmojiText text={lastMessageText(lastMessage)} />
     </>
   )

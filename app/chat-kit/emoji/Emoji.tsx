@@ -32,7 +32,7 @@ export function drawEmoji(element: HTMLElement, tag: string) {
 
 const loadWhenShown = () => void loadPictures()
 
-/** An emoji inside a text. A message may contain a thousand, so the browser skips the layout of the tag. */
+/** An emoji inside a text. The layout of its hidden tag, such as [微笑], is skipped, because a message may contain a thousand emoji. */
 export function Emoji({ tag, picture = emojiMap.get(tag) }: { tag: string; picture?: string }) {
   return (
     <span ref={loadWhenShown} className={`${styles.emoji} ${styles.still}`} data-emoji={picture} role="img" aria-label={tag}>

@@ -6,6 +6,7 @@ import type { KitGroup } from '../models/KitGroup'
 export interface MemberFacts {
   /** The user id in the chat service. */
   userImNo?: string
+  /** What the member is to the company, such as 法务 or 会员. */
   ruleName?: string
   mobile?: string
   cityAgentName?: string

@@ -49,8 +49,8 @@ export class Jumps {
     const { history } = this
     const isWanted = this.startJump()
     if (!history.ids.includes(msgID)) {
-      const place = Number(seq) || (await history.findSeq(msgID))
-      const found = place && (await history.loadAround(place))
+      const targetSeq = Number(seq) || (await history.findSeq(msgID))
+      const found = targetSeq && (await history.loadAround(targetSeq))
       if (!isWanted()) return false
       if (!found || (msgID && !history.knownIDs.includes(msgID))) {
         showTextToast('无法定位到原消息')

@@ -46,7 +46,7 @@ function hideOverflow(wrap: HTMLElement, maxLines: number, hasOverflow: boolean)
   while (shown.length > 0 && firstBeyond([...shown, overflow], maxLines) >= 0) hide(shown.pop()!, true)
 }
 
-/** The index of the first item that does not fit, or -1. An item that is not to the right of the last one begins a line. */
+/** The index of the first item that does not fit, or -1. An item that is not to the right of the previous one begins a line. */
 function firstBeyond(items: HTMLElement[], maxLines: number): number {
   let line = 0
   let left = Number.POSITIVE_INFINITY

@@ -5,7 +5,7 @@ import { AppInfoEntity, type CommonConfigEntity, DeviceInfoEntity } from '../../
 import { readJson, writeJson } from '../../records/json'
 import { PermissionListEntity } from '../../records/permissions'
 import { UserLoginEntity } from '../../records/user'
-import { accountStore, assignAccountStore } from './accountStore'
+import { accountStore, claimAccountStore } from './accountStore'
 import { endLogin } from './loginSignal'
 
 function textOf(key: string) {
@@ -109,7 +109,7 @@ class Session {
   /** Logs a user in, or stores the changed data of the current one. */
   async setUserDetails(user: UserLoginEntity | null) {
     if (this.isLoggedIn && user?.userId !== this.userLoginEntity!.userId) endLogin()
-    if (user) assignAccountStore(user.userId)
+    if (user) claimAccountStore(user.userId)
     this.userLoginEntity = user
     if (user?.customUuid) this.customUuid = user.customUuid
     this.wechatAccessToken = user?.accessToken ?? null

@@ -28,7 +28,7 @@ export function deleteAccountData() {
 }
 
 /** Assigns the storage to a user. If it belongs to another one, it is deleted first. */
-export function assignAccountStore(userId: unknown) {
+export function claimAccountStore(userId: unknown) {
   const [owner, before] = [String(userId), accountStore.get('owner')]
   if (before === owner) return
   if (before || store.isRead()) deleteAccountData() // if the store could not be read, it may belong to this user

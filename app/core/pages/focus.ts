@@ -8,8 +8,8 @@ const isUsable = (element: Element | null) => element !== null && !element.match
 /** Makes screen readers announce the current page, unless a usable element has the focus. */
 export function announcePage() {
   if (isUsable(document.activeElement)) return
-  const places = [...document.querySelectorAll<HTMLElement>(landmarks)]
-  places.findLast(isUsable)?.focus({ preventScroll: true })
+  const elements = [...document.querySelectorAll<HTMLElement>(landmarks)]
+  elements.findLast(isUsable)?.focus({ preventScroll: true })
 }
 
 /**

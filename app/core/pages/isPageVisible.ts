@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { app } from '../../platform/app'
-import { openScreens } from '../../platform/screens/closeScreens'
+import { shownScreens } from '../../platform/screens/closeScreens'
 import { navigator, type Route } from './navigator'
 
 /** Whether the app is in the foreground. */
@@ -8,4 +8,4 @@ export const isAppInForeground = observable.box(!document.hidden)
 app.onLifecycle((state) => isAppInForeground.set(state === 'resumed'))
 
 /** Whether a page is visible and nothing covers it: no other page, dialog, picture or document. */
-export const isPageVisible = (page: Route) => isAppInForeground.get() && navigator.routes.at(-1) === page && openScreens.size === 0
+export const isPageVisible = (page: Route) => isAppInForeground.get() && navigator.routes.at(-1) === page && shownScreens.size === 0

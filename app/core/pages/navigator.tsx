@@ -81,10 +81,10 @@ class Navigator {
     route.complete(result)
   }
 
-  /** Closes a route and all dialogs and sheets above it, because their questions are settled. */
-  closeWithQuestions(route: Route, result?: unknown) {
+  /** Closes a route, and all dialogs and sheets above it, because their questions no longer matter. */
+  closeWithDialogs(route: Route, result?: unknown) {
     const above = this.routes.slice(this.routes.indexOf(route) + 1)
-    if (this.routes.includes(route)) for (const question of above.reverse()) if (question.name === null) this.close(question)
+    if (this.routes.includes(route)) for (const dialog of above.reverse()) if (dialog.name === null) this.close(dialog)
     this.close(route, result)
   }
 

@@ -6,7 +6,7 @@ import { CommonRequest } from './CommonRequest'
 
 const permissions = '/appapi/appUser/getPermissionList'
 
-test('permission keys come from the visible list, and stay if a response has no list', async () => {
+test('permission keys come from `visibleList`, and stay unchanged if a response has none', async () => {
   await startBackEnd()
   answerInstead({ path: permissions, body: envelope({}) })
   const before = StorageManager.permissionKeys

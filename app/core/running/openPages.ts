@@ -7,20 +7,20 @@ import { fetchPage } from '../pages/LazyPage'
 import { navigator, type PageName, pushNamed } from '../pages/navigator'
 import { showTextToast } from '../pages/toast'
 
-interface Place {
+interface StoredPage {
   name: string
   args?: unknown
 }
 
-interface Places {
+interface StoredPages {
   time: number
   /** Id of the user who opened the pages; null before the login. */
   user: unknown
   tab: number
-  pages: Place[]
+  pages: StoredPage[]
 }
 
-/** After this time, the app starts with its first page. */
+/** Open pages are restored only if the user left the app less than this time ago. */
 const lifetimeMs = 30 * 60_000
 
 /** Whether a value can be stored as JSON. Functions and class instances can't. */
@@ -33,28 +33,30 @@ function isData(value: unknown): boolean {
 const presentUser = () => StorageManager.userLoginEntity?.userId ?? null
 
 /** The forced change of the password. The user can't leave this page, and the shell opens it again while it is due. */
-const isCompulsory = ({ name, args }: Place) => name === '/modifyLoginPassWord' && args === true
+const isCompulsory = ({ name, args }: StoredPage) => name === '/modifyLoginPassWord' && args === true
 
-function storePlaces() {
+function storePages() {
   const isInside = navigator.openRouteNames[0] === '/'
-  const pages = navigator.routes.flatMap(({ name, args }): Place[] => (name ? [{ name, args }] : [])).filter((page) => !isCompulsory(page))
+  const pages = navigator.routes
+    .flatMap(({ name, args }): StoredPage[] => (name ? [{ name, args }] : []))
+    .filter((page) => !isCompulsory(page))
   const firstUnstorable = pages.findIndex(({ args }) => !isData(args))
-  const places: Places = {
+  const stored: StoredPages = {
     time: Date.now(),
     user: isInside ? presentUser() : null,
     tab: StorageManager.currentTabIndex,
     pages: firstUnstorable < 0 ? pages : pages.slice(0, firstUnstorable),
   }
-  void accountStore.set('places', writeJson(places))
+  void accountStore.set('places', writeJson(stored))
 }
 
 /** Stores the open pages when the user leaves the app, because the phone may kill it in the background. */
-export const saveOpenPages = () => app.onLeaving(storePlaces)
+export const saveOpenPages = () => app.onLeaving(storePages)
 
 export const deleteSavedPages = () => accountStore.remove('places')
 
-function takeKept(): Place[] {
-  const kept = readJson((accountStore.get('places') as string | null) ?? 'null') as Places | null
+function takeKept(): StoredPage[] {
+  const kept = readJson((accountStore.get('places') as string | null) ?? 'null') as StoredPages | null
   if (!kept || kept.user !== presentUser() || Math.abs(Date.now() - kept.time) > lifetimeMs) return []
   if (kept.pages.length > 1) void deleteSavedPages() // a page that crashes the app must not open again
   StorageManager.currentTabIndex = kept.tab
@@ -65,7 +67,7 @@ function takeKept(): Place[] {
  * Nothing waits for the result of a reopened page, and the pages below don't share its arguments any more. So they are refreshed
  * when it closes.
  */
-async function reopen({ name, args }: Place) {
+async function reopen({ name, args }: StoredPage) {
   const outcome = await pushNamed(name as PageName, { args, preventDuplicates: false })
   if (typeof outcome === 'object') showTextToast('应用曾被关闭，请重新选择')
   StaleData.fire()
@@ -75,5 +77,5 @@ async function reopen({ name, args }: Place) {
 export async function restoreOpenPages() {
   const pages = location.hash ? [] : takeKept()
   await Promise.all(pages.map(({ name }) => fetchPage(navigator.table[name]!).catch(() => {})))
-  for (const place of pages) void reopen(place)
+  for (const page of pages) void reopen(page)
 }

@@ -10,7 +10,7 @@ import { Input } from '../../ui/fields/Input'
 import type { KeyboardType } from '../../ui/fields/keyboards'
 import { buildBottomButton } from '../../ui/forms/buildBottomButton'
 import { PrivacyTextWidget } from '../../ui/login/PrivacyTextWidget'
-import { HistoryPanel } from './HistoryPanel'
+import { EarlierAccounts } from './EarlierAccounts'
 import { LoginBackground } from './LoginBackground'
 import styles from './LoginForm.module.css'
 import type { LoginFormController } from './LoginFormController'
@@ -50,7 +50,7 @@ export const LoginForm = observer(function LoginForm({ controller, phoneLabel, p
               />
               {phone && <FieldButton kind="clear" onTap={() => (controller.phone = '')} />}
             </LoginField>
-            {isPhoneFocused && !phone && <HistoryPanel onPick={(mobile) => (controller.phone = mobile)} />}
+            {isPhoneFocused && !phone && <EarlierAccounts onPick={(mobile) => (controller.phone = mobile)} />}
           </div>
           {children}
         </form>

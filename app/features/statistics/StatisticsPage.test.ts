@@ -112,10 +112,10 @@ test('figures belong to the period above them, even if requests fail or response
   await people.getByRole('button', { name: '获取失败，点击重试' }).click()
   await expect.element(people.getByRole('definition').first()).toHaveTextContent('2')
 
-  const choose = async (place: number) => {
+  const choose = async (index: number) => {
     await people.getByRole('button', { name: /^时间/ }).click()
-    page.getByRole('spinbutton').element().scrollTop = place * 50
-    await expect.element(page.getByRole('spinbutton')).toHaveAttribute('aria-valuenow', String(place))
+    page.getByRole('spinbutton').element().scrollTop = index * 50
+    await expect.element(page.getByRole('spinbutton')).toHaveAttribute('aria-valuenow', String(index))
     await confirm()
   }
   const answer = answerLater({ path: personnel, body: bars(['年'], [4]), times: 1 })

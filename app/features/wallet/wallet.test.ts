@@ -113,15 +113,19 @@ test('an incomplete account is not saved, and changes on the other tab are shown
   await expect.poll(() => sentTo(savePath)).toHaveLength(1)
 })
 
-test('an account can’t be saved until the existing one has loaded, and each app has its own payment code', async () => {
+test('an account can’t be saved until the existing one has loaded', async () => {
   await openApp('/withdrawalAccount', {
     user: '苏文清',
-    args: 2,
     before: () => answerInstead({ path: infoPath, body: envelope(null, 500, '系统繁忙'), times: 1 }),
   })
   await expect.poll(shownToasts).toEqual(['系统繁忙'])
   await expect.element(button('绑定账户')).not.toBeInTheDocument()
   await page.getByText('点击重试').click()
+  await expect.element(button('修改账户')).toBeVisible()
+})
+
+test('the accounts on both tabs are saved together, even if the response is lost', async () => {
+  await openApp('/withdrawalAccount', { user: '苏文清', args: 2 })
   await addWechatCode()
   await page.getByRole('tab', { name: '支付宝' }).click()
   const account = page.getByPlaceholder('请输入要绑定的支付宝账号')

@@ -47,7 +47,7 @@ export class WebPageCalls {
     ),
   }
 
-  /** Parses messages, and ignores everything but objects. */
+  /** Wraps a handler, so that it gets the parsed message. Messages that are not JSON objects are ignored. */
   private reading(handle: (message: Message, origin: string) => unknown) {
     return (text: string, origin: string) => {
       const message = readObject(text)

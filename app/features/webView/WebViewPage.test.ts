@@ -143,7 +143,7 @@ test('a page can open documents and create a visit, and invalid messages are ign
   await expect.poll(() => navigator.routes.at(-1)).toMatchObject({ name: '/createVisit', args: customer })
 })
 
-test('goes back page by page and then closes, and refreshes lists if the page itself asked for it', async () => {
+test('goes back page by page and then closes, and refreshes lists only if the web page asked the app to go back', async () => {
   await open({ url: ownPage })
   const refresh = vi.fn()
   const stopListening = JsBackRefreshData.on(refresh)

@@ -63,11 +63,11 @@ function PageButton({ url, thirdLink, isShare }: WebViewArgs) {
 }
 
 function Frame({ view, title }: { view: WebView; title: string }) {
-  const place = useRef<HTMLDivElement>(null)
+  const container = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
     view.element.title = title
     view.element.className = styles.frame!
-    place.current!.append(view.element)
+    container.current!.append(view.element)
   }, [view, title])
-  return <div ref={place} className={styles.place} />
+  return <div ref={container} className={styles.place} />
 }

@@ -30,7 +30,7 @@ function ChoiceGrid({ chosen, max, onEdit, onDone }: Choice & { onDone(taken: Fi
       {chosen.length > max && <p className={styles.hint}>最多选择 {max} 项，点按可更换</p>}
       <ul className={styles.grid}>
         {chosen.map((file, index) => {
-          const place = taken.indexOf(file) + 1
+          const number = taken.indexOf(file) + 1
           const isVideo = file.type.startsWith('video/')
           return (
             <li key={addresses[index]}>
@@ -38,8 +38,8 @@ function ChoiceGrid({ chosen, max, onEdit, onDone }: Choice & { onDone(taken: Fi
                 type="button"
                 className={styles.tile}
                 aria-label={file.name}
-                aria-pressed={place > 0}
-                disabled={isFull && !place}
+                aria-pressed={number > 0}
+                disabled={isFull && !number}
                 onClick={() => toggle(file)}
               >
                 {isVideo ? (
@@ -48,7 +48,7 @@ function ChoiceGrid({ chosen, max, onEdit, onDone }: Choice & { onDone(taken: Fi
                   <img src={addresses[index]} alt="" decoding="async" />
                 )}
                 {isVideo && <PlayIcon className={styles.play} />}
-                <span className={styles.place}>{place || ''}</span>
+                <span className={styles.place}>{number || ''}</span>
               </button>
               {onEdit && !isVideo && (
                 <button type="button" className={styles.edit} onClick={async () => onEdit(await copyToTempFolder(file, file.name))}>

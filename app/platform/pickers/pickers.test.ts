@@ -71,8 +71,10 @@ test('leaves out broken videos, sounds and images, whatever their file names, wi
   const right = [new File([video], '我.mp4'), await picture('我.jpg')]
   const hidden = new File(['ftypheic'.padStart(12, '\0')], '我.heic')
   const typeOf = { mp4: 'video/mp4', mp3: 'audio/mpeg', jpg: 'image/jpeg', heic: 'image/heic' }
-  const typed = [...wrong, hidden, ...right].map((file) => new File([file], file.name, { type: typeOf[file.name.split('.')[1] as 'mp4'] }))
-  mockChooser(typed)
+  const withMimeTypes = [...wrong, hidden, ...right].map(
+    (file) => new File([file], file.name, { type: typeOf[file.name.split('.')[1] as 'mp4'] }),
+  )
+  mockChooser(withMimeTypes)
   const picked = pickers.gallery()
   const dialog = page.getByRole('dialog', { name: '文件为空或已损坏' })
   await expect.element(dialog.getByText('空.mp4、文字.mp4、空.mp3、文字.jpg 未添加')).toBeVisible()

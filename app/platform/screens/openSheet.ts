@@ -1,5 +1,5 @@
 import { app } from '../app'
-import { openScreens } from './closeScreens'
+import { shownScreens } from './closeScreens'
 import styles from './sheet.module.css'
 
 /**
@@ -19,7 +19,7 @@ export function openSheet(title: string, ...content: (Node | string)[]) {
   dialog.append(form)
 
   const close = () => dialog.close('')
-  openScreens.add(close)
+  shownScreens.add(close)
   const closed = new Promise<string>((resolve) => {
     const forgetBack = app.onBack(() => {
       close()
@@ -27,7 +27,7 @@ export function openSheet(title: string, ...content: (Node | string)[]) {
     })
     dialog.addEventListener('close', () => {
       forgetBack()
-      openScreens.delete(close)
+      shownScreens.delete(close)
       dialog.remove()
       resolve(dialog.returnValue)
     })

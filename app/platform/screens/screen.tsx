@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { createRoot } from 'react-dom/client'
 import BackIcon from '~icons/ph/caret-left'
 import { app } from '../app'
-import { openScreens } from './closeScreens'
+import { shownScreens } from './closeScreens'
 import styles from './screen.module.css'
 
 interface Look {
@@ -32,7 +32,7 @@ export function showScreen<T>(
   return new Promise((resolve) => {
     const close = (answer: T) => {
       forgetBack()
-      openScreens.delete(cancel)
+      shownScreens.delete(cancel)
       dialog.close() // restores the focus
       root.unmount()
       dialog.remove()
@@ -44,7 +44,7 @@ export function showScreen<T>(
       return true
     }
     const forgetBack = app.onBack(leave)
-    openScreens.add(cancel)
+    shownScreens.add(cancel)
     dialog.addEventListener('cancel', (event) => {
       event.preventDefault()
       leave()

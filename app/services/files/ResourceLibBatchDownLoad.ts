@@ -21,7 +21,7 @@ interface Download {
   onDone: OnFileDone
 }
 
-const placeOf = ({ file }: Download) => libraryPathOf(file.catalogue)
+const pathOf = ({ file }: Download) => libraryPathOf(file.catalogue)
 
 class ResourceLibraryDownloads {
   @observableShallow private accessor running: Download[] = []
@@ -57,14 +57,14 @@ class ResourceLibraryDownloads {
       return false
     }
     const added: Download[] = []
-    const taken = new Set(this.running.map(placeOf))
+    const taken = new Set(this.running.map(pathOf))
     for (const file of files) {
       const { storageUrl, catalogue, isDownload } = file
-      const place = libraryPathOf(catalogue)
-      if (!storageUrl?.includes('http') || !safePath(catalogue ?? '') || taken.has(place)) continue
-      if (isDownload && (await disk.exists(place))) continue
-      taken.add(place)
-      file.resourceName = place
+      const path = libraryPathOf(catalogue)
+      if (!storageUrl?.includes('http') || !safePath(catalogue ?? '') || taken.has(path)) continue
+      if (isDownload && (await disk.exists(path))) continue
+      taken.add(path)
+      file.resourceName = path
       added.push({ file, onDone })
     }
     if (login.aborted) return false
@@ -73,14 +73,14 @@ class ResourceLibraryDownloads {
   }
 
   private queue(added: Download[]) {
-    const places = new Set(added.map(placeOf))
-    this.failed = this.failed.filter((download) => !places.has(placeOf(download)))
+    const paths = new Set(added.map(pathOf))
+    this.failed = this.failed.filter((download) => !paths.has(pathOf(download)))
     this.running = [...this.running, ...added]
     for (const download of added) void this.fetch(download)
   }
 
   private async fetch(download: Download) {
-    const isHere = await downloadInTurn(download.file.storageUrl!, placeOf(download))
+    const isHere = await downloadInTurn(download.file.storageUrl!, pathOf(download))
     if (!this.running.includes(download)) return // the user has signed out, or another one has logged in
     this.running = this.running.filter((other) => other !== download)
     if (isHere) download.onDone(download.file)
@@ -89,7 +89,7 @@ class ResourceLibraryDownloads {
 
   /** Adds unfinished downloads of an earlier run, so that they can be retried. */
   bringBack(files: FileInfoEntity[], onDone: OnFileDone) {
-    const known = new Set([...this.running, ...this.failed].map(placeOf))
+    const known = new Set([...this.running, ...this.failed].map(pathOf))
     const lost = files.filter(({ catalogue }) => !known.has(libraryPathOf(catalogue)))
     if (lost.length) this.failed = [...this.failed, ...lost.map((file) => ({ file, onDone }))]
   }

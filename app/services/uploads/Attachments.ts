@@ -38,8 +38,8 @@ export class Attachments {
 
   remove = (file: Attachment) => {
     stopUpload(file)
-    const place = this.list.indexOf(file)
-    if (place >= 0) this.list.splice(place, 1)
+    const index = this.list.indexOf(file)
+    if (index >= 0) this.list.splice(index, 1)
   }
 
   /** Waits for running uploads, and retries failed ones once. Resolves to whether all files are stored. */

@@ -42,11 +42,11 @@ export class DateChoice {
 
   private get parts() {
     const chosen: number[] = []
-    return this.wished.map((wish, place) => {
+    return this.wished.map((wish, index) => {
       const [year = 0, month = 0] = chosen
       const isAt = (bound: number[]) => chosen.every((part, earlier) => part === bound[earlier])
-      const first = isAt(this.earliest) ? this.earliest[place]! : [0, 1, 1, 0, 0, 0][place]!
-      const last = isAt(this.latest) ? this.latest[place]! : [0, 12, new Date(year, month, 0).getDate(), 23, 59, 59][place]!
+      const first = isAt(this.earliest) ? this.earliest[index]! : [0, 1, 1, 0, 0, 0][index]!
+      const last = isAt(this.latest) ? this.latest[index]! : [0, 12, new Date(year, month, 0).getDate(), 23, 59, 59][index]!
       const value = Math.min(Math.max(wish, first), last)
       chosen.push(value)
       return { first, last, value }
@@ -55,7 +55,7 @@ export class DateChoice {
 
   get columns(): DateColumn[] {
     const shown = units.slice(0, chosenUnits[this.precision])
-    return shown.map((unit, place) => ({ unit, ...this.parts[place]! }))
+    return shown.map((unit, index) => ({ unit, ...this.parts[index]! }))
   }
 
   get date(): Date {
@@ -64,8 +64,8 @@ export class DateChoice {
   }
 
   /** Changes one column. Resets the seconds, which have no column. */
-  turn(place: number, value: number) {
-    this.wished[place] = value
+  turn(index: number, value: number) {
+    this.wished[index] = value
     this.wished[5] = 0
   }
 }

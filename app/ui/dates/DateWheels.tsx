@@ -8,8 +8,8 @@ import styles from './DateWheels.module.css'
 export const DateWheels = observer(function DateWheels({ choice }: { choice: DateChoice }) {
   return (
     <div className={styles.wheels}>
-      {choice.columns.map((column, place) => (
-        <NumberWheel key={column.unit} {...column} onChange={(value) => choice.turn(place, value)} />
+      {choice.columns.map((column, index) => (
+        <NumberWheel key={column.unit} {...column} onChange={(value) => choice.turn(index, value)} />
       ))}
     </div>
   )

@@ -27,8 +27,8 @@ test('applies the values of all wheels that turn at the same time', async () => 
   await openApp('/searchCustomers')
   const chosen = showDatePicker({ precision: 'minute', start: '2023-01-01' })
   await expect.element(page.getByRole('dialog', { name: '选择时间' })).toBeVisible()
-  for (const [unit, place] of Object.entries({ 年: 54, 月: 1, 日: 28, 时: 14, 分: 5 }))
-    page.getByRole('spinbutton', { name: unit }).element().scrollTop = place * 50
+  for (const [unit, index] of Object.entries({ 年: 54, 月: 1, 日: 28, 时: 14, 分: 5 }))
+    page.getByRole('spinbutton', { name: unit }).element().scrollTop = index * 50
   await expect.element(page.getByRole('spinbutton', { name: '分' })).toHaveAttribute('aria-valuetext', '5分')
   await button('确认').click()
   expect(await chosen).toBe('2024-02-29 14:05:00')

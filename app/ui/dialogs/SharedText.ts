@@ -6,7 +6,7 @@ import { util } from '../../platform/util'
 import { showSelectDialogNew } from './showSelectDialogNew'
 
 /** Options to spread into a change: `submit(path, { params, ...note.replacing(before, written) })`. */
-type Checks = ChangeOptions & Required<Pick<ChangeOptions, 'confirm'>>
+type SubmitOptions = ChangeOptions & Required<Pick<ChangeOptions, 'confirm'>>
 
 const orNothing = (text: string) => text || '（空）'
 
@@ -25,13 +25,13 @@ export class SharedText<Owner extends object> {
   /** Loads the record for editing. Resolves to undefined if the user has left meanwhile, or after a failure, which is shown. */
   async open(): Promise<Owner | undefined> {
     const isHere = createTopRouteCheck()
-    const now = await showLoadingDuring(this.read())
-    if (!now) this.showMissing(now)
-    return (isHere() && now) || undefined
+    const current = await showLoadingDuring(this.read())
+    if (!current) this.showMissing(current)
+    return (isHere() && current) || undefined
   }
 
   /** `before` is the text with which the user began to edit. */
-  replacing(before: string, written: string): Checks {
+  replacing(before: string, written: string): SubmitOptions {
     const asks = (present: string) =>
       showSelectDialogNew(`现在的内容：\n${orNothing(present)}\n\n您的内容：\n${orNothing(written)}`, {
         title: '内容已被他人修改',
@@ -46,7 +46,7 @@ export class SharedText<Owner extends object> {
   }
 
   /** For deleting the record that the text belongs to. `seen` is that record as the user saw it when tapping. */
-  deleting(seen: Owner, question: string, options: Parameters<typeof showSelectDialogNew>[1]): Checks {
+  deleting(seen: Owner, question: string, options: Parameters<typeof showSelectDialogNew>[1]): SubmitOptions {
     const ask = (text: string) => showSelectDialogNew(text, { ...options, isDangerous: true })
     const asks = (present: string) => ask(`${question}\n\n内容已被他人修改：\n${orNothing(present)}`)
     return {
@@ -57,8 +57,8 @@ export class SharedText<Owner extends object> {
   }
 
   private async present() {
-    const now = await this.read()
-    return now && this.textOf(now)
+    const current = await this.read()
+    return current && this.textOf(current)
   }
 
   private showMissing = (missing: null | undefined) => showErrorToast(missing === null ? this.goneText : '内容读取失败，请稍后重试')

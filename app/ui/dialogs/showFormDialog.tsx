@@ -25,7 +25,7 @@ export function showFormDialog(title: string, form: ReactNode, save: () => Promi
         <DialogButtons
           buttons={[
             { text: '取消', onTap: leave },
-            { text: '保存', onTap: async () => (await save()) && navigator.closeWithQuestions(shown.route), primary: true },
+            { text: '保存', onTap: async () => (await save()) && navigator.closeWithDialogs(shown.route), primary: true },
           ]}
         />
       </>

@@ -15,7 +15,7 @@ export async function writeInDialog<Text extends object>(
   const writer = new BaseController(page)
   const draft = new Draft(writer, draftName, start)
   const dialog = open(draft)
-  writer.complete = () => navigator.closeWithQuestions(dialog.route)
+  writer.complete = () => navigator.closeWithDialogs(dialog.route)
   await dialog.closed
   writer.close()
 }

@@ -32,8 +32,8 @@ const Row = observer(function Row({ form, name, look }: { form: FieldSet<any>; n
   const fault = form.fault?.name === name ? form.fault : null
   useEffect(() => form.markRendered(name), [form, name])
   useEffect(() => {
-    const isOnOtherTab = row.current?.closest('[role=tabpanel][inert]')
-    if (fault && !isOnOtherTab) row.current?.scrollIntoView({ block: 'center', behavior: 'smooth' })
+    const hiddenPanel = row.current?.closest('[role=tabpanel][inert]')
+    if (fault && !hiddenPanel) row.current?.scrollIntoView({ block: 'center', behavior: 'smooth' })
   }, [fault])
   const { title, hint, draw } = form.fields[name]!
   const must = form.isRequired(name)

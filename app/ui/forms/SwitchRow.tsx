@@ -9,7 +9,7 @@ interface SwitchProps {
   onChange: (isOn: boolean) => void | Promise<void>
 }
 
-/** The switch without its row. A tap anywhere on the row toggles it. */
+/** A switch for any kind of row. A tap anywhere on that row toggles it. */
 export const Switch = ({ label, isOn, onChange }: SwitchProps) => (
   <TapButton role="switch" aria-label={label} aria-checked={isOn} className={styles.switch} onTap={() => onChange(!isOn)} />
 )

@@ -132,7 +132,7 @@ export const choice = <Value,>(
   })
 
 /** A date such as "2025-03-05", or with `precision: 'minute'` a date and time. */
-export const time = (title: string, { precision = 'day', ...options }: Options<string | null> & { precision?: DatePrecision } = {}) =>
+export const date = (title: string, { precision = 'day', ...options }: Options<string | null> & { precision?: DatePrecision } = {}) =>
   choice<string>(title, (start) => showDatePicker({ precision, start }), { show: (value) => value, ...options })
 
 /** A start and an end date. Either may be left open. */

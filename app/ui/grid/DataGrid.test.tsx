@@ -16,7 +16,7 @@ const figure = (column: number): GridColumn<number> => ({
 /** A first column, then groups of three. */
 const columns: GridHeading<number>[] = [
   figure(0),
-  ...Array.from({ length: 30 }, (_, day) => ({ title: `${day + 1}号`, columns: [1, 2, 3].map((place) => figure(day * 3 + place)) })),
+  ...Array.from({ length: 30 }, (_, day) => ({ title: `${day + 1}号`, columns: [1, 2, 3].map((number) => figure(day * 3 + number)) })),
 ]
 const rows = Array.from({ length: 200 }, (_, row) => row)
 const refresh = async () => {}

@@ -38,16 +38,16 @@ export const columnsOf = <Row>(headings: GridHeading<Row>[]): GridColumn<Row>[] 
 /** Returns the rows of titles, from top to bottom. */
 export function headerRowsOf<Row>(headings: GridHeading<Row>[], from = 0): PlacedHeading<Row>[][] {
   const headerRows: PlacedHeading<Row>[][] = [[]]
-  let place = from
+  let index = from
   for (const heading of headings) {
-    const to = place + columnsOf([heading]).length
-    headerRows[0]!.push({ heading, from: place, to })
-    const below = isGroup(heading) ? headerRowsOf(heading.columns, place) : []
+    const to = index + columnsOf([heading]).length
+    headerRows[0]!.push({ heading, from: index, to })
+    const below = isGroup(heading) ? headerRowsOf(heading.columns, index) : []
     for (const [index, storey] of below.entries()) {
       headerRows[index + 1] ??= []
       headerRows[index + 1]!.push(...storey)
     }
-    place = to
+    index = to
   }
   return headerRows
 }

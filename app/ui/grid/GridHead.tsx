@@ -34,20 +34,20 @@ export function GridHead<Row>({ headerRows, headerRowHeight, widths, scale, from
   const start = drawn[0]?.from ?? widths.length
   const end = drawn.at(-1)?.to ?? widths.length
 
-  const titleOf = ({ heading, from: place, to: next }: PlacedHeading<Row>, level: number) =>
+  const titleOf = ({ heading, from: index, to: next }: PlacedHeading<Row>, level: number) =>
     isGroup(heading) ? (
-      <th key={place} colSpan={next - place} scope="colgroup">
+      <th key={index} colSpan={next - index} scope="colgroup">
         <span className={styles.groupTitle} style={{ left: widths[0] }}>
           {heading.title}
         </span>
       </th>
     ) : (
       <ColumnTitle
-        key={place}
+        key={index}
         column={heading}
-        isFirst={place === 0}
+        isFirst={index === 0}
         rowSpan={headerRows.length - level}
-        width={widths[place]!}
+        width={widths[index]!}
         scale={scale}
         {...actions}
       />

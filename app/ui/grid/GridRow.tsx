@@ -7,7 +7,7 @@ const total = '合计'
 
 interface GridRowProps<Row> {
   row: Row
-  place: number
+  index: number
   /** The number of all rows. */
   count: number
   columns: GridColumn<Row>[]
@@ -18,16 +18,16 @@ interface GridRowProps<Row> {
   isChosen: boolean
 }
 
-function DrawnRow<Row>({ row, place, count, columns, from, to, height, isChosen }: GridRowProps<Row>) {
+function DrawnRow<Row>({ row, index, count, columns, from, to, height, isChosen }: GridRowProps<Row>) {
   const first = columns[0]!
   const isTotal = columns.some(({ text }) => text(row) === total)
   const contentOf = ({ text, cell, isMerged }: GridColumn<Row>) => {
-    if (isMerged && place !== Math.ceil(count / 2) - 1) return null
-    return cell ? cell(row, place) : <span className={styles.text}>{text(row)}</span>
+    if (isMerged && index !== Math.ceil(count / 2) - 1) return null
+    return cell ? cell(row, index) : <span className={styles.text}>{text(row)}</span>
   }
-  const openBelow = ({ isMerged }: GridColumn<Row>) => (isMerged && place < count - 1) || undefined
+  const openBelow = ({ isMerged }: GridColumn<Row>) => (isMerged && index < count - 1) || undefined
   return (
-    <tr style={{ height }} data-place={place} data-total={isTotal || undefined} aria-current={isChosen || undefined}>
+    <tr style={{ height }} data-index={index} data-total={isTotal || undefined} aria-current={isChosen || undefined}>
       <th scope="row" className={styles.first} data-open-below={openBelow(first)}>
         {contentOf(first)}
       </th>

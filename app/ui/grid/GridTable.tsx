@@ -33,7 +33,7 @@ export interface GridTableProps<Row> {
 export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { scroller: HTMLElement }) {
   const { columns: headings, rows, contentKey, rowHeight = usualRowHeight, headerRowHeight = usualHeaderRowHeight, scale = 1 } = props
   const { sorting, onSort, onTitleTap, onTap } = props
-  const [chosen, setChosen] = useState<{ contentKey?: string; place: number } | null>(null)
+  const [chosen, setChosen] = useState<{ contentKey?: string; index: number } | null>(null)
   const view = useViewport(scroller)
   useSteadyMiddle(scroller, scale)
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to the top when the subject changes
@@ -50,12 +50,12 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
   const rowAt = (height: number) => Math.min(Math.max((height / scale - headHeight) / rowHeight, 0), rows.length)
   const top = Math.floor(rowAt(view.top))
   const bottom = Math.ceil(rowAt(view.bottom))
-  const places = Array.from({ length: bottom - top }, (_, index) => top + index)
+  const indexes = Array.from({ length: bottom - top }, (_, index) => top + index)
 
   const tap = ({ target }: MouseEvent) => {
     const cell = (target as Element).closest('td, th')
-    const place = cell?.parentElement?.dataset.place
-    if (place !== undefined) setChosen({ contentKey, place: Number(place) })
+    const index = cell?.parentElement?.dataset.index
+    if (index !== undefined) setChosen({ contentKey, index: Number(index) })
     if ((target as Element).closest('button')) return
     if (cell?.hasAttribute('data-column')) onTitleTap?.()
     else onTap?.()
@@ -86,16 +86,16 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
       />
       <tbody>
         <Gap height={top * rowHeight} span={columns.length} />
-        {places.map((place) => (
+        {indexes.map((index) => (
           <GridRow
-            key={place}
+            key={index}
             {...drawnColumns}
-            row={rows[place]!}
-            place={place}
+            row={rows[index]!}
+            index={index}
             count={rows.length}
             columns={columns}
             height={rowHeight}
-            isChosen={place === chosen?.place && contentKey === chosen.contentKey}
+            isChosen={index === chosen?.index && contentKey === chosen.contentKey}
           />
         ))}
         <Gap height={(rows.length - bottom) * rowHeight} span={columns.length} />

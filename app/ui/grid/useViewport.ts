@@ -18,7 +18,7 @@ function viewOf({ scrollLeft, scrollTop, clientWidth, clientHeight }: HTMLElemen
   return { left: left - ahead, right: left + clientWidth + step + ahead, top: top - ahead, bottom: top + clientHeight + step + ahead }
 }
 
-const stepBefore = (place: number) => Math.floor(place / step) * step
+const stepBefore = (index: number) => Math.floor(index / step) * step
 
 const isSame = (one: View, other: View) =>
   one.left === other.left && one.right === other.right && one.top === other.top && one.bottom === other.bottom

@@ -93,17 +93,17 @@ function Picture({
 
 /** Shows a spinner only while visible, because images outside of the screen load much later, or never. */
 function Waiting() {
-  const place = useRef<HTMLSpanElement>(null)
+  const element = useRef<HTMLSpanElement>(null)
   const [isInSight, setIsInSight] = useState(false)
   useEffect(() => {
     // An element that only touches the edge from outside also intersects, with a ratio of 0.
     const look = (entries: IntersectionObserverEntry[]) => setIsInSight(entries.at(-1)!.intersectionRatio > 0)
     const looking = new IntersectionObserver(look, { threshold: 0.01 })
-    looking.observe(place.current!)
+    looking.observe(element.current!)
     return () => looking.disconnect()
   }, [])
   return (
-    <span ref={place} className={styles.waiting}>
+    <span ref={element} className={styles.waiting}>
       {isInSight && <Spinner />}
     </span>
   )

@@ -21,10 +21,10 @@ export function NoDataWidget({ text = '暂无数据', reason, onTap }: NoDataWid
       </span>
     </>
   )
-  const place = { className: styles.empty, 'data-instead': true }
-  if (!onTap) return <div {...place}>{content}</div>
+  const frame = { className: styles.empty, 'data-instead': true }
+  if (!onTap) return <div {...frame}>{content}</div>
   return (
-    <TapButton {...place} aria-label={text} onTap={onTap}>
+    <TapButton {...frame} aria-label={text} onTap={onTap}>
       {content}
     </TapButton>
   )

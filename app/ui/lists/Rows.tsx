@@ -41,15 +41,15 @@ export const Rows = observer(function Rows<T>({ list, row, rowKey, divided, inPa
   const scroller = useScroller()
   const frame = useRef<HTMLDivElement>(null)
   const drawn = useRef<VirtualizerHandle>(null)
-  const [place] = useState(() => new ScrollAnchor<T>())
+  const [anchor] = useState(() => new ScrollAnchor<T>())
   const [heightAbove, setHeightAbove] = useState(0)
   const columns = inPairs ? 2 : 1
-  const rows = place.update(list, rowKey, scroller?.scrollTop, drawn.current && rowsDrawnIn(drawn.current, columns))
+  const rows = anchor.update(list, rowKey, scroller?.scrollTop, drawn.current && rowsDrawnIn(drawn.current, columns))
   const lines = Array.from({ length: Math.ceil(rows.length / columns) }, (_, line) => rows.slice(line * columns, (line + 1) * columns))
   const measureAbove = () => setHeightAbove(frame.current?.offsetTop ?? 0)
   useLayoutEffect(() => {
     measureAbove()
-    if (scroller) place.restore(scroller)
+    if (scroller) anchor.restore(scroller)
   })
   return (
     scroller && (

@@ -34,11 +34,11 @@ export class ScrollAnchor<T> {
   private follow(rows: T[], rowKey: RowKey<T>, top: number, drawn: DrawnRows) {
     const first = drawn.findItemIndex(top)
     if (first === 0 || (rows[first] && rowKey(rows[first]) === rowKey(this.rows[first]!))) return null
-    const places = new Map(rows.map((row, index) => [rowKey(row), index]))
-    const anchor = this.rows.findIndex((row, index) => index >= first && places.has(rowKey(row)))
+    const indexes = new Map(rows.map((row, index) => [rowKey(row), index]))
+    const anchor = this.rows.findIndex((row, index) => index >= first && indexes.has(rowKey(row)))
     if (anchor < 0) return null
     const distance = top - drawn.getItemOffset(anchor)
-    const newPlace = places.get(rowKey(this.rows[anchor]!))!
-    return () => drawn.getItemOffset(newPlace) + distance
+    const newIndex = indexes.get(rowKey(this.rows[anchor]!))!
+    return () => drawn.getItemOffset(newIndex) + distance
   }
 }

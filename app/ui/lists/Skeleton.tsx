@@ -10,15 +10,15 @@ interface SkeletonProps {
 
 /** Grey placeholder rows, which appear if loading takes longer than a moment. */
 export function Skeleton({ rows = 12 }: SkeletonProps) {
-  const place = useRef<HTMLDivElement>(null)
+  const element = useRef<HTMLDivElement>(null)
   const route = useRoute()
   useLayoutEffect(() => {
-    const shown = place.current!
+    const shown = element.current!
     loading.greyRows.set(shown, route)
     return () => void loading.greyRows.delete(shown)
   }, [route])
   return (
-    <div ref={place} className={styles.waiting} data-instead role="progressbar" aria-label="正在加载">
+    <div ref={element} className={styles.waiting} data-instead role="progressbar" aria-label="正在加载">
       {Array.from({ length: rows }, (_, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the rows are all alike
         <span key={index} className={styles.row} />

@@ -45,12 +45,12 @@ export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave 
             className={styles.pager}
             onScroll={({ currentTarget: { scrollLeft, clientWidth } }) => setIndex(Math.round(scrollLeft / clientWidth))}
           >
-            {sources.map((source, place) => {
-              const isFocus = place === index
+            {sources.map((source, sourceIndex) => {
+              const isFocus = sourceIndex === index
               return (
                 // biome-ignore lint/suspicious/noArrayIndexKey: an image may occur twice, and the order never changes
-                <li key={place} aria-hidden={!isFocus}>
-                  {Math.abs(place - index) < 2 &&
+                <li key={sourceIndex} aria-hidden={!isFocus}>
+                  {Math.abs(sourceIndex - index) < 2 &&
                     (isVideo(source) ? (
                       <PreviewVideoItem source={source} isFocus={isFocus} longPressSave={canSave} onSwipe={turn} />
                     ) : (

@@ -14,18 +14,18 @@ interface UploadStateProps {
 
 /** The state of an upload, until the file is stored. */
 export const UploadState = observer(function UploadState({ file, onRetry, covers }: UploadStateProps) {
-  const place = covers ? styles.covering : styles.inRow
+  const layout = covers ? styles.covering : styles.inRow
   if (file.isStored) return null
   if (file.isStored === null) {
     return (
-      <span className={`${place} ${styles.running}`}>
+      <span className={`${layout} ${styles.running}`}>
         <Spinner size={14} />
         {file.progress ?? '等待上传'}
       </span>
     )
   }
   return (
-    <TapButton className={`${place} ${styles.failed}`} onTap={onRetry}>
+    <TapButton className={`${layout} ${styles.failed}`} onTap={onRetry}>
       <RetryIcon />
       上传失败
     </TapButton>

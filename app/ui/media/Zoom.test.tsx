@@ -17,7 +17,7 @@ async function begin(content = <div style={{ height: 400 }} />) {
     Object.defineProperty(event, 'timeStamp', { value: at })
     picture.parentElement!.dispatchEvent(event)
   }
-  const place = () => {
+  const transform = () => {
     const [x, , scale] = picture.style.transform.match(/-?[\d.]+/g)!.map(Number)
     return { x: Math.round(x!), scale: Number(scale!.toFixed(2)) }
   }
@@ -33,32 +33,32 @@ async function begin(content = <div style={{ height: 400 }} />) {
     touch('pointerup', 1, 0)
     touch('pointerup', 2, 0)
   }
-  return { zoom, touch, place, pinch, letGo }
+  return { zoom, touch, transform, pinch, letGo }
 }
 
 test('a pinch can go a little past the limit, reverses without delay, and never turns the page', async () => {
-  const { zoom, place, pinch, letGo } = await begin()
+  const { zoom, transform, pinch, letGo } = await begin()
   zoom.actions.onSwipe = vi.fn()
   pinch(40, 80, 200)
-  expect(place().scale).toBe(3.25)
+  expect(transform().scale).toBe(3.25)
   pinch(200, 100)
-  expect(place().scale).toBeLessThan(3.25)
+  expect(transform().scale).toBeLessThan(3.25)
   letGo()
-  expect(place().scale).toBeLessThanOrEqual(2.5)
+  expect(transform().scale).toBeLessThanOrEqual(2.5)
   expect(zoom.actions.onSwipe).not.toHaveBeenCalled()
 })
 
 test('keeps the point between the fingers in place when the image shrinks back to its limit', async () => {
-  const { touch, place, letGo } = await begin()
+  const { touch, transform, letGo } = await begin()
   touch('pointerdown', 1, 90)
   touch('pointerdown', 2, 110)
   touch('pointermove', 1, 0)
   touch('pointermove', 2, 200)
-  const between = ({ x, scale } = place()) => (100 - 150 - x) / scale
+  const between = ({ x, scale } = transform()) => (100 - 150 - x) / scale
   const before = between()
-  expect(place().scale).toBe(3.25)
+  expect(transform().scale).toBe(3.25)
   letGo()
-  expect(place().scale).toBe(2.5)
+  expect(transform().scale).toBe(2.5)
   expect(between()).toBeCloseTo(before, 0)
 })
 
@@ -66,16 +66,16 @@ test.each([
   { ms: 20, glides: 100 },
   { ms: 200, glides: 0 },
 ])('a zoomed image that is released after moving 40 pixels in $ms ms moves on by $glides pixels', async ({ ms, glides }) => {
-  const { touch, place, pinch, letGo } = await begin()
+  const { touch, transform, pinch, letGo } = await begin()
   pinch(40, 50)
   letGo()
-  const { x } = place()
+  const { x } = transform()
   touch('pointerdown', 1, 100)
   touch('pointermove', 1, 120, 1000)
   touch('pointermove', 1, 140, 1000 + ms / 2)
   touch('pointermove', 1, 140 + 0.01, 1000 + ms)
   touch('pointerup', 1, 140, 1000 + ms)
-  expect(place().x - x).toBe(40 + glides)
+  expect(transform().x - x).toBe(40 + glides)
 })
 
 test.each([
@@ -85,13 +85,13 @@ test.each([
   { width: 9000, height: 1500, scale: 8 }, // as high as the screen
 ])('a double tap makes an image of $width × $height readable', async ({ width, height, scale }) => {
   const src = `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"/>`
-  const { touch, place } = await begin(<img src={src} alt="" />)
+  const { touch, transform } = await begin(<img src={src} alt="" />)
   await expect.poll(() => document.querySelector('img')!.naturalWidth).toBe(width)
   for (let tap = 0; tap < 2; tap++) {
     touch('pointerdown', 1, 150)
     touch('pointerup', 1, 150)
   }
-  expect(place().scale).toBe(scale)
+  expect(transform().scale).toBe(scale)
 })
 
 test('a flick with only one move event still pulls the image away', async () => {

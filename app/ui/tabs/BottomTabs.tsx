@@ -41,16 +41,16 @@ export function BottomTabs({ tabs, index, onChange }: BottomTabsProps) {
           ))}
       </div>
       <nav className={styles.bar}>
-        {tabs.map(({ label, Icon, SelectedIcon, Badge }, place) => (
+        {tabs.map(({ label, Icon, SelectedIcon, Badge }, tabIndex) => (
           <button
             key={label}
             type="button"
             className={styles.tab}
-            aria-current={place === index ? 'page' : undefined}
-            onClick={() => onChange(place)}
+            aria-current={tabIndex === index ? 'page' : undefined}
+            onClick={() => onChange(tabIndex)}
           >
             <span className={styles.icon}>
-              {place === index ? <SelectedIcon /> : <Icon />}
+              {tabIndex === index ? <SelectedIcon /> : <Icon />}
               {Badge && <Badge className={styles.badge!} />}
             </span>
             {label}

@@ -27,7 +27,7 @@ export function TabBar({ tabs, index, onChange, scrolls, indicatorWidth, classNa
   const position = useRef(index)
   if (!ref) position.current = index
 
-  const place = () => {
+  const placeIndicator = () => {
     const centreOf = (tab: number) => {
       const { offsetLeft = 0, offsetWidth = 0 } = (bar.current?.children[tab] ?? {}) as Partial<HTMLElement>
       return offsetLeft + offsetWidth / 2
@@ -40,14 +40,14 @@ export function TabBar({ tabs, index, onChange, scrolls, indicatorWidth, classNa
   useImperativeHandle(ref, () => ({
     follow(to) {
       position.current = to
-      place()
+      placeIndicator()
     },
   }))
 
   // The widths of the labels depend on the selection, the screen and the font.
   useLayoutEffect(() => {
-    place()
-    const widths = new ResizeObserver(place)
+    placeIndicator()
+    const widths = new ResizeObserver(placeIndicator)
     for (const tab of bar.current!.children) widths.observe(tab)
     return () => widths.disconnect()
   })
@@ -64,16 +64,16 @@ export function TabBar({ tabs, index, onChange, scrolls, indicatorWidth, classNa
       data-follows={ref ? true : undefined}
       role="tablist"
     >
-      {tabs.map((tab, place) => (
+      {tabs.map((tab, tabIndex) => (
         <button
           // biome-ignore lint/suspicious/noArrayIndexKey: a label may contain a number that changes
-          key={place}
+          key={tabIndex}
           type="button"
           role="tab"
           className={styles.tab}
           data-label={tab}
-          aria-selected={place === index}
-          onClick={() => onChange(place)}
+          aria-selected={tabIndex === index}
+          onClick={() => onChange(tabIndex)}
         >
           {tab}
         </button>

@@ -46,7 +46,7 @@ test('selects a tab that is tapped while the pages are sliding', async () => {
   const tab = (index: number) => page.getByRole('tab', { name: tabs[index] })
   await expect.element(tab(0)).toBeVisible()
   const pages = page.getByRole('tabpanel').first().element().parentElement!
-  const place = () => pages.scrollLeft / pages.clientWidth
+  const position = () => pages.scrollLeft / pages.clientWidth
   const slideTo = async (index: number) => {
     const hasEnded = new Promise((resolve) => pages.addEventListener('scrollend', resolve, { once: true }))
     await tab(index).click()
@@ -60,15 +60,15 @@ test('selects a tab that is tapped while the pages are sliding', async () => {
     { from: 0, tappedAt: 0.5 }, // while its page passes by
     { from: 1, tappedAt: 2 }, // when the slide ends
   ]) {
-    await expect.poll(place).toBe(from)
+    await expect.poll(position).toBe(from)
     const tapInPassing = () => {
-      if (place() < tappedAt) return
+      if (position() < tappedAt) return
       pages.removeEventListener('scroll', tapInPassing)
       requestAnimationFrame(() => (tab(1).element() as HTMLElement).click()) // just before `scrollend` fires
     }
     pages.addEventListener('scroll', tapInPassing)
     await slideTo(2)
-    await expect.poll(place).toBe(1)
+    await expect.poll(position).toBe(1)
     expect(choose.mock.calls).toEqual([[2], [1]])
     choose.mockClear()
   }

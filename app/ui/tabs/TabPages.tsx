@@ -16,8 +16,8 @@ export const TabPages = observer(function TabPages({ page, ...bar }: TabPagesPro
   /** True from a tap on a tab until the pages have arrived or a finger touches them. Pages that only pass by are not opened. */
   const isSliding = useRef(false)
   const [opened, setOpened] = useState<ReadonlySet<number>>(new Set([index]))
-  const open = (places: number[]) => {
-    if (places.some((place) => !opened.has(place))) setOpened(new Set([...opened, ...places]))
+  const open = (indexes: number[]) => {
+    if (indexes.some((tabIndex) => !opened.has(tabIndex))) setOpened(new Set([...opened, ...indexes]))
   }
   if (!opened.has(index)) open([index])
 
@@ -53,10 +53,10 @@ export const TabPages = observer(function TabPages({ page, ...bar }: TabPagesPro
           if (!isSliding.current && settled !== index) onChange(settled) // otherwise an earlier slide has ended
         }}
       >
-        {tabs.map((tab, place) => (
+        {tabs.map((tab, tabIndex) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a label may contain a number that changes, but its page stays
-          <div key={place} className={styles.page} role="tabpanel" aria-label={tab} inert={place !== index}>
-            {opened.has(place) && page(place)}
+          <div key={tabIndex} className={styles.page} role="tabpanel" aria-label={tab} inert={tabIndex !== index}>
+            {opened.has(tabIndex) && page(tabIndex)}
           </div>
         ))}
       </div>

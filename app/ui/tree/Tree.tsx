@@ -25,7 +25,7 @@ export function Tree<Item extends TreeItem<Item>>({ label, items, textOf, chosen
   const [path, setPath] = useState(() => pathTo(items, chosen) ?? [])
 
   const rows = (level: Item[], depth: number) =>
-    level.map((item, place) => {
+    level.map((item, index) => {
       const { id, children } = item
       const isOpen = children.length > 0 && path[depth] === id
       const tap = () => {
@@ -33,7 +33,7 @@ export function Tree<Item extends TreeItem<Item>>({ label, items, textOf, chosen
         onChoose(item)
       }
       return (
-        <div key={id === null ? `place ${place}` : String(id)} role="none">
+        <div key={id === null ? `index ${index}` : String(id)} role="none">
           <button
             type="button"
             role="treeitem"

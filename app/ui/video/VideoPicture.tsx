@@ -3,5 +3,5 @@ import styles from './VideoPicture.module.css'
 
 /** Shows the picture of a player as large as possible. */
 export const VideoPicture = ({ player }: { player: VideoPlayer }) => (
-  <div className={styles.picture} ref={(place) => place?.append(player.element)} />
+  <div className={styles.picture} ref={(container) => container?.append(player.element)} />
 )

@@ -8,7 +8,7 @@ import { Wheel } from './Wheel'
 
 test('selects the option between the lines after scrolling, a tap, a key or a change of `index`', async () => {
   await openApp('/searchCustomers')
-  const cities = Array.from({ length: 300 }, (_, place) => `城市${place}`)
+  const cities = Array.from({ length: 300 }, (_, index) => `城市${index}`)
   const state = observable({ index: 120, options: cities })
   const Form = observer(() => (
     <main style={{ height: 400, overflow: 'auto', background: 'white' }}>
@@ -18,10 +18,10 @@ test('selects the option between the lines after scrolling, a tap, a key or a ch
   ))
   navigator.show(<Form />)
   const wheel = page.getByRole('spinbutton', { name: '城市' })
-  const isAt = async (place: number) => {
-    await expect.element(wheel).toHaveAttribute('aria-valuetext', `城市${place}`)
-    await expect.poll(() => wheel.element().scrollTop).toBe(place * 50)
-    expect(state.index).toBe(place)
+  const isAt = async (index: number) => {
+    await expect.element(wheel).toHaveAttribute('aria-valuetext', `城市${index}`)
+    await expect.poll(() => wheel.element().scrollTop).toBe(index * 50)
+    expect(state.index).toBe(index)
   }
   await isAt(120)
   expect(wheel.element().parentElement!.scrollTop).toBe(0)

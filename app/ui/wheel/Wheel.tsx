@@ -23,9 +23,9 @@ export function Wheel({ label, options, index, onChange }: WheelProps) {
   const rows = useMemo(
     () => (
       <div aria-hidden="true">
-        {options.map((option, place) => (
+        {options.map((option, optionIndex) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the index is what is selected, and names may repeat
-          <div key={place} className={styles.row}>
+          <div key={optionIndex} className={styles.row}>
             {option}
           </div>
         ))}
@@ -41,17 +41,17 @@ export function Wheel({ label, options, index, onChange }: WheelProps) {
     wheel.current!.scrollTo({ top: index * rowHeight, behavior: 'instant' })
   }, [index, options])
 
-  const choose = (place: number) => {
-    if (place === chosen.current) return
-    chosen.current = place
-    onChange(place)
+  const choose = (newIndex: number) => {
+    if (newIndex === chosen.current) return
+    chosen.current = newIndex
+    onChange(newIndex)
   }
   const chooseMiddle = () => choose(Math.round(wheel.current!.scrollTop / rowHeight))
-  const turnTo = (place: number) => {
-    if (place < 0 || place >= options.length) return
+  const turnTo = (newIndex: number) => {
+    if (newIndex < 0 || newIndex >= options.length) return
     isTurning.current = true
-    wheel.current!.scrollTo({ top: place * rowHeight })
-    choose(place)
+    wheel.current!.scrollTo({ top: newIndex * rowHeight })
+    choose(newIndex)
   }
   return (
     <div

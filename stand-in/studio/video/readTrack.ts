@@ -18,7 +18,7 @@ function rowsOf(view: DataView, table: Box | undefined, width: number, head = he
 /** Expands rows of [count, value] to single values. */
 const expand = (rows: number[][]) => rows.flatMap(([count, value]) => Array<number>(count!).fill(value!))
 
-function placesOf(view: DataView, tables: Box, sizes: number[]) {
+function offsetsOf(view: DataView, tables: Box, sizes: number[]) {
   const long = find(view, ['co64'], tables)
   const chunks = long
     ? rowsOf(view, long, 2).map(([high, low]) => high! * 2 ** 32 + (low! >>> 0))
@@ -29,9 +29,9 @@ function placesOf(view: DataView, tables: Box, sizes: number[]) {
     const [, count] = runs.findLast(([first]) => first! <= chunk + 1)!
     let at = start
     return range(count!).map(() => {
-      const place = at
+      const offset = at
       at += sizes[sample++] ?? 0
-      return place
+      return offset
     })
   })
 }
@@ -42,13 +42,13 @@ function wholeSamples(view: DataView, tables: Box): Sample[] {
   const oneSize = view.getUint32(sizeTable.start + headLength)
   const count = view.getUint32(sizeTable.start + headLength + 4)
   const sizes = oneSize ? Array<number>(count).fill(oneSize) : rowsOf(view, sizeTable, 1, headLength + 4).map(([size]) => size!)
-  const places = placesOf(view, tables, sizes)
+  const offsets = offsetsOf(view, tables, sizes)
   const durations = expand(rowsOf(view, find(view, ['stts'], tables), 2))
   const delays = expand(rowsOf(view, find(view, ['ctts'], tables), 2))
   const keys = find(view, ['stss'], tables)
   const keyNumbers = new Set(rowsOf(view, keys, 1).map(([number]) => number))
   return sizes.map((size, index) => ({
-    at: places[index]!,
+    at: offsets[index]!,
     size,
     duration: durations[index] ?? 0,
     delay: delays[index] ?? 0,
@@ -93,14 +93,14 @@ function runSamples(view: DataView, run: Box, base: number, [usualDuration, usua
     at += 4
     return view.getInt32(at - 4)
   }
-  let place = base + next(0x1, 0)
+  let offset = base + next(0x1, 0)
   const firstFlags = next(0x4, usualFlags!)
   return range(count).map((index) => {
     const duration = next(0x100, usualDuration!)
     const size = next(0x200, usualSize!)
     const isKey = !(next(0x400, index ? usualFlags! : firstFlags) & 0x10000)
-    place += size
-    return { at: place - size, size, duration, delay: next(0x800, 0), isKey }
+    offset += size
+    return { at: offset - size, size, duration, delay: next(0x800, 0), isKey }
   })
 }
 

@@ -4,7 +4,7 @@ import { button } from '../../../../test/button'
 import { openChatPage } from '../../../../test/chat'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { lifecycleChanged } from '../../../platform/app'
-import { AtType, chat, ElemType, groupConversationID, messageWith, singleConversationID } from '../../../platform/chat'
+import { chat, ElemType, groupConversationID, MentionType, messageWith, singleConversationID } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { type Picked, pickers } from '../../../platform/pickers'
 import { showDocument } from '../../../platform/reader/DocumentScreen'
@@ -344,7 +344,7 @@ test('offers a jump only to mentions that are not visible, and sending a message
     const conversation = chat.as(self).getConversation(conversationID)
     const newest = Number(conversation.lastMessage!.seq)
     return {
-      conversation: { ...conversation, groupAtInfoList: [newest, newest - 30].map((seq) => ({ seq: `${seq}`, atType: AtType.me })) },
+      conversation: { ...conversation, groupAtInfoList: [newest, newest - 30].map((seq) => ({ seq: `${seq}`, atType: MentionType.me })) },
     }
   })
   await userEvent.type(page.getByRole('textbox', { name: '消息' }), '我来处理')

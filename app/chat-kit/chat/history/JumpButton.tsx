@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import DownIcon from '~icons/ph/arrow-line-down-bold'
 import UpIcon from '~icons/ph/arrow-line-up-bold'
-import { AtType } from '../../../platform/chat'
+import { MentionType } from '../../../platform/chat'
 import { useChat } from '../ChatContext'
 import styles from './JumpButton.module.css'
 
@@ -12,7 +12,7 @@ export const JumpButton = observer(function JumpButton() {
   const { mentions, unreadCount } = jumps
   const [mention] = mentions
   if (mention) {
-    const text = mention.atType === AtType.me ? `有${mentions.length}条@我消息` : '@所有人'
+    const text = mention.atType === MentionType.me ? `有${mentions.length}条@我消息` : '@所有人'
     return <TongueButton isUp isLate text={text} onTap={jumps.toNextMention} />
   }
   if (unreadCount > 0) return <TongueButton isUp isAtTop text={`${unreadCount}条未读消息`} onTap={jumps.toUnread} />

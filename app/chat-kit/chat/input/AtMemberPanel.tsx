@@ -3,7 +3,7 @@ import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import { everyoneUserID, type Member, Role } from '../../../platform/chat'
 import { Avatar } from '../../widgets/Avatar'
 import styles from './AtMemberPanel.module.css'
-import { mentionName } from './mentions'
+import { nameInMentions } from './mentions'
 
 interface AtMemberPanelProps {
   members: Member[]
@@ -31,7 +31,7 @@ export function AtMemberPanel({ members, activeAtIndex, left, onChoose }: AtMemb
             onClick={() => onChoose(member)}
           >
             <Avatar faceUrl={member.faceUrl} size={24} />
-            <span>{mentionName(member) + (member.userID === everyoneUserID ? `(${members.length - 1})` : '')}</span>
+            <span>{nameInMentions(member) + (member.userID === everyoneUserID ? `(${members.length - 1})` : '')}</span>
           </button>
         )}
       </Virtualizer>

@@ -9,12 +9,12 @@ import { longPress } from '../../../../test/longPress'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { audio } from '../../../platform/audio'
 import {
-  AtType,
   ChatCode,
   chat,
   ElemType,
   groupConversationID,
   type Member,
+  MentionType,
   MessageStatus,
   messageWith,
   Role,
@@ -30,7 +30,7 @@ import type { KitGroup } from '../../models/KitGroup'
 import { typing } from '../../models/typing'
 import { insertEarlierText } from './insertEarlierText'
 import { KitInputTextFieldController } from './KitInputTextFieldController'
-import { findMentionableMembers, mentionName, mentionSender } from './mentions'
+import { findMentionableMembers, mentionSender, nameInMentions } from './mentions'
 import { sendSticker } from './sendInputText'
 
 const customer = 'c5003'
@@ -72,7 +72,7 @@ test('the draft of a conversation is kept with its mentions until the message is
   await expect.element(field()).toHaveTextContent('请@王 芳 回电')
   await button('发送').click()
   await expect.element(log()).toHaveTextContent('请@王 芳 回电')
-  await expect.poll(() => as('m1').getConversation(conversationID).groupAtInfoList).toMatchObject([{ atType: AtType.me }])
+  await expect.poll(() => as('m1').getConversation(conversationID).groupAtInfoList).toMatchObject([{ atType: MentionType.me }])
   expect(as('m2').getConversation(conversationID).groupAtInfoList).toEqual([])
   await expect.poll(() => as(self).getConversation(conversationID).draftText).toBe('')
 })
@@ -82,7 +82,7 @@ test('a chat that is reopened before the login to the chat service works normall
   leaveChat()
   await chat.logout()
   // The reopened page has the conversation as it was when the page was first opened.
-  const outdated = { draftText: '在吗', groupAtInfoList: [{ seq: '99', atType: AtType.me }] }
+  const outdated = { draftText: '在吗', groupAtInfoList: [{ seq: '99', atType: MentionType.me }] }
   void pushNamed('/plainChat', { args: { conversation: groupChat(groupID, outdated) } })
   await expect.poll(() => document.querySelector('[role=progressbar]')).not.toBeNull()
   await chat.login(self, world.chat.signatureFor(self))
@@ -398,7 +398,7 @@ test('"@" lists the owner and the administrators first, and only they can mentio
     member('m4', Role.administrator, 'Bob', 'Joan'),
   ]
   const offered = (word: string, role: Role) =>
-    findMentionableMembers(word, { members, self: member('me', role, 'Me') } as unknown as KitGroup).map(mentionName)
+    findMentionableMembers(word, { members, self: member('me', role, 'Me') } as unknown as KitGroup).map(nameInMentions)
   expect(offered('', Role.administrator)).toEqual(['所有人', 'Leo', 'Joan', 'Ann', 'Zoe'])
   expect(offered('', Role.member)).toEqual(['Leo', 'Joan', 'Ann', 'Zoe'])
   expect(offered('AN', Role.owner)).toEqual(['Joan', 'Ann'])

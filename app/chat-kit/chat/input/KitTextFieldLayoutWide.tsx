@@ -15,7 +15,7 @@ import { AtMemberPanel } from './AtMemberPanel'
 import { ChatTextField } from './ChatTextField'
 import { InputStickers } from './InputStickers'
 import styles from './KitTextFieldLayoutWide.module.css'
-import { findMentionableMembers, mentionName } from './mentions'
+import { findMentionableMembers, nameInMentions } from './mentions'
 import { sendInputText } from './sendInputText'
 
 const stickers = { width: 350, height: 400 }
@@ -69,7 +69,7 @@ const Writing = observer(function Writing() {
   const [dismissed, dismiss] = useState<string>()
   const isOpen = members.length > 0 && dismissed !== input.textBeforeCursor
 
-  const choose = (member: Member) => input.mention(mentionName(member), member.userID, `@${word}`)
+  const choose = (member: Member) => input.mention(nameInMentions(member), member.userID, `@${word}`)
   const keys: Record<string, () => unknown> = {
     ...(isOpen && {
       ArrowDown: () => move(1),

@@ -3,17 +3,17 @@ import { dataOf } from '../../core/answers'
 import { readQuote } from '../../models/customData'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
-import { findMentionableMembers, mentionName } from './mentions'
+import { findMentionableMembers, nameInMentions } from './mentions'
 
 /** Inserts the text of an earlier message at the cursor, with its mentions and its quote. */
 export async function insertEarlierText(model: KitChatSeparateViewModel, message: Message) {
   const { input, group } = model
   const members = group ? findMentionableMembers('', group) : []
   for (const piece of (message.textElem?.text ?? '').split(/(?=@)/)) {
-    const matching = members.filter((member) => piece.startsWith(`@${mentionName(member)}`))
-    const member = matching.sort((one, other) => mentionName(other).length - mentionName(one).length)[0]
+    const matching = members.filter((member) => piece.startsWith(`@${nameInMentions(member)}`))
+    const member = matching.sort((one, other) => nameInMentions(other).length - nameInMentions(one).length)[0]
     if (member) {
-      const name = mentionName(member)
+      const name = nameInMentions(member)
       input.insert('@')
       input.mention(name, member.userID)
       input.insert(piece.slice(`@${name}`.length).replace(/^ /, ''))

@@ -10,11 +10,11 @@ import type { KitGroup } from '../../models/KitGroup'
 const pauseMs = 80
 
 /** A member's name as everybody in the group sees it, so without the user's own remark. */
-export const mentionName = ({ nameCard, nickName, userID }: Pick<Member, 'nameCard' | 'nickName' | 'userID'>) =>
+export const nameInMentions = ({ nameCard, nickName, userID }: Pick<Member, 'nameCard' | 'nickName' | 'userID'>) =>
   [nameCard, nickName].find((name) => name.trim()) || userID
 
 export function mentionSender({ input }: KitChatSeparateViewModel, { nameCard, nickName, sender }: Message) {
-  input.mention(mentionName({ nameCard, nickName, userID: sender }), sender)
+  input.mention(nameInMentions({ nameCard, nickName, userID: sender }), sender)
   input.focus()
 }
 
@@ -23,7 +23,7 @@ export function watchForMention({ input, group }: KitChatSeparateViewModel): () 
   if (!group || isWide) return () => {}
   const choose = async () => {
     const member = await chooseMention(group)
-    if (member) input.mention(mentionName(member), member.userID)
+    if (member) input.mention(nameInMentions(member), member.userID)
     input.focus()
   }
   return reaction(
@@ -41,7 +41,7 @@ const searchName = ({ friendRemark, nameCard, nickName, userID }: Member) =>
 
 /** Sorts the owner and the administrators to the top, and members of the same role by name. */
 const byRank = (one: Member, other: Member) =>
-  Math.max(other.role, Role.member) - Math.max(one.role, Role.member) || (mentionName(one) < mentionName(other) ? -1 : 1)
+  Math.max(other.role, Role.member) - Math.max(one.role, Role.member) || (nameInMentions(one) < nameInMentions(other) ? -1 : 1)
 
 /** Returns the members that match the word after "@". Without a word, returns all, and "所有人" if the user manages the group. */
 export function findMentionableMembers(word: string, { members, self }: KitGroup): Member[] {

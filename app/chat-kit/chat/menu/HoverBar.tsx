@@ -9,12 +9,12 @@ import { useChat } from '../ChatContext'
 import { showForwardScreen } from '../forwarding/showForwardScreen'
 import styles from './HoverBar.module.css'
 import { isVoteMessage } from './menuItems'
-import { type MenuPlace, placeBelowButton } from './menuPlace'
+import { type MenuPosition, placeBelowButton } from './menuPosition'
 import { replyTo } from './replyTo'
 
 interface HoverBarProps {
   message: Message
-  onOpenMenu: (place: MenuPlace) => void
+  onOpenMenu: (position: MenuPosition) => void
 }
 
 /** The actions for a message that has the keyboard focus or, on wide screens, is under the mouse. */

@@ -4,11 +4,11 @@ import type { Message } from '../../../platform/chat'
 import { useChat } from '../ChatContext'
 import { KitMessageTooltip } from './KitMessageTooltip'
 import styles from './MessageMenu.module.css'
-import type { MenuPlace } from './menuPlace'
+import type { MenuPosition } from './menuPosition'
 
 interface MessageMenuProps {
   message: Message
-  place: MenuPlace
+  position: MenuPosition
   onClose: () => void
 }
 
@@ -16,8 +16,8 @@ interface MessageMenuProps {
  * The menu of a message, above everything else. The page below keeps the focus, so that the keyboard stays open. Tapping outside,
  * the back key and rotating the phone close the menu.
  */
-export function MessageMenu({ message, place, onClose }: MessageMenuProps) {
-  const { content, side, inset, opens, y, arrow } = place
+export function MessageMenu({ message, position, onClose }: MessageMenuProps) {
+  const { content, side, inset, opens, y, arrow } = position
   const isBeside = arrow !== undefined
   const { model } = useChat()
   const { msgID } = message

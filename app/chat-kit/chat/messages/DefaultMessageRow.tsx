@@ -7,7 +7,7 @@ import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { useChat } from '../ChatContext'
 import { HoverBar } from '../menu/HoverBar'
 import { MessageMenu } from '../menu/MessageMenu'
-import { type MenuPlace, placeBesideMessage } from '../menu/menuPlace'
+import { type MenuPosition, placeBesideMessage } from '../menu/menuPosition'
 import { useLongPress } from '../menu/useLongPress'
 import { SelectionBox } from '../multiSelect/SelectionBox'
 import styles from './DefaultMessageRow.module.css'
@@ -27,7 +27,7 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
   const row = useRef<HTMLDivElement>(null)
   const line = useRef<HTMLDivElement>(null)
   const content = useRef<HTMLDivElement>(null)
-  const [menu, setMenu] = useState<MenuPlace | null>(null)
+  const [menu, setMenu] = useState<MenuPosition | null>(null)
   const closeMenu = useCallback(() => setMenu(null), [])
   const [isHovered, setIsHovered] = useState(false)
   const [hasKeyboardFocus, setHasKeyboardFocus] = useState(false)
@@ -87,7 +87,7 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
           {failure && <p className={styles.failure}>{failure}</p>}
         </div>
       </div>
-      {menu && <MessageMenu message={message} place={menu} onClose={closeMenu} />}
+      {menu && <MessageMenu message={message} position={menu} onClose={closeMenu} />}
     </div>
   )
 })

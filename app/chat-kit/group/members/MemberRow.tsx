@@ -8,7 +8,7 @@ import styles from './MemberRow.module.css'
 interface MemberRowProps {
   member: Member
   facts: MemberFacts[] | undefined
-  /** Shows the role in the group, and `ruleName`. */
+  /** Shows two labels: the role in the group, such as 群主, and `ruleName`. */
   showsRole?: boolean
   /** Before the picture. */
   mark?: ReactNode

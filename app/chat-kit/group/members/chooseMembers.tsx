@@ -2,7 +2,7 @@ import type { Member } from '../../../platform/chat'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
 import type { GroupPageProps } from '../GroupHost'
 import { createMemberSelection, isOrdinaryMember } from './memberSelection'
-import { SearchedMembers } from './SearchedMembers'
+import { SearchableMembers } from './SearchableMembers'
 
 interface Offer {
   title: string
@@ -17,7 +17,7 @@ export function chooseMembers({ group, host }: GroupPageProps, { title, isOffere
   showPageOrWindow({
     name: '/chooseGroupMembers',
     title: () => title,
-    content: <SearchedMembers title="群成员" group={group} isOffered={isOffered} choice={choice} qlyMemberList={host.qlyMemberList} />,
+    content: <SearchableMembers title="群成员" group={group} isOffered={isOffered} choice={choice} qlyMemberList={host.qlyMemberList} />,
     onSure: async () => (await Promise.all(choice.people.map(onSelectedMember))).every(Boolean),
     canCancel: true,
   })

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { type Member, Role } from '../../../platform/chat'
 import type { KitGroup } from '../../models/KitGroup'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
-import { SearchedMembers } from './SearchedMembers'
+import { SearchableMembers } from './SearchableMembers'
 
 /** Lets the user choose a member to mention, or all members if they may. */
 export async function chooseMention(group: KitGroup): Promise<Member | undefined> {
@@ -31,5 +31,5 @@ const typesWithAll = ['Work', 'Public', 'Meeting']
 const AtText = observer(function AtText({ group, onTapMemberItem }: AtTextProps) {
   const isLeading = (group.self?.role ?? Role.none) >= Role.administrator
   const canAtAll = isLeading && typesWithAll.includes(group.groupInfo?.groupType ?? '')
-  return <SearchedMembers group={group} canAtAll={canAtAll} onTapMemberItem={onTapMemberItem} />
+  return <SearchableMembers group={group} canAtAll={canAtAll} onTapMemberItem={onTapMemberItem} />
 })

@@ -1,7 +1,7 @@
 import type { KitGroup } from '../../models/KitGroup'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
 import { createMemberSelection, isAnotherUser } from './memberSelection'
-import { SearchedMembers } from './SearchedMembers'
+import { SearchableMembers } from './SearchableMembers'
 
 /** Lets the user choose members to call. Resolves to their ids, or to undefined if nobody was chosen. */
 export async function selectCallInviter(group: KitGroup): Promise<string[] | undefined> {
@@ -10,7 +10,7 @@ export async function selectCallInviter(group: KitGroup): Promise<string[] | und
   await showPageOrWindow({
     name: '/selectCallInviter',
     title: () => '发起呼叫',
-    content: <SearchedMembers group={group} isOffered={isAnotherUser} choice={choice} />,
+    content: <SearchableMembers group={group} isOffered={isAnotherUser} choice={choice} />,
     onSure: () => {
       chosen = choice.people.map(({ userID }) => userID)
       return chosen.length > 0

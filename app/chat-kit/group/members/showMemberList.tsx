@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
 import type { GroupPageProps } from '../GroupHost'
 import { removeMembers } from './removeMembers'
-import { SearchedMembers } from './SearchedMembers'
+import { SearchableMembers } from './SearchableMembers'
 
 /** Opens the list of all members, with a search. Users with permission can also remove members. */
 export function showMemberList(part: GroupPageProps) {
@@ -16,7 +16,7 @@ export function showMemberList(part: GroupPageProps) {
 
 const GroupProfileMemberListPage = observer(function GroupProfileMemberListPage({ group, host }: GroupPageProps) {
   return (
-    <SearchedMembers
+    <SearchableMembers
       group={group}
       removeMember={group.canKickOffMember ? (member) => removeMembers({ group, host }, [member]) : undefined}
       onTapMemberItem={({ userID }) => host.onClickMemberAvatar?.(userID)}

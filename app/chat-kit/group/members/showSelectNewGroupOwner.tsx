@@ -1,14 +1,14 @@
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
 import type { GroupPageProps } from '../GroupHost'
 import { createMemberSelection, isAnotherUser } from './memberSelection'
-import { SearchedMembers } from './SearchedMembers'
+import { SearchableMembers } from './SearchableMembers'
 
 export function showSelectNewGroupOwner({ group, host }: GroupPageProps) {
   const choice = createMemberSelection(group, undefined, 1)
   showPageOrWindow({
     name: '/selectNewGroupOwner',
     title: () => '转让群主',
-    content: <SearchedMembers group={group} isOffered={isAnotherUser} choice={choice} qlyMemberList={host.qlyMemberList} />,
+    content: <SearchableMembers group={group} isOffered={isAnotherUser} choice={choice} qlyMemberList={host.qlyMemberList} />,
     onSure: async () => {
       const [chosen] = choice.people
       if (!chosen || !(await group.transferGroupOwner(chosen.userID))) return false

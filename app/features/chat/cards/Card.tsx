@@ -16,14 +16,14 @@ interface CardProps {
 /** The frame of all cards in a chat. */
 export function Card({ onTap, hasMenu, className = '', children }: CardProps) {
   const press = useLongPress(() => {})
-  const keptPress = {
+  const pressWithoutMenu = {
     ...press,
     onPointerDown(event: PointerEvent) {
       event.stopPropagation()
       press.onPointerDown(event)
     },
   }
-  const frame = { className: `${styles.card} ${lit.lit} ${className}`, 'data-card': true, ...(!hasMenu && keptPress) }
+  const frame = { className: `${styles.card} ${lit.lit} ${className}`, 'data-card': true, ...(!hasMenu && pressWithoutMenu) }
   if (!onTap) return <div {...frame}>{children}</div>
   return (
     <TapButton {...frame} onTap={onTap}>

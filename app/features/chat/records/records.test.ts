@@ -29,8 +29,8 @@ test('a chosen message type and range of months apply from the next search on, e
   await button('图片与视频').click()
   await button(/开始月份/).click()
   const now = new Date()
-  for (const [unit, place] of Object.entries({ 年: now.getFullYear() - 1990, 月: now.getMonth() }))
-    page.getByRole('spinbutton', { name: unit }).element().scrollTop = place * 50
+  for (const [unit, index] of Object.entries({ 年: now.getFullYear() - 1990, 月: now.getMonth() }))
+    page.getByRole('spinbutton', { name: unit }).element().scrollTop = index * 50
   await expect.element(page.getByRole('spinbutton', { name: '月' })).toHaveAttribute('aria-valuetext', `${now.getMonth() + 1}月`)
   await button('确认').click() // the current month, like the end of the range
   await page.getByRole('dialog', { name: '筛选' }).getByRole('button', { name: '搜索' }).click()

@@ -22,7 +22,7 @@ test('shows the members by category, and the remark of the first category until 
     ['下周续约', '下周续约'],
   ] as const) {
     await button(/备注/).click()
-    const args = { groupId: 'g3001', remark: '重点客户' } // read again from the back end
+    const args = { groupId: 'g3001', remark: '重点客户' }
     await expect.poll(() => navigator.topPage).toMatchObject({ name: '/groupRemark', args })
     pop(written)
     await expect.element(button(/备注/)).toHaveTextContent(shown)

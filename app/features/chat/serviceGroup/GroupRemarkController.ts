@@ -38,8 +38,8 @@ export class GroupRemarkController extends BaseController<RemarkedGroup | undefi
 
   addRemark = async (): Promise<boolean> => {
     const { before, remark } = this.form.values
-    const checks = this.shared.replacing(before, remark)
-    const isSaved = await this.form.send('/appapi/chatRemark/saveRemark', { groupId: this.args?.groupId }, undefined, checks)
+    const submitOptions = this.shared.replacing(before, remark)
+    const isSaved = await this.form.send('/appapi/chatRemark/saveRemark', { groupId: this.args?.groupId }, undefined, submitOptions)
     if (isSaved) this.complete()
     return isSaved
   }

@@ -90,7 +90,7 @@ test('dictated text is appended, sent once and then cleared, and unsent text mov
   await expect.element(field).not.toBeInTheDocument()
   await openVoiceInput()
   await say('再说')
-  navigator.closeWithQuestions(navigator.topPage!) // as after a tap on a notification
+  navigator.closeWithDialogs(navigator.topPage!) // as after a tap on a notification
   void pushNamed('/chat', { args: { selectedConversation: groupChat('g3001') } })
   await expect.element(written).toHaveTextContent('晚点再说')
 })

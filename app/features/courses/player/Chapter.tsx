@@ -7,14 +7,14 @@ import { CoursePlayerController } from './CoursePlayerController'
 import { LessonRow } from './LessonRow'
 
 /** A chapter whose lessons can be collapsed. Lessons without a chapter (`isChapter` 0) are always visible. */
-export const Chapter = observer(function Chapter({ chapter, place }: { chapter: ChapterList; place: number }) {
+export const Chapter = observer(function Chapter({ chapter, index }: { chapter: ChapterList; index: number }) {
   const { expandedChapters, toggleChapter } = useController(CoursePlayerController)
   const { isChapter, chapterName, lessonList } = chapter
-  const isOpen = isChapter === 0 || expandedChapters.has(place)
+  const isOpen = isChapter === 0 || expandedChapters.has(index)
   return (
     <section>
       {isChapter !== 0 && (
-        <button type="button" className={styles.heading} aria-expanded={isOpen} onClick={() => toggleChapter(place)}>
+        <button type="button" className={styles.heading} aria-expanded={isOpen} onClick={() => toggleChapter(index)}>
           <span className={styles.name}>{chapterName}</span>
           <DownIcon />
         </button>

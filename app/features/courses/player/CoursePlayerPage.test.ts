@@ -74,8 +74,8 @@ test('positions are reported one at a time, and outdated ones are skipped', asyn
   await expectPosition(12)
   const { promise: until, resolve: answer } = Promise.withResolvers<void>()
   answerInstead({ path: reportPath, until, times: 1 })
-  for (const place of [15, 20, 25]) {
-    video()!.currentTime = place
+  for (const seconds of [15, 20, 25]) {
+    video()!.currentTime = seconds
     vi.advanceTimersByTime(5000)
     await expect.poll(() => sentTo(reportPath)).toHaveLength(1)
   }

@@ -13,9 +13,9 @@ export const CoursePlayerPage = observer(function CoursePlayerPage() {
   return (
     <BasePage title={args.title ?? '播放视频'} top={<PlayerArea />} background="var(--surface)">
       <h2 className={styles.heading}>课程目录</h2>
-      {chapters.map((chapter, place) => (
+      {chapters.map((chapter, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the chapters never move
-        <Chapter key={place} chapter={chapter} place={place} />
+        <Chapter key={index} chapter={chapter} index={index} />
       ))}
       {chapters.length === 0 && <DataPlaceholder source={course} rows={5} />}
     </BasePage>

@@ -8,8 +8,8 @@ import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 const path = '/appapi/agentClient/add'
 const save = () => button('保存').click()
 const fill = (hint: string, text: string) => page.getByPlaceholder(hint, { exact: true }).fill(text)
-async function choose(hint: string, place = 0) {
-  await page.getByPlaceholder(hint).nth(place).click()
+async function choose(hint: string, index = 0) {
+  await page.getByPlaceholder(hint).nth(index).click()
   await button('确认').click()
 }
 

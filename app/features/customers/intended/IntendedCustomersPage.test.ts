@@ -130,17 +130,17 @@ test('loads the next page with the filter of the first, and keeps the scroll pos
   expect(sentTo(path).every(({ queryScope }) => queryScope === 2)).toBe(true)
 
   far.element().scrollIntoView({ block: 'center' })
-  const placeOf = () => Math.round(far.element().getBoundingClientRect().top)
+  const topOfRow = () => Math.round(far.element().getBoundingClientRect().top)
   await expect.element(far).toBeInViewport()
   await expect.poll(() => sentTo(path).at(-1).pageNum).toBe(3)
-  const before = placeOf()
+  const before = topOfRow()
   const asked = sentTo(path).length
   await far.click()
   people.customers.push({ ...own[0]!, id: 1, name: '新客户', createTime: '2999-01-01 00:00:00' })
   own[14]!.name = '改了名的客户'
   pop()
   await expect.element(page.getByText('改了名的客户')).toBeVisible()
-  expect(Math.abs(placeOf() - before)).toBeLessThanOrEqual(1)
+  expect(Math.abs(topOfRow() - before)).toBeLessThanOrEqual(1)
   expect(sentTo(path).slice(asked)).toMatchObject([{ pageNum: 2, queryScope: 2 }])
 })
 

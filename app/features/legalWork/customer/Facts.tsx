@@ -16,4 +16,4 @@ interface Region {
   cityName: string | null
 }
 
-export const formatRegion = (place: Region | null) => `${place?.provinceName ?? ''}/${place?.cityName ?? ''}`
+export const formatRegion = (region: Region | null) => `${region?.provinceName ?? ''}/${region?.cityName ?? ''}`

@@ -64,12 +64,12 @@ export class EvidenceLibraryController extends BaseController<string> {
     if (!name) return showErrorToast('请输入证据类别名称')
     const isHere = createTopRouteCheck()
     if (!(await this.uploads.prepareForSaving()) || !isHere()) return false
-    const now = category && (await this.sharedCategory(category).open())
-    if (category && !now) return false
+    const current = category && (await this.sharedCategory(category).open())
+    if (category && !current) return false
     const chosenId = debtor?.id ?? null
     // The request overwrites the category's name and debtor. So the current ones are sent, unless the user has chosen another
     // debtor.
-    const bondDebtorId = now && chosenId === category?.bondDebtorId ? now.bondDebtorId : chosenId
+    const bondDebtorId = current && chosenId === category?.bondDebtorId ? current.bondDebtorId : chosenId
     const picked = this.uploads.all
     const evidences = picked
       .filter(({ isStored }) => isStored)
@@ -77,13 +77,13 @@ export class EvidenceLibraryController extends BaseController<string> {
     const params = {
       chatGroupId: this.args,
       categoryId: category?.key ?? null,
-      categoryName: now?.value ?? name,
+      categoryName: current?.value ?? name,
       evidences,
       bondDebtorId,
       categoryType: type?.value ?? null,
     }
-    const place = { ...(category ? { key: category.key } : { value: name }), ...(bondDebtorId && { bondDebtorId }) }
-    const hasHappened = () => this.categories.hasEvidence(place, evidences, type)
+    const targetCategory = { ...(category ? { key: category.key } : { value: name }), ...(bondDebtorId && { bondDebtorId }) }
+    const hasHappened = () => this.categories.hasEvidence(targetCategory, evidences, type)
     if (!(await this.follow(this.submit(`${path}/addEvidence`, { params, hasHappened })))) return false
     this.uploads.remove(picked)
     this.forms.forgetType()
@@ -98,9 +98,9 @@ export class EvidenceLibraryController extends BaseController<string> {
     const { key } = category!
     const bondDebtorId = debtor?.id ?? null
     const changed = { value: name, bondDebtorId, bondDebtorName: debtor?.name ?? null }
-    const checks = this.sharedCategory(category!).replacing(contentOf(category!), contentOf(changed))
+    const submitOptions = this.sharedCategory(category!).replacing(contentOf(category!), contentOf(changed))
     const params = { id: key, categoryName: name, bondDebtorId }
-    return this.follow(this.submit(`${path}/update`, { params, ...checks }), () => {
+    return this.follow(this.submit(`${path}/update`, { params, ...submitOptions }), () => {
       shown.rows = shown.rows.map((row) => (row.key === key ? { ...row, ...changed } : row))
     })
   }
@@ -111,13 +111,13 @@ export class EvidenceLibraryController extends BaseController<string> {
     const { shown } = tabs
     let added = 0 // number of items that colleagues have added meanwhile, and that would be deleted, too
     const read = async () => {
-      const now = await this.categories.reloadCategory(key)
-      if (now) added += (await currentEvidence!.refreshTop()).length
-      return now
+      const current = await this.categories.reloadCategory(key)
+      if (current) added += (await currentEvidence!.refreshTop()).length
+      return current
     }
-    const shared = new SharedText(read, (now) => contentOf(now) + (added ? `\n刚存入${added}条证据` : ''))
-    const checks = shared.deleting(category, '是否要删除证据类别', { title: '删除证据类别' })
-    await this.follow(this.submit(`${path}/delete`, { method: 'get', params: { id: key }, ...checks }), () => {
+    const shared = new SharedText(read, (current) => contentOf(current) + (added ? `\n刚存入${added}条证据` : ''))
+    const submitOptions = shared.deleting(category, '是否要删除证据类别', { title: '删除证据类别' })
+    await this.follow(this.submit(`${path}/delete`, { method: 'get', params: { id: key }, ...submitOptions }), () => {
       shown.rows = shown.rows.filter((row) => row.key !== key)
     })
   }
@@ -153,8 +153,8 @@ export class EvidenceLibraryController extends BaseController<string> {
   deleteEvidence = async (item: EvidenceLibKeywordsList) => {
     const { id } = item
     const { list, shared } = this.sharedEvidence(item)
-    const checks = shared.deleting(item, '是否要删除证据', { title: '删除证据' })
-    await this.follow(this.submit(`${path}/deleteEvidence`, { params: { id }, ...checks }), () => {
+    const submitOptions = shared.deleting(item, '是否要删除证据', { title: '删除证据' })
+    await this.follow(this.submit(`${path}/deleteEvidence`, { params: { id }, ...submitOptions }), () => {
       list.rows = list.rows.filter((row) => row.id !== id)
     })
   }
@@ -162,9 +162,9 @@ export class EvidenceLibraryController extends BaseController<string> {
   addEvidenceRemark = async (item: EvidenceLibKeywordsList) => {
     const { id } = item
     const { list, shared } = this.sharedEvidence(item)
-    const now = await shared.open()
-    if (!now) return
-    await writeInDialog(this.route, `remark of evidence ${id}`, { remark: remarkOf(now), before: remarkOf(now) }, (draft) => {
+    const current = await shared.open()
+    if (!current) return
+    await writeInDialog(this.route, `remark of evidence ${id}`, { remark: remarkOf(current), before: remarkOf(current) }, (draft) => {
       const save = async () => {
         const { remark, before } = draft.form
         if (!remark) return showErrorToast('请输入备注')

@@ -410,20 +410,20 @@ test('a tapped category stays in place while a long one above it closes', async 
   await toggle('第12类')
   await expect.poll(cards).toHaveLength(10)
   const next = button('证据分类: 第13类')
-  const placeOf = () => Math.round(next.element().getBoundingClientRect().top)
-  let place = 0
+  const topOfNext = () => Math.round(next.element().getBoundingClientRect().top)
+  let top = 0
   /** Rows move while those above them are measured. */
   const staysInTheMiddle = () => {
     cards().at(-1)!.scrollIntoView()
     if (!next.query()) return false
     next.element().scrollIntoView({ block: 'center' })
-    const before = place
-    place = placeOf()
-    return place === before
+    const before = top
+    top = topOfNext()
+    return top === before
   }
   await expect.poll(staysInTheMiddle).toBe(true)
   await next.click()
   await expect.poll(cards).toHaveLength(10)
   await expect.element(next).toHaveAttribute('aria-expanded', 'true')
-  await expect.poll(() => Math.abs(placeOf() - place)).toBeLessThanOrEqual(1)
+  await expect.poll(() => Math.abs(topOfNext() - top)).toBeLessThanOrEqual(1)
 })

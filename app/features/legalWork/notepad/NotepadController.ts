@@ -48,8 +48,8 @@ export class NotepadController extends BaseController<string | undefined> {
   }
 
   deleteNotepad = async (note: NotepadNewRecords) => {
-    const checks = this.sharedNote(note.id).deleting(note, '是否删除记事本', { title: '删除记事本', titleColor: 'var(--red)' })
-    if (!(await this.submit(`/appapi/groupNotepad/delete/${note.id}`, checks))) return
+    const submitOptions = this.sharedNote(note.id).deleting(note, '是否删除记事本', { title: '删除记事本', titleColor: 'var(--red)' })
+    if (!(await this.submit(`/appapi/groupNotepad/delete/${note.id}`, submitOptions))) return
     this.notes.rows = this.notes.rows.filter(({ id }) => id !== note.id)
     await this.notes.refreshInPlace()
   }

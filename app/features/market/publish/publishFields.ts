@@ -31,11 +31,11 @@ const tagsField = (tagKind: TagKind, [ids, other]: [string, string], { tags }: P
   })
 
 /** The rows and labels of an order, by its type. All further types are like `agency`. */
-const rowsByType: Record<string, { place: string; kind: string; rows: string[] }> = {
-  1: { place: '协作地域', kind: '协作类型', rows: ['place', 'kind', 'budgetAmount'] },
-  2: { place: '查档地域', kind: '查档类型', rows: ['place', 'kind', 'availableData', 'specialRequirement', 'budgetAmount'] },
+const rowsByType: Record<string, { region: string; kind: string; rows: string[] }> = {
+  1: { region: '协作地域', kind: '协作类型', rows: ['place', 'kind', 'budgetAmount'] },
+  2: { region: '查档地域', kind: '查档类型', rows: ['place', 'kind', 'availableData', 'specialRequirement', 'budgetAmount'] },
 }
-const agency = { place: '律师地域', kind: '案件类型', rows: ['place', 'kind', 'subjectAmount', 'caseSourceAmount'] }
+const agency = { region: '律师地域', kind: '案件类型', rows: ['place', 'kind', 'subjectAmount', 'caseSourceAmount'] }
 
 /** Parameters for rows that the type does not have. */
 export const emptyOrder = {
@@ -49,10 +49,10 @@ export const emptyOrder = {
 }
 
 export function publishFields(type: BillTypeEntity | undefined, choices: PublishChoices) {
-  const { place, kind, rows } = rowsByType[String(type?.id)] ?? agency
+  const { region: regionTitle, kind, rows } = rowsByType[String(type?.id)] ?? agency
   const when = (name: string) => () => rows.includes(name)
   return {
-    place: region(place, {
+    place: region(regionTitle, {
       toParams: (chosen) => ({
         provinceCode: chosen?.province.areaCode ?? null,
         cityCode: chosen?.city.areaCode ?? null,

@@ -36,9 +36,9 @@ function CodeSheet({ sendAgain, close }: CodeSheetProps) {
       <ClosableHeader title={title} onClose={close} />
       <p>验证码已发送至 {getEncryptedPhone(StorageManager.userLoginEntity?.phoneNumber ?? '')}</p>
       <div className={styles.code}>
-        {cells.map((place) => (
-          <span key={place} data-next={place === code.length || undefined}>
-            {code[place]}
+        {cells.map((index) => (
+          <span key={index} data-next={index === code.length || undefined}>
+            {code[index]}
           </span>
         ))}
         <Input

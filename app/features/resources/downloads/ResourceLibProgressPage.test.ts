@@ -101,9 +101,11 @@ test('a file downloaded just before the app closed is neither listed as unfinish
   await LibraryDownloads.add([fileOf('甲.pdf')])
   await expect.element(page.getByText('已下载(1)')).toBeVisible()
   deleteAccountData() // this also clears everything in memory
-  const place = `${folder}/测试/`
-  await files.write(`${place}乙.pdf`, '乙')
-  const left = ['甲.pdf', '乙.pdf', '丙.txt'].map((name) => FileInfoEntity.toJson({ ...fileOf(name as Name), resourceName: place + name }))
+  const subfolder = `${folder}/测试/`
+  await files.write(`${subfolder}乙.pdf`, '乙')
+  const left = ['甲.pdf', '乙.pdf', '丙.txt'].map((name) =>
+    FileInfoEntity.toJson({ ...fileOf(name as Name), resourceName: subfolder + name }),
+  )
   const remembered = `/libraryDownloads/${StorageManager.userLoginEntity!.userId}.json`
   await files.write(remembered, writeJson(left))
   await Promise.all([LibraryDownloads.restoreInterrupted(), LibraryDownloads.restoreInterrupted()])

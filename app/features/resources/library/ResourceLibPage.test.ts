@@ -16,7 +16,7 @@ const enter = async (name: string) => {
   await expect.poll(shown).toContain(name)
 }
 
-test('each folder has its own page, and leaves the path when the page closes', async () => {
+test('each folder opens a page of its own, and disappears from the breadcrumbs when that page closes', async () => {
   await openApp('/resourceLib')
   await expect.element(page.getByText('使用说明.txt')).toBeVisible()
   expect(queriesTo(listPath)).toEqual([{ parentId: '', pageSize: '10', pageNum: '1' }])

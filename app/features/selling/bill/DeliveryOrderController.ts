@@ -6,8 +6,8 @@ import { showErrorToast } from '../../../core/pages/toast'
 import { boolean, decimalText } from '../../../records/mapping'
 import type { GiveEntity } from '../../../records/membershipGoods'
 import { Form } from '../../../ui/forms/Form'
+import { createSaleLookUps } from './createSaleLookUps'
 import { openingFeeOf } from './fees'
-import { lookUpsFor } from './lookUpsFor'
 import { accountOf, type SaleForm, type SaleKind } from './MembershipSale'
 import { openingParams, upgradeParams } from './params'
 import { SalePhotos } from './SalePhotos'
@@ -27,7 +27,7 @@ export class DeliveryOrderController extends BaseController {
 
   readonly form: SaleForm = new Form(this, 'bill', saleFields(this))
   readonly sale = this.form.values
-  readonly found = lookUpsFor(this, this.form)
+  readonly found = createSaleLookUps(this, this.form)
   readonly choose = new SalePickers(this, this.form, this.found)
   readonly files = new SalePhotos(this, this.sale)
 

@@ -159,7 +159,7 @@ test.each<[what: string, values: Partial<MembershipSale>, sent: object]>([
     { line: line('1') },
     { productLineType: '1', commissionStaffList: [], ladingPaymentType: null, paymentVoucherList: [] },
   ],
-])('sends an opening %s', (_what, values, sent) => {
+])('sends a new membership %s', (_what, values, sent) => {
   const expected = {
     ...common,
     giveType: null,
@@ -174,7 +174,7 @@ test.each<[what: string, values: Partial<MembershipSale>, sent: object]>([
   expect(params).toEqual({ ladingPaymentType: '1', paymentVoucherList: ['key/凭证.png'], ...expected })
 })
 
-test('sends an upgrade with the membership and its fee, but without the fields of an opening', () =>
+test('sends an upgrade with the membership and its fee, but without the fields of a new membership', () =>
   expect(upgradeParams(fullForm({ upgradeGifts: true }).values, found)).toEqual({
     ...common,
     needGiveDays: false,

@@ -7,8 +7,8 @@ import type { SuperiorEntity } from '../../../records/membershipGoods'
 import { SalePersonnelEntity } from '../../../records/soldBills'
 import { dictionaryOptions, RemoteOptions } from '../../../ui/choices/RemoteOptions'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
+import type { LookUps } from './createSaleLookUps'
 import type { LookUp } from './LookUp'
-import type { LookUps } from './lookUpsFor'
 import { accountOf, type MembershipSale, type SaleForm, type SaleKind } from './MembershipSale'
 
 /** Opens the pickers of the form. */

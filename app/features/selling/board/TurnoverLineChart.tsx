@@ -1,7 +1,7 @@
 import { useId } from 'react'
 import type { ChartDataEntity } from '../../../records/investmentBoard'
 import { ChartTooltip } from '../../../ui/charts/ChartTooltip'
-import { useTouchedPlace } from '../../../ui/charts/useTouchedPlace'
+import { useTouchedIndex } from '../../../ui/charts/useTouchedIndex'
 import { axisTop } from './axisTop'
 import { curveThrough } from './curveThrough'
 import styles from './TurnoverLineChart.module.css'
@@ -17,12 +17,12 @@ const stepCount = 5
 const colours = ['#0151ca', '#14c9c9']
 
 const percent = (share: number) => `${share * 100}%`
-const across = (place: number) => (place + 0.5) / monthNumbers.length
+const across = (index: number) => (index + 0.5) / monthNumbers.length
 
 /** A chart of a year with one line, or with two for comparison. Touching it shows the counts of a month. */
 export function TurnoverLineChart({ lines }: { lines: Line[] }) {
   const fill = useId()
-  const { touched, plot } = useTouchedPlace(monthNumbers.length)
+  const { touched, plot } = useTouchedIndex(monthNumbers.length)
   const series = lines.map(({ name, months }, index) => ({
     name,
     colour: colours[index]!,
@@ -48,7 +48,7 @@ export function TurnoverLineChart({ lines }: { lines: Line[] }) {
             <stop offset="1" stopColor="#6aa5ff" stopOpacity="0" />
           </linearGradient>
           {series.map(({ name, colour, counts }) => {
-            const curve = curveThrough(counts.map((count, place) => [across(place) * 100, 100 - (count / top) * 100]))
+            const curve = curveThrough(counts.map((count, index) => [across(index) * 100, 100 - (count / top) * 100]))
             return (
               <g key={name}>
                 <path fill={`url(#${fill})`} d={`${curve}L${across(11) * 100} 100L${across(0) * 100} 100Z`} />
@@ -59,8 +59,8 @@ export function TurnoverLineChart({ lines }: { lines: Line[] }) {
         </svg>
         {series.map(({ name, counts }) => (
           <ul key={name} className={styles.counts} aria-label={name}>
-            {counts.map((count, place) => (
-              <li key={monthNumbers[place]}>{`${place + 1}月：${count}`}</li>
+            {counts.map((count, index) => (
+              <li key={monthNumbers[index]}>{`${index + 1}月：${count}`}</li>
             ))}
           </ul>
         ))}

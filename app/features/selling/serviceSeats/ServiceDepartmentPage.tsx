@@ -15,8 +15,8 @@ export const ServiceDepartmentPage = observer(function ServiceDepartmentPage() {
   const { index, chooseSeat } = controller
   const seats = (
     <div className={styles.seats} role="tablist" aria-label="坐席">
-      {seatNames.map((name, place) => (
-        <button key={name} type="button" role="tab" aria-selected={place + 1 === index} onClick={() => chooseSeat(place + 1)}>
+      {seatNames.map((name, seatIndex) => (
+        <button key={name} type="button" role="tab" aria-selected={seatIndex + 1 === index} onClick={() => chooseSeat(seatIndex + 1)}>
           {name}
         </button>
       ))}

@@ -10,7 +10,7 @@ const add = '/appapi/mallUser/cart/add'
 const readPath = '/appapi/mallUser/cart/queryByUser'
 const openCart = () => openApp('/shopIndex', { args: { tab: 3 } })
 const settle = (pieces: number) => button(`结算(${pieces})`)
-const more = (place: number) => page.getByRole('button', { name: '增加' }).nth(place)
+const more = (index: number) => page.getByRole('button', { name: '增加' }).nth(index)
 const tick = (name: string | RegExp) => page.getByRole('checkbox', { name })
 
 test('quantities change at once, and the order contains the quantities on the screen', async () => {

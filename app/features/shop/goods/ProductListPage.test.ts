@@ -31,8 +31,8 @@ test('renders only the goods near the screen, in two columns', async () => {
   const records = Array.from({ length: 3000 }, (_, index) => ({ id: index + 1, name: `商品${index + 1}号` }))
   const before = () => answerInstead({ path, body: envelope({ records, hasNext: false }) })
   await openApp('/productList', { args: { id: 5, name: '法律图书' }, before })
-  const tile = (place: number) =>
-    button(new RegExp(`商品${place}号`))
+  const tile = (number: number) =>
+    button(new RegExp(`商品${number}号`))
       .element()
       .getBoundingClientRect()
   await expect.element(button(/商品4号/)).toBeVisible()

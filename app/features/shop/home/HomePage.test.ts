@@ -54,14 +54,14 @@ test('the goods of a topic appear once the height of the text above is known', a
     const topic = { title: '开学季', content: '<p style="height: 300px">好书推荐</p>', goodList: [{ id: 1, name: '合同法' }] }
     answerInstead({ path: '/appapi/mallTopic/7', body: envelope(topic) })
   }
-  const { promise: firstPlace, resolve } = Promise.withResolvers<number>()
+  const { promise: firstTop, resolve } = Promise.withResolvers<number>()
   const watcher = new MutationObserver(() => {
     const goods = button(/合同法/).query()
     if (goods) resolve(goods.getBoundingClientRect().top)
   })
   watcher.observe(document.body, { childList: true, subtree: true })
   await openApp('/specialDetail', { args: { topicId: '7' }, before })
-  expect(await firstPlace).toBeGreaterThan(300)
+  expect(await firstTop).toBeGreaterThan(300)
   watcher.disconnect()
 })
 

@@ -33,9 +33,9 @@ test('updates the states of videos without moving the list', async () => {
   await button('重命名').click()
   await button('取消').click()
 
-  const place = () => Math.round(work('旧7').element().getBoundingClientRect().top)
+  const topOfRow = () => Math.round(work('旧7').element().getBoundingClientRect().top)
   work('旧7').element().scrollIntoView({ block: 'center' })
-  const before = place()
+  const before = topOfRow()
   const asked = sentTo(path).length
   answerInstead({
     path,
@@ -45,7 +45,7 @@ test('updates the states of videos without moving the list', async () => {
   vi.useRealTimers()
   await expect.element(button('播放甲')).toBeInTheDocument()
   expect(sentTo(path).slice(asked)).toMatchObject([{ pageNum: 1 }])
-  expect(place()).toBe(before)
+  expect(topOfRow()).toBe(before)
 })
 
 test('does not refresh videos while they are still loading', async () => {

@@ -19,7 +19,7 @@ const shortAnswerTypes = [1, 5]
 export class TitleGenerateController extends BaseController<number | bigint> {
   readonly model = this.remoteValue(HumanModelDetailEntity, `/appapi/humanChatModel/details//${encodeURIComponent(String(this.args))}`, {
     onLoaded: ({ formList }) => {
-      const fields = formList?.map((question, place) => [place, questionField(question)]) ?? []
+      const fields = formList?.map((question, index) => [index, questionField(question)]) ?? []
       // The draft stores answers by index, so it is valid only for the same questions.
       this.form = new Form(this, `assistant ${this.args} ${util.sha1Hex(writeJson(formList))}`, Object.fromEntries(fields))
     },
@@ -29,7 +29,7 @@ export class TitleGenerateController extends BaseController<number | bigint> {
   @observable accessor showForm = true
   @observable accessor cozeText: string | null = null
   readonly streamedText = new StreamedText()
-  /** True once the user has copied or used the text. Then the answers are deleted when the page closes. */
+  /** True once the user has copied or used the text. The draft of the form is then deleted when the page closes. */
   private isTaken = false
 
   override onInit() {

@@ -18,12 +18,12 @@ const written = ({ placeholder }: Question) => ({ hint: placeholder ?? '', isEmp
 const listed = (
   { title, must }: Pick<DrawnField<never>, 'title' | 'must'>,
   { options }: Question,
-  draw: (label: string | null, place: number) => ReactNode,
+  draw: (label: string | null, index: number) => ReactNode,
 ) => (
   <>
     {buildTitle(title, { hasStar: must })}
     <fieldset className={styles.options} aria-label={title}>
-      {options?.map(({ label }, place) => draw(label, place))}
+      {options?.map(({ label }, index) => draw(label, index))}
     </fieldset>
   </>
 )
@@ -32,17 +32,17 @@ const kinds: Record<string, (title: string, question: Question) => Field<any>> =
   1: (title, question) => text(title, written(question)),
   2: (title, question) => longText(title, written(question)),
   3: (title, { options }) => {
-    const items = options?.map(({ label }, place) => ({ categoryName: label, place })) ?? []
-    const turnWheel = async (place: number | null) => (await showPickerModal(items, { title: '选择项', index: place ?? 0 }))?.place
-    return choice(title, turnWheel, { hint: '请选择', show: (place) => items[place]?.categoryName })
+    const items = options?.map(({ label }, index) => ({ categoryName: label, index })) ?? []
+    const turnWheel = async (index: number | null) => (await showPickerModal(items, { title: '选择项', index: index ?? 0 }))?.index
+    return choice(title, turnWheel, { hint: '请选择', show: (index) => items[index]?.categoryName })
   },
   4: (title, question) =>
     field<number | null>({
       title,
       empty: null,
       draw: (drawn) =>
-        listed(drawn, question, (label, place) => (
-          <Radio key={place} name={title} checked={drawn.value === place} onChange={() => drawn.change(place)}>
+        listed(drawn, question, (label, index) => (
+          <Radio key={index} name={title} checked={drawn.value === index} onChange={() => drawn.change(index)}>
             {label}
           </Radio>
         )),
@@ -51,12 +51,12 @@ const kinds: Record<string, (title: string, question: Question) => Field<any>> =
     field<number[]>({
       title,
       empty: [],
-      isEmpty: (places) => places.length === 0,
+      isEmpty: (indexes) => indexes.length === 0,
       draw: (drawn) =>
-        listed(drawn, question, (label, place) => {
-          const others = drawn.value.filter((other) => other !== place)
+        listed(drawn, question, (label, index) => {
+          const others = drawn.value.filter((other) => other !== index)
           return (
-            <CheckBox key={place} checked={drawn.value.includes(place)} onChange={(on) => drawn.change(on ? [...others, place] : others)}>
+            <CheckBox key={index} checked={drawn.value.includes(index)} onChange={(on) => drawn.change(on ? [...others, index] : others)}>
               {label}
             </CheckBox>
           )
@@ -69,9 +69,9 @@ const unknown = (title: string) => field({ title, empty: '', isEmpty: () => fals
 export function questionField(question: Question): Field<any> {
   const { formType, field: key, name, isRequired, options } = question
   const row = (kinds[formType ?? ''] ?? unknown)(name ?? '', question)
-  const valueAt = (place: number) => options?.[place]?.value ?? null
+  const valueAt = (index: number) => options?.[index]?.value ?? null
   const sentOf = (answer: Answer) => {
-    if (Array.isArray(answer)) return answer.map((place) => `${valueAt(place) ?? ''},`).join('')
+    if (Array.isArray(answer)) return answer.map((index) => `${valueAt(index) ?? ''},`).join('')
     return typeof answer === 'number' ? valueAt(answer) : answer
   }
   return {

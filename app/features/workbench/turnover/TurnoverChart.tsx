@@ -1,5 +1,5 @@
 import { ChartTooltip } from '../../../ui/charts/ChartTooltip'
-import { useTouchedPlace } from '../../../ui/charts/useTouchedPlace'
+import { useTouchedIndex } from '../../../ui/charts/useTouchedIndex'
 import { axisOf } from './amounts'
 import styles from './TurnoverChart.module.css'
 
@@ -10,7 +10,7 @@ const percent = (share: number) => `${share * 100}%`
 
 /** A bar for each amount. Touching a bar, or sliding across the bars, shows its amount. */
 export function TurnoverChart({ amounts }: { amounts: readonly number[] }) {
-  const { touched, plot } = useTouchedPlace(amounts.length)
+  const { touched, plot } = useTouchedIndex(amounts.length)
   const axis = axisOf(amounts)
   const lowest = axis[0]!
   const range = axis.at(-1)! - lowest

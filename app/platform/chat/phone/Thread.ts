@@ -18,8 +18,8 @@ export const firstSeqOfPage = ({ direction, lastMsgSeq = -1 }: HistoryQuery, new
  */
 export class Thread {
   /** Sort keys by message id: the `seq` or, for an unsent message, `after` plus 0.5. */
-  private readonly places = new Map<string, number>()
-  /** The message ids, sorted by `places`. */
+  private readonly sortKeys = new Map<string, number>()
+  /** The message ids, sorted by `sortKeys`. */
   private order: string[] = []
   /** Oldest first. Stretches that overlap or adjoin are merged. */
   stretches: SeqRange[] = []
@@ -83,7 +83,7 @@ export class Thread {
 
   remove(msgIDs: string[]) {
     for (const msgID of msgIDs) this.messages.delete(msgID)
-    const gone = new Set(msgIDs.filter((msgID) => this.places.delete(msgID)))
+    const gone = new Set(msgIDs.filter((msgID) => this.sortKeys.delete(msgID)))
     if (gone.size) this.order = this.order.filter((msgID) => !gone.has(msgID))
   }
 
@@ -98,20 +98,20 @@ export class Thread {
   /** The ids of the messages in a range of `seq`, including those without a `seq` right after them. */
   between = (from = 0, to = Number.POSITIVE_INFINITY) => this.order.slice(this.countUpTo(from - 0.5), this.countUpTo(to + 0.5))
 
-  /** Messages with the same place keep the order in which they were added. */
-  private place(msgID: string, place: number) {
-    if (this.places.get(msgID) === place) return
-    if (this.places.has(msgID)) this.order.splice(this.order.lastIndexOf(msgID), 1)
-    this.order.splice(this.countUpTo(place), 0, msgID)
-    this.places.set(msgID, place)
+  /** Messages with the same sort key keep the order in which they were added. */
+  private place(msgID: string, sortKey: number) {
+    if (this.sortKeys.get(msgID) === sortKey) return
+    if (this.sortKeys.has(msgID)) this.order.splice(this.order.lastIndexOf(msgID), 1)
+    this.order.splice(this.countUpTo(sortKey), 0, msgID)
+    this.sortKeys.set(msgID, sortKey)
   }
 
-  /** The number of messages at or before a place. */
-  private countUpTo(place: number): number {
+  /** The number of messages up to a sort key. */
+  private countUpTo(sortKey: number): number {
     let [low, high] = [0, this.order.length]
     while (low < high) {
       const middle = (low + high) >> 1
-      if (this.places.get(this.order[middle]!)! <= place) low = middle + 1
+      if (this.sortKeys.get(this.order[middle]!)! <= sortKey) low = middle + 1
       else high = middle
     }
     return low
@@ -128,5 +128,5 @@ export class Thread {
     for (const next of [from - 1, to + 1]) if (this.has(next)) this.join({ from: next, to: next })
   }
 
-  private has = (seq: number) => this.places.get(this.order[this.countUpTo(seq) - 1] ?? '') === seq
+  private has = (seq: number) => this.sortKeys.get(this.order[this.countUpTo(seq) - 1] ?? '') === seq
 }

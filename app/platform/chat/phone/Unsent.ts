@@ -13,8 +13,8 @@ export interface UnsentMessage extends NewMessage {
   isDropped?: boolean
 }
 
-const placeOf = ({ seq, after = behindAll }: Message) => Number(seq) || after
-const inOrder = (one: UnsentMessage, other: UnsentMessage) => placeOf(one.message) - placeOf(other.message) || one.order - other.order
+const sortKeyOf = ({ seq, after = behindAll }: Message) => Number(seq) || after
+const inOrder = (one: UnsentMessage, other: UnsentMessage) => sortKeyOf(one.message) - sortKeyOf(other.message) || one.order - other.order
 
 export const isBeingSent = ({ message, isDropped }: UnsentMessage) => message.status === MessageStatus.sending && !isDropped
 
@@ -99,7 +99,7 @@ export class Unsent {
       ({ message }) => !arrived.has(message.msgID),
     )
     const page = direction === 'older' ? messageList.toReversed() : messageList
-    const woven = [...page, ...unsent.map(({ message }) => ({ ...message }))].sort((one, other) => placeOf(one) - placeOf(other))
+    const woven = [...page, ...unsent.map(({ message }) => ({ ...message }))].sort((one, other) => sortKeyOf(one) - sortKeyOf(other))
     return direction === 'older' ? woven.toReversed() : woven
   }
 

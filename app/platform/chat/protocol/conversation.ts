@@ -1,9 +1,9 @@
 import type { Message } from './message'
-import { type AtType, ConversationType, groupConversationID, type RecvOpt, singleConversationID } from './values'
+import { ConversationType, groupConversationID, type MentionType, type RecvOpt, singleConversationID } from './values'
 
 export interface GroupAtInfo {
   seq: string
-  atType: AtType
+  atType: MentionType
 }
 
 export interface Conversation {

@@ -26,8 +26,8 @@ export const ConversationType = { single: 1, group: 2 } as const
 export type ConversationType = ValueOf<typeof ConversationType>
 
 /** Who was mentioned: `me` alone, or everyone, with or without me. */
-export const AtType = { me: 1, everyone: 2, everyoneAndMe: 3 } as const
-export type AtType = ValueOf<typeof AtType>
+export const MentionType = { me: 1, everyone: 2, everyoneAndMe: 3 } as const
+export type MentionType = ValueOf<typeof MentionType>
 
 export const StatusType = { unknown: 0, online: 1, offline: 2 } as const
 export type StatusType = ValueOf<typeof StatusType>

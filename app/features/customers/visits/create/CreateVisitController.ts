@@ -3,7 +3,7 @@ import { timeText } from '../../../../core/helpers/timeText'
 import type { IntendedCustomersRecords } from '../../../../records/customers'
 import { ExternalTaskNewEntity, type ExternalTaskNewRecords } from '../../../../records/outboundVisits'
 import { Form } from '../../../../ui/forms/Form'
-import { amount, attachments, choice, longText, region, text, time } from '../../../../ui/forms/fields'
+import { amount, attachments, choice, date, longText, region, text } from '../../../../ui/forms/fields'
 import { CustomerConfig } from '../../shared/CustomerConfig'
 import type { TypeLevel } from '../../shared/TypeLevel'
 
@@ -15,7 +15,7 @@ export class CreateVisitController extends BaseController<IntendedCustomersRecor
     this,
     `createVisit ${this.args?.id ?? this.args?.mobile}`,
     {
-      startTime: time('外访时间', { precision: 'minute', hint: '请选择时间', missing: '请选择外访时间' }),
+      startTime: date('外访时间', { precision: 'minute', hint: '请选择时间', missing: '请选择外访时间' }),
       typeLevel: choice<TypeLevel>('意向级别', () => this.config.choose('intentionLevelOptions'), {
         show: ({ name }) => name,
         toParams: (level) => ({ intentionLevel: level?.value ?? null }),

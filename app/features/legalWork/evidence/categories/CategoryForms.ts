@@ -46,7 +46,10 @@ export class CategoryForms {
     this.chosenType = null
   }
 
-  /** Fills in the debtor of the category with this name. If the name was changed, first restores the debtor from before. */
+  /**
+   * Selects the debtor that the back end has stored for the entered category. First undoes its previous selection, unless the user
+   * has changed that.
+   */
   getEvidenceDetail = async (form: CategoryForm) => {
     const { lastAutoFill } = form
     if (lastAutoFill && lastAutoFill.name === form.name && lastAutoFill.type === form.type) return

@@ -5,14 +5,14 @@ const levels = 3
 
 /** Returns the index of the area in each column, or 0 where its code is unknown. */
 function indexesOf(areaCode: string): number[] {
-  const places: number[] = []
+  const indexes: number[] = []
   let areas = provinces
   for (let level = 0; level < levels; level++) {
-    const place = areas.findIndex(({ code }) => areaCode.startsWith(code))
-    places.push(Math.max(place, 0))
-    areas = areas[places.at(-1)!]!.areas
+    const index = areas.findIndex(({ code }) => areaCode.startsWith(code))
+    indexes.push(Math.max(index, 0))
+    areas = areas[indexes.at(-1)!]!.areas
   }
-  return places
+  return indexes
 }
 
 /** The state of the region picker: a province, one of its cities, and one of that city's districts. */
@@ -29,8 +29,8 @@ export class RegionChoice {
   }
 
   /** Selects an area in one column, and the first one in each lower column. */
-  select(level: number, place: number) {
-    this.selectedIndexes = this.selectedIndexes.map((former, column) => (column < level ? former : column === level ? place : 0))
+  select(level: number, index: number) {
+    this.selectedIndexes = this.selectedIndexes.map((former, column) => (column < level ? former : column === level ? index : 0))
   }
 
   get region(): ShopRegion {

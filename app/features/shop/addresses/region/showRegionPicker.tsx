@@ -35,8 +35,8 @@ const RegionWheels = observer(function RegionWheels({ choice }: { choice: Region
           key={columnNames[level]}
           label={columnNames[level]!}
           areas={areas}
-          place={choice.selectedIndexes[level]!}
-          onChange={(place) => choice.select(level, place)}
+          index={choice.selectedIndexes[level]!}
+          onChange={(index) => choice.select(level, index)}
         />
       ))}
     </div>
@@ -46,11 +46,11 @@ const RegionWheels = observer(function RegionWheels({ choice }: { choice: Region
 interface AreaWheelProps {
   label: string
   areas: AdministrativeArea[]
-  place: number
-  onChange: (place: number) => void
+  index: number
+  onChange: (index: number) => void
 }
 
-function AreaWheel({ label, areas, place, onChange }: AreaWheelProps) {
+function AreaWheel({ label, areas, index, onChange }: AreaWheelProps) {
   const names = useMemo(() => areas.map(({ name }) => name), [areas])
-  return <Wheel label={label} options={names} index={place} onChange={onChange} />
+  return <Wheel label={label} options={names} index={index} onChange={onChange} />
 }

@@ -5,7 +5,6 @@ import styles from './FilterRow.module.css'
 
 interface FilterRowProps {
   label: string
-  /** In the box beside the label. */
   children: ReactNode
 }
 

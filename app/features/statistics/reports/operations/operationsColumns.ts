@@ -18,7 +18,7 @@ export const sharedAmountColumn = <Row extends object>(title: string, name: keyo
 /** Columns for each type, its number, its share and, with a fourth field, its change within a month. */
 export function typesGroup<Row extends object>(title: string, fields: (keyof Row & string)[], shareTitle = '占比'): GridGroup<Row> {
   const titles = ['类型', '数量', shareTitle, '月环比']
-  return { title, columns: fields.map((field, place) => buildGridColumnItem(titles[place]!, field, 80)) }
+  return { title, columns: fields.map((field, index) => buildGridColumnItem(titles[index]!, field, 80)) }
 }
 
 /** Columns for the current numbers of users and memberships, independent of the month. */

@@ -3,7 +3,7 @@ import { LoginHistoryWidget } from '../../ui/login/LoginHistoryWidget'
 import styles from './LoginForm.module.css'
 
 /** The earlier accounts, below the phone number. They scroll into view when the keyboard leaves less room. */
-export function HistoryPanel({ onPick }: { onPick: (mobile: string) => void }) {
+export function EarlierAccounts({ onPick }: { onPick: (mobile: string) => void }) {
   const panel = useRef<HTMLDivElement>(null)
   useEffect(() => {
     const resized = new ResizeObserver(() => panel.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' }))

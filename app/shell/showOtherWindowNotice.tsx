@@ -4,7 +4,7 @@ import { reopenApp } from '../core/running/oneWindow'
 import { NoDataWidget } from '../ui/lists/NoDataWidget'
 
 /** The only page of a window while the app is used in another window. */
-export const showOpenElsewhere = () =>
+export const showOtherWindowNotice = () =>
   navigator.show(
     <BasePage title="Quillory-协作端" showBack={false}>
       <NoDataWidget text="已在其他窗口打开，点击在此继续使用" onTap={reopenApp} />

@@ -5,13 +5,13 @@ import { GroupMemberSearchTextField } from './GroupMemberSearchTextField'
 import { GroupProfileMemberList, type GroupProfileMemberListProps } from './GroupProfileMemberList'
 import { MemberSearch } from './MemberSearch'
 
-interface SearchedMembersProps extends Omit<GroupProfileMemberListProps, 'memberList' | 'customTopArea'> {
+interface SearchableMembersProps extends Omit<GroupProfileMemberListProps, 'memberList' | 'customTopArea'> {
   /** Only members for whom this returns true are shown. */
   isOffered?: (member: Member) => boolean
 }
 
 /** The members of a group, with a search field above. */
-export const SearchedMembers = observer(function SearchedMembers({ group, isOffered, canAtAll, ...list }: SearchedMembersProps) {
+export const SearchableMembers = observer(function SearchableMembers({ group, isOffered, canAtAll, ...list }: SearchableMembersProps) {
   const [search] = useState(() => new MemberSearch(group))
   const { members } = search
   return (

@@ -2,7 +2,7 @@ import type { Message } from '../../../platform/chat'
 import type { MenuContent } from './KitMessageTooltip'
 
 /** Where a menu opens on the screen. */
-export interface MenuPlace {
+export interface MenuPosition {
   content: MenuContent
   /** The edge by which the menu is positioned, and the distance to the same edge of the screen. */
   side: 'left' | 'right'
@@ -28,7 +28,7 @@ const fromBottom = 320
 const maxMenuWidth = () => Math.min(window.innerWidth * 0.84, 350)
 
 /** Places the menu above or below the message if there is enough room, otherwise at the finger. */
-export function placeBesideMessage({ isSelf }: Message, row: DOMRect, bubble: DOMRect, finger: Point): MenuPlace {
+export function placeBesideMessage({ isSelf }: Message, row: DOMRect, bubble: DOMRect, finger: Point): MenuPosition {
   const { innerWidth: width, innerHeight: height } = window
   const isTall = height < row.height + 350
   const isKeyboardOpen = height < 600
@@ -46,15 +46,15 @@ export function placeBesideMessage({ isSelf }: Message, row: DOMRect, bubble: DO
 }
 
 /** Places the menu below a button of `HoverBar`. */
-export const placeBelowButton = (content: MenuContent, { right: x, bottom: y }: DOMRect): MenuPlace => ({
+export const placeBelowButton = (content: MenuContent, { right: x, bottom: y }: DOMRect): MenuPosition => ({
   ...placeAt(true, { x, y }),
   content,
 })
 
 function placeAt(isSelf: boolean, { x, y }: Point) {
   const { innerWidth: width, innerHeight: height } = window
-  const place = { opens: 'down', y: Math.min(y, height - fromBottom) } as const
+  const position = { opens: 'down', y: Math.min(y, height - fromBottom) } as const
   return isSelf
-    ? ({ ...place, side: 'right', inset: width - Math.max(x, maxMenuWidth()) } as const)
-    : ({ ...place, side: 'left', inset: Math.min(x, width - maxMenuWidth()) } as const)
+    ? ({ ...position, side: 'right', inset: width - Math.max(x, maxMenuWidth()) } as const)
+    : ({ ...position, side: 'left', inset: Math.min(x, width - maxMenuWidth()) } as const)
 }

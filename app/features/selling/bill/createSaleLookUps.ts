@@ -9,7 +9,7 @@ import { accountOf, applyFoundAccounts, isDirect, mobileLength, refreshChoice, t
 const typingPauseMs = 400
 
 /** Data that the form needs from the back end. Each `getParams` returns the fields to send, or null while some of them are missing. */
-export function lookUpsFor(owner: BaseController<any>, form: SaleForm) {
+export function createSaleLookUps(owner: BaseController<any>, form: SaleForm) {
   const { values: sale } = form
   const get = <Data>(record: Schema<Data>, path: string, params?: object) => owner.getRequest(record, path, { params, ...quietly })
 
@@ -63,4 +63,4 @@ export function lookUpsFor(owner: BaseController<any>, form: SaleForm) {
   }
 }
 
-export type LookUps = ReturnType<typeof lookUpsFor>
+export type LookUps = ReturnType<typeof createSaleLookUps>
