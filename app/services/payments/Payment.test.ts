@@ -83,7 +83,7 @@ test('a cancelled payment fails once the back end has denied it, and can then be
 
 test('if the payment app reports nothing, the payment is checked when the user returns, and dropped a little later', async () => {
   say(false)
-  awaitedPayments.add({ place: 'market', order, number: null })
+  awaitedPayments.add({ area: 'market', order, number: null })
   lifecycleChanged.fire('resumed')
   await expect.poll(asked).toBe(1)
   await vi.advanceTimersByTimeAsync(4000)
@@ -136,12 +136,12 @@ test('an unknown payment method is refused without a request', async () => {
 
 test.each([
   ['the back end refuses to check can be repeated after ten minutes', null, envelope(null, 500, '订单不存在'), undefined],
-  ['only the payment app confirms is not reported as failed', true, envelope(false), undefined],
+  ['only the payment app confirms is not reported as failed', 'paid' as const, envelope(false), undefined],
   ['cannot be checked stays awaited', null, '', 503],
-])('a payment that %s', async (_, saidPaid, body, status) => {
+])('a payment that %s', async (_, report, body, status) => {
   answerInstead({ path, body, status })
-  const payment = awaitedPayments.add({ place: 'market', order, number: null })
-  payment.saidPaid = saidPaid
+  const payment = awaitedPayments.add({ area: 'market', order, number: null })
+  payment.report = report
   const askAgain = async () => {
     const before = asked()
     await vi.advanceTimersByTimeAsync(4000)

@@ -27,7 +27,7 @@ export class Payment {
     private readonly paymentArea: PaymentArea,
     private readonly options: PaymentOptions,
   ) {
-    const isOurs = (settled: { place: string; order: string }) => settled.place === paymentArea.name && settled.order === options.order()
+    const isOurs = (settled: { area: string; order: string }) => settled.area === paymentArea.name && settled.order === options.order()
     controller.addCleanup(PaymentSettled.on((settled) => settled.isPaid && isOurs(settled) && options.onPaid()))
   }
 
@@ -46,9 +46,9 @@ export class Payment {
     if (!succeeded || !isStillHere()) return
     const { orderNo: number, orderStr } = result && 'orderNo' in result ? result : { orderNo: null, orderStr: dataString }
     if (paymentApp === paymentApps.alipay ? !orderStr : !result) return void showErrorToast('支付失败')
-    const payment = awaitedPayments.add({ place: this.paymentArea.name, order, number })
+    const payment = awaitedPayments.add({ area: this.paymentArea.name, order, number })
     // Not awaited, because the user may stay in the payment app for long, or never return to this page.
-    void handOver(paymentApp, orderStr, result).then((saidPaid) => awaitedPayments.applyReport(payment, saidPaid))
+    void handOver(paymentApp, orderStr, result).then((isPaid) => awaitedPayments.applyReport(payment, isPaid ? 'paid' : 'unpaid'))
   }
 }
 

@@ -74,7 +74,7 @@ test('a membership unlocks an assistant for members', async () => {
 
 test('asks before a new order while a payment is not confirmed yet', async () => {
   await openApp('/digitalHumanVip')
-  awaitedPayments.add({ place: 'studio', order: '42', number: null })
+  awaitedPayments.add({ area: 'studio', order: '42', number: null })
   await button(/^立即支付/).click()
   const asked = page.getByRole('dialog', { name: /确定再次下单/ })
   await asked.getByRole('button', { name: '取消' }).click()
