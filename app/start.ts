@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { accountStore, isSigningOut } from './core/account/accountStore'
 import { keepInputThroughReload } from './core/account/keepInputThroughReload'
 import { completeSignOut } from './core/account/returnToLogin'
@@ -16,6 +17,7 @@ import { storageFailed } from './platform/database'
 import { newerBuild } from './platform/serviceWorker/newerBuild'
 import { registerServiceWorker } from './platform/serviceWorker/registerServiceWorker'
 import { store } from './platform/store'
+import { wait } from './platform/wait'
 import type { UserLoginEntity } from './records/user'
 import { routes } from './routes'
 
@@ -59,6 +61,18 @@ async function followAccount(leaving: UserLoginEntity | null) {
   const clearingFiles = guarded(async () => (await import('./services/files/startFileCleanup')).startFileCleanup())
   await Promise.all([clearingFiles, guarded(() => startChatSession(leaving))])
   if (store.isRead() && !accountStore.get('owner')) AccountEnd.fire()
+}
+
+/** Delay before the next attempt, if the code that checks payments could not be loaded. */
+const paymentsRetryMs = 10_000
+
+/** Checks payments that were awaited when the app closed. If nobody is logged in, does so after the next login. */
+async function checkPayments(): Promise<void> {
+  await when(() => StorageManager.isLoggedIn)
+  const code = await import('./services/payments/AwaitedPayments').catch(() => null)
+  if (code) return code.awaitedPayments.askAll()
+  await wait(paymentsRetryMs)
+  return checkPayments()
 }
 
 /** Shows the message only once. The app still works, but drafts may be lost when it closes. */
@@ -118,6 +132,7 @@ export async function start(draw: () => void) {
   if (import.meta.env.PROD) void guarded(registerServiceWorker)
   if (hasAgreed) void afterAgreement()
   void followAccount(leaving)
+  void guarded(checkPayments)
   void guarded(async () => (await import('./shell/sharedItems')).listenToSharedItems())
   if (import.meta.env.MODE !== 'production') await (await import('./development')).startDevelopmentTools()
 }

@@ -80,7 +80,6 @@ class AwaitedPayments {
       if (isBack) this.askAll()
     })
     app.onOnline((isOnline) => isOnline && this.askAll())
-    this.askAll() // payments that were awaited before a restart
   }
 
   /** Finds the payment for an order or, without `order`, any payment. */
@@ -105,6 +104,7 @@ class AwaitedPayments {
     this.askAll()
   }
 
+  /** Checks all payments now, and then regularly until none is awaited. All calls share one timer. */
   askAll() {
     if (StorageManager.isLoggedIn) for (const payment of this.list) void this.ask(payment)
     else this.askLater() // the user may log in again
