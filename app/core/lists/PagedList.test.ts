@@ -216,6 +216,20 @@ test('a changed filter applies from the next reload on, unless the reload fails'
   expect(asked).toEqual(['李1', '李2'])
 })
 
+test('while a search with another filter is pending, a shown row is still found', async () => {
+  let name = '王'
+  const read = vi.fn(async (_page: PageQuery, filter: { name: string }) => {
+    return new BaseResponse({ code: 200, result: filter.name === '王' ? customers(1) : customers(2) })
+  })
+  const list = new PagedList<Customer>(pageSize, read, { getParams: () => ({ name }) })
+  await list.reload()
+  name = '李'
+  read.mockReturnValueOnce(new Promise(() => {}))
+  void list.reload()
+  expect(await list.refreshRow(1)).toMatchObject({ id: 1 })
+  expect(await list.refreshTop()).toEqual([])
+})
+
 test('reload resolves even if a refresh starts as soon as it has ended', async () => {
   const { list } = await open()
   const reloading = list.reload()

@@ -63,10 +63,8 @@ export class PagedList<T, Data = T[]> {
   private pages = 0
   /** How many of the loaded pages have to be read again with the next page. */
   private overlap = 0
-  /** The result of `getParams`. Only a reload updates it, so that all pages are read with the same filter. */
+  /** The result of `getParams` for the shown rows. Only a successful reload updates it, so that all pages have the same filter. */
   private params: object | undefined
-  /** The `params` of the shown rows. They apply again if a reload fails. */
-  private shownParams: object | undefined
   private run = 0
   /** Increases whenever the rows change or may have changed. Responses to earlier requests are stale. */
   private changes = 0
@@ -206,7 +204,6 @@ export class PagedList<T, Data = T[]> {
     if (this.refreshing) await Promise.race([this.refreshing, wait(maxRefreshWaitMs)]) // after a refresh, only the next page has to be read
     const answer = run === this.run && (await this.readPages(true))
     if (!answer || run !== this.run) return
-    if (!answer.succeeded) this.params = this.shownParams
     this.failure = answer.msg
     this.isLoaded ||= answer.succeeded
     this.status = answer.succeeded ? 'idle' : status === 'loadingMore' ? 'loadMoreFailed' : 'reloadFailed'
@@ -225,8 +222,8 @@ export class PagedList<T, Data = T[]> {
     const last = this.pages + Number(isMore)
     const first = Math.max(1, last - overlap)
     const pages = Array.from({ length: last - first + 1 }, (_, index) => first + index)
-    if (this.status === 'reloading') this.params = this.options.getParams?.()
-    const answers = await this.ask(pages)
+    const params = this.status === 'reloading' ? this.options.getParams?.() : this.params
+    const answers = await this.ask(pages, params)
     if (run !== this.run) return
     if (changes !== this.changes || overlap < this.overlap) return this.readPages(isMore)
     const answer = failedOf(answers) ?? answers.at(-1)!
@@ -235,7 +232,7 @@ export class PagedList<T, Data = T[]> {
     const total = totalIn(answer.result)
     const start = this.startIndexOf(first, rows, total)
     if ((start === null || areInconsistent(answers, rows)) && attempt < maxAttempts) return this.readPages(isMore, Infinity, attempt + 1)
-    this.shownParams = this.params
+    this.params = params
     this.rows = [...this.rows.slice(0, start ?? 0), ...rows]
     this.pages = last
     this.overlap = 0
@@ -253,10 +250,9 @@ export class PagedList<T, Data = T[]> {
     return index < this.rows.length && total === this.total && idOf(row) === idOf(this.rows[index]) ? index : null
   }
 
-  /** Stops early if a page fails, or if the responses have become stale. */
-  private async ask(pages: number[]): Promise<BaseResponse<Data>[]> {
+  /** Stops early if a page fails, or if the responses have become stale. `this.params` is undefined until a reload succeeds. */
+  private async ask(pages: number[], params = this.params ?? this.options.getParams?.()): Promise<BaseResponse<Data>[]> {
     const { run, changes } = this
-    const params = this.params ?? this.options.getParams?.() // `params` may be undefined until a reload succeeds
     const answers: BaseResponse<Data>[] = []
     while (answers.length < pages.length && !failedOf(answers) && run === this.run && changes === this.changes) {
       const next = pages.slice(answers.length, answers.length + pagesAtOnce)
