@@ -1,10 +1,12 @@
 import { autorun, observable, observableRef, observableShallow } from 'mobx'
-import { loginSignal } from '../../core/account/loginSignal'
+import { loginSignal, whileLoggedIn } from '../../core/account/loginSignal'
 import type { Route } from '../../core/pages/navigator'
+import { showErrorToast } from '../../core/pages/toast'
 import { type ChatAnswer, type Conversation, type CreatedMessage, chat, type Message, type User } from '../../platform/chat'
 import { Signal } from '../../platform/signal'
 import { KitInputTextFieldController } from '../chat/input/KitInputTextFieldController'
 import { quotedMessages } from '../chat/messages/reply/quotedMessages'
+import { account } from '../core/account'
 import { dataOf, succeededOrShowError } from '../core/answers'
 import { createQuote, localDataOf, revokedBy } from './customData'
 import { syncDraft } from './drafts'
@@ -45,6 +47,8 @@ export class KitChatSeparateViewModel {
   readonly input = new KitInputTextFieldController()
   /** The login that the chat belongs to. When it has ended, files that were still being prepared must not be sent. */
   readonly login = loginSignal()
+  /** The chat account for which the chat was opened last: the user's own or a shared one; '' until then. */
+  private userID = ''
 
   private endings: (() => void)[] = []
 
@@ -71,6 +75,7 @@ export class KitChatSeparateViewModel {
 
   open = (page: Route) => {
     if (this.endings.length) return
+    this.userID = account.userID
     this.endings = [
       syncDraft(this),
       this.readMarks.startTracking(page),
@@ -124,9 +129,13 @@ export class KitChatSeparateViewModel {
   sendCustomMessage = (data: string) => this.sendNow(chat.createCustom(data))
   sendSoundMessage = (path: string, seconds: number) => this.sendNow(chat.createSound(path, seconds))
 
-  /** Sends a message. Resolves to false if it could not be created. Otherwise the chat shows it, even if sending fails. */
+  /**
+   * Sends a message. Resolves to false if it could not be created, or if another account has replaced the chat's: users must not
+   * continue the chat of a shared account in their own name. Otherwise the chat shows the message, even if sending fails.
+   */
   sendCreated = async (making: Promise<ChatAnswer<CreatedMessage>>, cloudCustomData?: string) => {
-    const created = await dataOf(making)
+    const created = await whileLoggedIn(dataOf(making), this.login)
+    if (created && this.userID && this.userID !== account.userID) return showErrorToast('聊天账号已切换，消息未发送')
     if (created) void send(created, this.conversation, this.config, cloudCustomData)
     return created !== null
   }

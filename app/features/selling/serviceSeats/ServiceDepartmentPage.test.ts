@@ -1,12 +1,15 @@
-import { beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { seats } from '../../../../stand-in/chat'
 import { startLoggedIn } from '../../../../stand-in/chat/testClients'
 import { openApp, shownToasts } from '../../../../test/app'
+import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { CommonRequest } from '../../../core/requests/CommonRequest'
 import { chat } from '../../../platform/chat'
+import { files } from '../../../platform/files'
+import { type Picked, pickers } from '../../../platform/pickers'
 import { CloudImTools } from '../../../services/chat/CloudImTools'
 
 const loggedIn = async () => (await chat.getLoginUser()).data
@@ -14,11 +17,16 @@ const seat = (name: string) => page.getByRole('tab', { name })
 
 beforeAll(() => CloudImTools.start(async () => {}))
 
-test('the user chats from the selected shared account while the page is open, and from their own afterwards', async () => {
+/** Logs in, and returns the credentials of the shared accounts. */
+async function logIn() {
   const world = await openApp('/', { user: '何晓敏' })
   await CommonRequest.getImNewToken()
   await expect.poll(() => CloudImTools.isMainImLogin).toBe(true)
-  const dataList = seats.map(({ userID }) => ({ imAccountNo: userID, imUserSig: world.chat.signatureFor(userID) }))
+  return { world, dataList: seats.map(({ userID }) => ({ imAccountNo: userID, imUserSig: world.chat.signatureFor(userID) })) }
+}
+
+test('the user chats from the selected shared account while the page is open, and from their own afterwards', async () => {
+  const { world, dataList } = await logIn()
   dataList[4]!.imUserSig = 'wrong'
   void pushNamed('/serviceDepartment', { args: { dataList: dataList.slice(0, 5), index: 3 } })
   await expect.element(page.getByText('对方今天联系我了，说愿意谈')).toBeVisible()
@@ -44,4 +52,25 @@ test('the user chats from the selected shared account while the page is open, an
   await expect.element(page.getByText('好的，那押金部分呢？')).not.toBeInTheDocument()
   pop()
   await expect.poll(loggedIn).toBe('u1005')
+})
+
+test('a photo from the chat of a shared account is not sent in the user’s own name after they have left', async () => {
+  const { promise: size, resolve: beReady } = Promise.withResolvers<number>()
+  onTestFinished(() => void vi.restoreAllMocks())
+  vi.spyOn(pickers, 'gallery').mockResolvedValue([{ kind: 'image', path: '合同.png' } as Picked])
+  const prepare = vi.spyOn(files, 'size').mockReturnValue(size)
+  vi.spyOn(chat, 'createImage').mockImplementation(chat.createText)
+  const send = vi.spyOn(chat, 'sendMessage')
+  const { dataList } = await logIn()
+  void pushNamed('/serviceDepartment', { args: { dataList, index: 4 } })
+  await page.getByText('好的，那押金部分呢？').click()
+  await button('更多').click()
+  await button('照片').click()
+  await expect.poll(() => prepare).toHaveBeenCalled()
+  pop()
+  pop()
+  await expect.poll(loggedIn).toBe('u1005')
+  beReady(1)
+  await expect.poll(shownToasts).toContain('聊天账号已切换，消息未发送')
+  expect(send).not.toHaveBeenCalled()
 })
