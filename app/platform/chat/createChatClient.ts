@@ -46,7 +46,8 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     connecting: () => events.session.fire('connecting'),
     connected(user, resumed) {
       account?.setSelf(user)
-      account?.chatStorage.set('session', connection.session)
+      // `userID` is for older builds, which read it after a rollback.
+      account?.chatStorage.set('session', { userID: user.userID, ...connection.session! })
       events.session.fire('connected')
       if (!resumed || account?.copies.hasServedCachedList) events.conversations.fire('syncFinished')
       if (!resumed || account?.copies.awaited.size) {
