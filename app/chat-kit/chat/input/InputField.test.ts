@@ -243,6 +243,15 @@ test('Chinese words can be composed, even right after sending a message', async 
   await expect.element(field()).toHaveTextContent(/^13800$/)
 })
 
+test('the end of a long text is visible after it was pasted into the empty field', async () => {
+  await openSingle()
+  await field().click()
+  await insertText('字'.repeat(78))
+  await expect.element(button('发送')).toBeVisible()
+  const { scrollTop, clientHeight, scrollHeight } = field().element()
+  expect(scrollTop + clientHeight).toBe(scrollHeight)
+})
+
 test('the newest message stays right above the input while the keyboard and the panels replace each other', async () => {
   const { innerWidth: width, innerHeight: height } = window
   onTestFinished(() => page.viewport(width, height))
