@@ -27,7 +27,7 @@ export interface ChatHost {
   /** Returns a replacement for the default sticker panel. */
   stickerPanelBuilder?: (actions: StickerPanelProps) => ReactNode
   morePanelConfig?: MorePanelConfig
-  /** Called when the user taps "编辑" on a picture before sending it. */
+  /** Called when the user taps "编辑" on a chosen file that is no picture. Without this callback, pictures can't be cropped either. */
   editOnTap?: (item: Picked) => void
   /** Whether the user can save selected messages as evidence. */
   showEvidenceBtn?: boolean

@@ -3,11 +3,13 @@ import PlayIcon from '~icons/ph/play-fill'
 import { ScreenTitleBar, showScreen } from '../screens/screen'
 import screenStyles from '../screens/screen.module.css'
 import styles from './ChoiceGrid.module.css'
+import { showCrop } from './CropScreen'
 import { copyToTempFolder, type Picked } from './copyToTempFolder'
 
 interface Choice {
   chosen: File[]
   max: number
+  /** If given, the button "编辑" crops images. On files that are no images, which some phones offer too, it calls this. */
   onEdit?(item: Picked): void
 }
 
@@ -17,12 +19,22 @@ function useAddresses(chosen: File[]) {
   return addresses
 }
 
-function ChoiceGrid({ chosen, max, onEdit, onDone }: Choice & { onDone(taken: File[]): void }) {
+function ChoiceGrid({ chosen: original, max, onEdit, onDone }: Choice & { onDone(taken: File[]): void }) {
+  const [chosen, setChosen] = useState(original)
   const [taken, setTaken] = useState(() => chosen.slice(0, max))
   const addresses = useAddresses(chosen)
   const isFull = taken.length === max
 
   const toggle = (file: File) => setTaken(taken.includes(file) ? taken.filter((other) => other !== file) : [...taken, file])
+  const edit = async (file: File, address: string) => {
+    if (!file.type.startsWith('image/')) return onEdit?.(await copyToTempFolder(file, file.name))
+    const part = await showCrop(address)
+    if (!part) return
+    const cropped = new File([part], file.name.replace(/(\.[^.]*)?$/, '.jpg'), { type: part.type })
+    const replace = (files: File[]) => files.map((other) => (other === file ? cropped : other))
+    setChosen(replace)
+    setTaken(replace)
+  }
 
   return (
     <>
@@ -51,7 +63,7 @@ function ChoiceGrid({ chosen, max, onEdit, onDone }: Choice & { onDone(taken: Fi
                 <span className={styles.place}>{number || ''}</span>
               </button>
               {onEdit && !isVideo && (
-                <button type="button" className={styles.edit} onClick={async () => onEdit(await copyToTempFolder(file, file.name))}>
+                <button type="button" className={styles.edit} onClick={() => edit(file, addresses[index]!)}>
                   编辑
                 </button>
               )}
@@ -68,4 +80,7 @@ function ChoiceGrid({ chosen, max, onEdit, onDone }: Choice & { onDone(taken: Fi
   )
 }
 
-export const showChoiceGrid = (choice: Choice) => showScreen<File[]>('选择图片', [], (close) => <ChoiceGrid {...choice} onDone={close} />)
+export const showChoiceGrid = (choice: Choice) =>
+  showScreen<File[]>('选择图片', [], (close) => <ChoiceGrid {...choice} onDone={close} />, {
+    isNonModal: Boolean(choice.onEdit), // because `onEdit` may show a toast
+  })

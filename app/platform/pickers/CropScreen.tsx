@@ -109,7 +109,7 @@ function CropScreen({ address, title, onDone }: { address: string; title: string
 }
 
 /** Lets the user crop an image to any aspect ratio. */
-export const showCrop = (address: string, title: string) =>
+export const showCrop = (address: string, title = '图片裁剪') =>
   showScreen<Blob | null>(title, null, (close) => <CropScreen address={address} title={title} onDone={close} />, {
     className: screenStyles.dark,
   })

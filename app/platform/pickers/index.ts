@@ -82,7 +82,7 @@ export const pickers = {
     return keepAll(chosen.filter(isWanted))
   },
 
-  async crop(path: string, title = '图片裁剪'): Promise<string | null> {
+  async crop(path: string, title?: string): Promise<string | null> {
     const picture = await showCrop(await files.url(path), title)
     if (!picture) return null
     const target = `${await files.tempDir()}/${util.uuidV4()}.jpg`

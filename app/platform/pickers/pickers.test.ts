@@ -140,6 +140,17 @@ test('crops an image by dragging a corner', async () => {
   expect(await cancelled).toBeNull()
 })
 
+test('an image that is cropped while choosing replaces the original', async () => {
+  mockChooser([await picture('1.png'), await picture('2.png')])
+  const picked = pickers.gallery({ onEdit: () => {} })
+  await button('编辑').first().click()
+  const shown = page.getByRole('dialog', { name: '图片裁剪' }).element().querySelector('img')!
+  await expect.poll(() => shown.naturalWidth).toBeGreaterThan(0)
+  await button('完成').click()
+  await button('确定').click()
+  expect((await picked).map(({ name }) => name)).toEqual(['1.jpg', '2.png'])
+})
+
 test('reduces images to smaller JPEGs, and returns null for other files', async () => {
   const folder = await files.tempDir()
   await files.write(`${folder}/b`, 'no picture')
