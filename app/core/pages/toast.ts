@@ -23,8 +23,17 @@ class Toasts {
 
   /** Removes all toasts about failures after a success, or only the one whose text the page itself now shows. */
   removeErrors(written?: string) {
+    this.keep(({ isComplaint, text }) => !isComplaint || text !== (written ?? text))
+  }
+
+  /** Removes a toast that is no longer true. */
+  remove(outdated: string) {
+    this.keep(({ text }) => text !== outdated)
+  }
+
+  private keep(isWanted: (toast: Toast) => boolean) {
     const shown = this.queue[0]
-    this.queue = this.queue.filter(({ isComplaint, text }) => !isComplaint || text !== (written ?? text))
+    this.queue = this.queue.filter(isWanted)
     if (this.queue[0] !== shown) this.showNext()
   }
 

@@ -2,7 +2,7 @@ import { ObservableMap } from 'mobx'
 import { loginSignal, whileLoggedIn } from '../../core/account/loginSignal'
 import { navigator } from '../../core/pages/navigator'
 import { showLoadingDuring } from '../../core/pages/showLoadingDuring'
-import { showTextToast } from '../../core/pages/toast'
+import { showTextToast, toasts } from '../../core/pages/toast'
 import { appHeaders } from '../../core/requests/appHeaders'
 import { CommonRequest } from '../../core/requests/CommonRequest'
 import { domains } from '../../core/requests/domains'
@@ -91,7 +91,10 @@ async function fetchBigFile(url: string, { fileName, msgID, operationType = 'dow
   bigFileDownloads.set(path, { msgID, percent: 0 })
   const toPublic = operationType !== 'open' || archives.includes(extensionOf(url))
   const onProgress = (percent: number) => bigFileDownloads.set(path, { msgID, percent })
-  const coming = transfer({ url, dir: downloadFolder, name, toPublic, signal }, onProgress).finally(() => bigFileDownloads.delete(path))
+  const coming = transfer({ url, dir: downloadFolder, name, toPublic, signal }, onProgress).finally(() => {
+    bigFileDownloads.delete(path)
+    toasts.remove('下载中')
+  })
   const isHere = await whileLoggedIn(coming)
   if (isHere) return { path, name, url }
   BigFiles.forget(path)
