@@ -33,7 +33,7 @@ export class DeliveryOrderController extends BaseController {
 
   override onInit() {
     this.choose.preload()
-    void this.files.uploadAll()
+    this.files.resume()
   }
 
   get showBillFee(): boolean {
@@ -103,6 +103,6 @@ export class DeliveryOrderController extends BaseController {
     await gifts.obtain() // the result does not matter, because gifts are optional
     if (!(await (kind === 'opening' ? superiors : upgradeFee).obtainOrShowError())) return false
     if (kind === 'upgrade' && (upgradeFee.currentValue?.billLadingMoney ?? 0) < 0) return showErrorToast(upgradeRefusedText)
-    return (await this.files.uploadAll()) || showErrorToast('文件未上传完，尚未提交')
+    return (await this.files.uploadAll(kind)) || showErrorToast('文件未上传完，尚未提交')
   }
 }

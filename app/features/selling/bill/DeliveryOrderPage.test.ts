@@ -46,6 +46,25 @@ async function addContract({ form }: Form) {
   await button('相册').click()
 }
 
+/** Fills in a sale whose payment the head office collects, except for the vouchers. */
+async function fillInDirectSale(opened: Form) {
+  const { form, member, field } = opened
+  await field('请输入手机号').fill(member.mobile)
+  await expect.element(field('请选择主体')).toHaveValue(member.name)
+  await choose(opened, '请选择业务员')
+  await choose(opened, '请选择产品线', '平台直营')
+  await choose(opened, '请选择购买的VIP年限')
+  await field('请输入金额').fill('50000')
+  await form.getByText('总部收款').click()
+}
+
+async function addVouchers({ form }: Form, ...names: string[]) {
+  const picked = names.map((name) => ({ path: `/temp/${name}`, name, size: 1, mime: '', kind: 'image' as const }))
+  for (const { path, name } of picked) await files.write(path, name)
+  vi.spyOn(pickers, 'imageGrid').mockResolvedValue(picked)
+  await form.getByText('添加凭证').click()
+}
+
 test('submits a sale only once after a lost response, and then shows the list of sales and an empty form', async () => {
   const opened = await openForm('新建提单')
   const { form, member, field } = opened
@@ -144,6 +163,40 @@ test('sends an upgrade only with all files, and with the fee for the current amo
   const [, lost, again] = sentTo(upgradePath)
   expect(again).toEqual(lost)
   await expect.element(page.getByRole('tabpanel', { name: '待审核' }).getByText(member.name).first()).toBeVisible()
+})
+
+test('an upgrade does not wait for the vouchers of a new membership', async () => {
+  const opened = await openForm('新建提单')
+  await fillInDirectSale(opened)
+  await addContract(opened)
+  await expect.poll(() => sentTo(uploadPath)).toHaveLength(1)
+  answerInstead({ path: uploadPath, body: envelope(null, 500, '服务繁忙') })
+  await addVouchers(opened, '回单.png')
+  await page.getByRole('tab', { name: '会员升级' }).click()
+  const form = page.getByRole('tabpanel', { name: '会员升级' })
+  await form.getByRole('button', { name: /^体验版/ }).click()
+  await choose({ ...opened, form, field: (hint) => form.getByPlaceholder(hint, { exact: true }) }, '请选择购买的VIP年限')
+  await button('确认开通').click()
+  await expect.poll(() => sentTo(upgradePath)).toHaveLength(1)
+})
+
+test('a voucher that can’t be uploaded prevents submitting only while the form shows it', async () => {
+  const opened = await openForm('新建提单')
+  const { form } = opened
+  await fillInDirectSale(opened)
+  await addVouchers(opened, '转账.png')
+  await expect.poll(() => sentTo(uploadPath)).toHaveLength(1)
+  answerInstead({ path: uploadPath, body: envelope(null, 500, '服务繁忙') })
+  await addVouchers(opened, '回单.png')
+  await button('确认开通').click()
+  await expect.poll(shownToasts).toContain('文件未上传完，尚未提交')
+  const failed = form.getByRole('button', { name: '上传失败' })
+  expect(failed.element().parentElement).toContainElement(form.getByRole('button', { name: '查看回单.png' }).element())
+  expect(sentTo(openPath)).toEqual([])
+
+  await form.getByText('总部收款').click()
+  await button('确认开通').click()
+  await expect.poll(() => sentTo(openPath)).toMatchObject([{ ladingPaymentType: null, paymentVoucherList: [] }])
 })
 
 test('offers only packages of the current line, and does not send one that is no longer available', async () => {

@@ -94,3 +94,6 @@ export const applyFoundAccounts = action((form: SaleForm, accounts: BillUserInfo
 export const accountOf = ({ mobile, customer, account }: MembershipSale) => (mobile === customer ? account : null)
 
 export const isDirect = ({ line }: MembershipSale) => line?.dictValue === directProductLine
+
+/** Whether a new membership needs vouchers. Otherwise, they are hidden and not sent. */
+export const needsVouchers = (sale: MembershipSale) => isDirect(sale) && sale.isPaidToHeadOffice

@@ -5,7 +5,7 @@ import { Attachments } from '../../../services/uploads/Attachments'
 import { createAttachmentUploader } from '../../../services/uploads/createAttachmentUploader'
 import { stopUpload } from '../../../services/uploads/uploadMissing'
 import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
-import type { ContractGroup, MembershipSale } from './MembershipSale'
+import { type ContractGroup, type MembershipSale, needsVouchers, type SaleKind } from './MembershipSale'
 
 /** The photos of the contract and the payment, which are uploaded while the user fills in the rest. */
 export class SalePhotos {
@@ -40,9 +40,16 @@ export class SalePhotos {
   addToContract = (group: ContractGroup) => this.ofContract(group).addPicked(pickContractImages())
   addVouchers = () => this.vouchers.addPicked(ImagePickerManager.selectEvidenceMultiImage())
 
-  /** Resolves to whether all photos are uploaded. */
-  uploadAll = async (): Promise<boolean> => {
-    const stored = await Promise.all([this.vouchers, ...this.sale.contracts.map(this.ofContract)].map(({ uploadAll }) => uploadAll()))
+  /** Uploads the photos of a restored draft that are not uploaded yet. */
+  resume() {
+    for (const { uploadAll } of [this.vouchers, ...this.sale.contracts.map(this.ofContract)]) void uploadAll()
+  }
+
+  /** Resolves to whether all photos that are sent with this kind of sale are uploaded. */
+  uploadAll = async (kind: SaleKind): Promise<boolean> => {
+    const sent = this.sale.contracts.map(this.ofContract)
+    if (kind === 'opening' && needsVouchers(this.sale)) sent.push(this.vouchers)
+    const stored = await Promise.all(sent.map(({ uploadAll }) => uploadAll()))
     return stored.every(Boolean)
   }
 }

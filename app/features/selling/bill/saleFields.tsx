@@ -7,7 +7,7 @@ import { UploadedPhotos } from '../../../ui/media/UploadedPhotos'
 import { Contracts } from './Contracts'
 import type { LookUps } from './createSaleLookUps'
 import { isAmount } from './fees'
-import { accountOf, type ContractGroup, isDirect, type MembershipSale, type SaleForm, type SaleKind } from './MembershipSale'
+import { accountOf, type ContractGroup, isDirect, type MembershipSale, needsVouchers, type SaleForm, type SaleKind } from './MembershipSale'
 import { Memberships, noMembership } from './Memberships'
 import { superiorOf } from './params'
 import type { SalePhotos } from './SalePhotos'
@@ -124,7 +124,7 @@ export const saleFields = (parts: SaleFormParts): SaleForm['fields'] => ({
     missing: '请上传凭证',
     empty: [],
     isEmpty: ({ length }) => length === 0,
-    when: (sale: MembershipSale) => isDirect(sale) && sale.isPaidToHeadOffice,
+    when: needsVouchers,
     resetBy: ['account'],
     draw: ({ title }) => (
       <>
