@@ -108,7 +108,8 @@ export class Draft<Form extends object> {
     return writeJson(this.form)
   }
 
-  private keep = () => {
+  /** Stores the form at once. Also works after the page has closed. */
+  keep = () => {
     if (this.isSent || this.isSecret) return
     const { text } = this
     if (text !== writeJson(this.empty)) {

@@ -31,12 +31,11 @@ export class EvidenceLibraryController extends BaseController<string> {
   @observable accessor copyCategory: EvidenceLibTypeEntity | null = null
   readonly categories = new CategoryLists(this)
   readonly forms = new CategoryForms(this)
-  readonly uploads = new EvidenceUploads()
+  readonly uploads = new EvidenceUploads(this)
 
   override onInit() {
     void this.categories.tabs.search()
     void this.forms.getEvidenceBondDebtorList()
-    this.addCleanup(this.uploads.stop)
   }
 
   get shownType() {
@@ -85,7 +84,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     const targetCategory = { ...(category ? { key: category.key } : { value: name }), ...(bondDebtorId && { bondDebtorId }) }
     const hasHappened = () => this.categories.hasEvidence(targetCategory, evidences, type)
     if (!(await this.follow(this.submit(`${path}/addEvidence`, { params, hasHappened })))) return false
-    this.uploads.remove(picked)
+    this.uploads.removeSaved(picked)
     this.forms.forgetType()
     return true
   }

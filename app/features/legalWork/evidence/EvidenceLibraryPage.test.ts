@@ -5,6 +5,7 @@ import {
   answerLater,
   envelope,
   openApp,
+  openPage,
   queriesTo,
   refuseOnce,
   sentTo,
@@ -13,11 +14,13 @@ import {
 } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { waitForResponses } from '../../../../test/waitForResponses'
+import { isReferenced } from '../../../core/account/accountStore'
 import { StaleData } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
 import { permissions } from '../../../platform/permissions'
 import { pickers } from '../../../platform/pickers'
+import { deleteUnneededTempFiles } from '../../../services/files/startFileCleanup'
 
 const path = '/appapi/evidence/base'
 const signPath = '/appapi/upload/ossSing'
@@ -170,6 +173,51 @@ test('saves nothing if the user cancels while waiting for uploads', async () => 
   await button('新增分类').click()
   await expect.element(page.getByText('2.00KB')).toBeVisible()
   expect(sentTo(`${path}/addEvidence`)).toEqual([])
+})
+
+test('picked files are kept for their library until they are saved, even if the app ends', async () => {
+  await open('苏文清')
+  await button('新增分类').click()
+  refuseOnce(signPath, '服务繁忙')
+  await pick('合同.pdf')
+  const isKept = () => isReferenced('/temp/0/合同.pdf')
+  await expect.poll(isKept).toBe(true)
+  await deleteUnneededTempFiles(Date.now() + 1)
+
+  const reopen = async (group: string) => {
+    navigator.closeWithDialogs(navigator.topPage!)
+    await openPage('/evidenceLibrary', group)
+    await button('新增分类').click()
+  }
+  await reopen('g2002')
+  await expect.element(dialog('新增分类')).toBeVisible()
+  expect(page.getByText('合同.pdf').query()).toBeNull()
+  await reopen('g2001')
+  await expect.element(page.getByText('2.00KB')).toBeVisible()
+  await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
+  await button('保存').click()
+  await expect.poll(() => sentTo(`${path}/addEvidence`)).toMatchObject([{ evidences: [{ evidenceFileName: '合同.pdf' }] }])
+  await expect.poll(isKept).toBe(false)
+})
+
+test.each(['before', 'after'])('does not offer saved files again to a user who left, and returns %s the response', async (returns) => {
+  await open('苏文清')
+  await button('新增分类').click()
+  await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
+  await pick('合同.pdf')
+  await expect.element(page.getByText('2.00KB')).toBeVisible()
+  const answer = answerLater({ path: `${path}/addEvidence`, times: 1 })
+  await button('保存').click()
+  await expect.poll(() => sentTo(`${path}/addEvidence`)).toHaveLength(1)
+  navigator.closeWithDialogs(navigator.topPage!)
+  if (returns === 'before') {
+    await openPage('/evidenceLibrary', 'g2001')
+    await button('新增分类').click()
+    await expect.element(page.getByText('合同.pdf')).toBeVisible()
+  }
+  await answer()
+  await expect.poll(() => isReferenced('/temp/0/合同.pdf')).toBe(false)
+  await expect.element(page.getByText('合同.pdf')).not.toBeInTheDocument()
 })
 
 test('plays a voice message whose stored URL has an old host', async () => {

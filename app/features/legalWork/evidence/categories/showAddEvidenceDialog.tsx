@@ -14,6 +14,7 @@ import { DebtorField } from './DebtorField'
 /** Creates a category, or adds evidence to an existing one. */
 export function showAddEvidenceDialog(controller: EvidenceLibraryController, category?: EvidenceLibTypeEntity) {
   const { forms, shownType, uploads } = controller
+  void uploads.uploadAll()
   const form = category ? new CategoryForm(shownType, category) : forms.forNew()
   showFormDialog(
     '新增分类',

@@ -1,3 +1,6 @@
+import type { BaseController } from '../../../../core/BaseController'
+import { Draft } from '../../../../core/Draft'
+import { AppEvent } from '../../../../core/events'
 import { calculateSize } from '../../../../core/helpers/ToolsUtil'
 import { showLoadingDuring } from '../../../../core/pages/showLoadingDuring'
 import { pickers } from '../../../../platform/pickers'
@@ -12,10 +15,20 @@ import { showUnfinishedUploads } from './showUnfinishedUploads'
 
 const extensions = ['pdf', 'doc', 'txt', 'docx', 'mp3', 'mp4', 'xls']
 
-/** Photos and files to save as evidence. They are kept until they are saved or removed, even if the dialog closes. */
+/** Files were saved. The page where the user has picked them may have been closed and reopened meanwhile. */
+const FilesSaved = new AppEvent<Attachment[]>()
+
+/** Photos and files to save as evidence. They are kept until they are saved or removed, even if the dialog or the app closes. */
 export class EvidenceUploads {
-  readonly photos = new Attachments(createAttachmentUploader())
-  readonly files = new Attachments(createAttachmentUploader())
+  private readonly draft: Draft<{ photos: Attachment[]; files: Attachment[] }>
+  readonly photos = new Attachments(createAttachmentUploader(), () => this.draft.form.photos)
+  readonly files = new Attachments(createAttachmentUploader(), () => this.draft.form.files)
+
+  constructor(controller: BaseController<string>) {
+    this.draft = new Draft(controller, `evidence of group ${controller.args}`, { photos: [], files: [] })
+    controller.addCleanup(FilesSaved.on(this.remove))
+    controller.addCleanup(this.stop)
+  }
 
   get all() {
     return [...this.photos.list, ...this.files.list]
@@ -47,18 +60,24 @@ export class EvidenceUploads {
     if (missing.length === 0) return true
     const choice = await showUnfinishedUploads(missing)
     if (choice !== 'wait') return choice === 'leaveOut'
-    const uploads = Promise.all([this.photos.uploadAll(), this.files.uploadAll()])
-    return (await showLoadingDuring(uploads, '附件上传中')).every(Boolean)
+    return (await showLoadingDuring(this.uploadAll(), '附件上传中')).every(Boolean)
   }
 
-  remove = (files: Attachment[]) => {
-    for (const file of files) {
-      if (this.photos.list.includes(file)) this.photos.remove(file)
-      if (this.files.list.includes(file)) this.files.remove(file)
-    }
+  /** Also continues uploads that ended with the app or the page. */
+  uploadAll = () => Promise.all([this.photos.uploadAll(), this.files.uploadAll()])
+
+  removeSaved(files: Attachment[]) {
+    this.remove(files)
+    FilesSaved.fire(files)
   }
 
-  stop = () => {
+  private remove = (files: Attachment[]) => {
+    const paths = files.map(({ path }) => path)
+    for (const { list, remove } of [this.photos, this.files]) for (const file of [...list]) if (paths.includes(file.path)) remove(file)
+    this.draft.keep()
+  }
+
+  private stop = () => {
     this.photos.stop()
     this.files.stop()
   }
