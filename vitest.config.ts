@@ -49,7 +49,7 @@ export default defineConfig({
                 args: [
                   '--use-fake-device-for-media-stream',
                   '--use-fake-ui-for-media-stream',
-                  '--autoplay-policy=no-user-gesture-required', // otherwise it depends on earlier touches
+                  '--autoplay-policy=no-user-gesture-required', // otherwise autoplay depends on earlier touches
                 ],
               },
               contextOptions: { hasTouch: true, locale: 'zh-CN', reducedMotion: 'reduce' },
@@ -62,7 +62,7 @@ export default defineConfig({
         test: {
           name: 'built',
           sequence: { groupOrder: 1 }, // after the other tests, not in parallel
-          maxWorkers: 1, // they build the app
+          maxWorkers: 1, // otherwise several test files would build the app at once
           include: ['test/built/**/*.test.ts'],
           expect: { poll: { timeout: 10_000 } },
           testTimeout: 60_000,

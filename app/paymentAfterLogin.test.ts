@@ -6,7 +6,7 @@ import { wait } from './platform/wait'
 import { start } from './start'
 
 const path = '/appapi/lawMarketOrder/getPaymentResult'
-/** Older builds store this text, and have to read it after a rollback. */
+/** A payment as it is stored. Its field names can't change, because an older build reads them after a rollback. */
 const stored = (denials: number) => JSON.stringify([{ place: 'market', order: '42', number: 'P7', saidPaid: true, denials }])
 
 test('if the login was lost before a restart, a payment is checked after the next login', async () => {

@@ -46,7 +46,7 @@ function waitForAgreement() {
   })
 }
 
-/** Starts the only chat session of the app. It always belongs to the user who is logged in. */
+/** Keeps the app logged in to the chat service while a user is. `leaving` is a user whose signing out was interrupted. */
 async function startChatSession(leaving: UserLoginEntity | null) {
   const { CloudImTools } = await import('./services/chat/CloudImTools')
   if (leaving) CloudImTools.endPushesTo(leaving)
@@ -56,7 +56,10 @@ async function startChatSession(leaving: UserLoginEntity | null) {
   })
 }
 
-/** Starts the listeners that delete an account's data when it ends. If the app was closed before that, deletes the data now. */
+/**
+ * Starts the listeners of `AccountEnd`, which delete files and chats. If no account is stored, fires `AccountEnd` now, because
+ * the app may have been closed before the listeners were done.
+ */
 async function followAccount(leaving: UserLoginEntity | null) {
   const clearingFiles = guarded(async () => (await import('./services/files/startFileCleanup')).startFileCleanup())
   await Promise.all([clearingFiles, guarded(() => startChatSession(leaving))])

@@ -28,7 +28,7 @@ export interface World {
   people: People
   business: Business
   caseWork: CaseWork
-  /** The most recently changed first. */
+  /** The most recently requested or handled first. */
   visits: Visit[]
   notices: Notices
   chat: ChatService

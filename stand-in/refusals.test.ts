@@ -23,7 +23,7 @@ test.each([
   ['何晓敏', '陈雨晴', '/appapi/imChatGroup/createGroup', { isAVChatRoom: 1, groupType: '1', groupName: '答疑' }],
   ['苏文清', '陈雨晴', '/appapi/legalStatistics/managementData'],
   ['周志强', '何晓敏', '/appapi/merchantsData/legalData'],
-])('%s has access, and %s does not: %s %o', async (owner, other, path, form?: object) => {
+])('%s has access, and %s does not: %s', async (owner, other, path, form?: object) => {
   const body = form && post(form)
   await expect(openBackEnd(other).ask(path, body)).rejects.toThrow(/不存在|已删除|没有权限/)
   await openBackEnd(owner).ask(path, body)
@@ -66,7 +66,7 @@ test.each([
   ['/appapi/common/submitAppComplain', new FormData(), '请填写举报内容'],
   ['/appapi/goodsVip/giveGoodsList', '{}', '套餐不存在'],
   ['/appapi/warzone/getDaysDataGather', undefined, '日期格式不正确', '林建国'],
-])('%s refuses %s, and stores nothing', async (path, body, whyNot, name = '陈雨晴') => {
+])('%s refuses invalid values with $2, and stores nothing', async (path, body, whyNot, name = '陈雨晴') => {
   const { ask } = openBackEnd(name)
   const stored = () =>
     Promise.all(['/appapi/agentClient/list', '/appapi/outboundApply/list'].map((list) => ask(list, post({ statusAs: '0,1,2,3' }))))

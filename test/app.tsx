@@ -37,8 +37,8 @@ type BackEnd = ReturnType<typeof createBackEnd>
 let world: World
 let backEnd: BackEnd
 /**
- * The back ends of earlier tests, by token. They respond to late requests of those tests, which are not recorded for the current
- * one.
+ * The back ends of earlier tests, by token. They respond to late requests of those tests, which are not added to
+ * `requests`.
  */
 const earlierBackEnds = new Map<string | null, BackEnd>()
 
@@ -111,7 +111,7 @@ export async function startBackEnd({ user: name = '林建国', hasAgreed = false
     const token = `token-${user.userId}-${util.uuidV4()}`
     world.sessions.set(token, user)
     await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
-    // The app loads these at its start.
+    // The app loads these settings at its start.
     Object.assign(StorageManager, { isUseLawMarket: true, isRecruited: true })
     permit(user.permissions)
   }

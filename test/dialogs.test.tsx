@@ -97,7 +97,7 @@ test('a button closes only its own dialog, even if it is clicked twice', async (
   await expect.element(page.getByRole('heading', { name: '查询客户' })).toBeVisible()
 })
 
-test('accepts any phone number for deleting the account, because the back end checks it', async () => {
+test('the dialog to delete the account accepts any phone number, because only the back end can check it', async () => {
   await openApp('/searchCustomers')
   typed.text = ''
   const answer = showDeleteAccountDialog(text)

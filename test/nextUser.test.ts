@@ -67,7 +67,7 @@ test('a file that was still loading for sharing is not shared after a change of 
   expect(share).not.toHaveBeenCalled()
 })
 
-test('logging out closes documents and sheets, stops the audio and removes the note', async () => {
+test('logging out closes documents and sheets, stops the audio and removes the snackbar', async () => {
   await files.write('/temp/合同.txt', '只给林建国看')
   await reader.open('/temp/合同.txt')
   await expect.element(page.getByText('只给林建国看')).toBeVisible()

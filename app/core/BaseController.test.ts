@@ -13,7 +13,7 @@ const [first, second] = ['/appapi/first', '/appapi/second']
 test.each([
   ['signs out', completeSignOut],
   ['loses the login', returnToLogin],
-])('pending work of a page stops when its user %s, and does not continue for the next one', async (_how, leave) => {
+])('pending work of a page stops when its user %s, and does not continue for the next user', async (_how, leave) => {
   await openApp('/searchCustomers')
   const controller = new BaseController(navigator.topPage!)
   const answer = answerLater({ path: first, body: envelope({ balance: 5 }) })
@@ -49,7 +49,7 @@ test('repeating a change without a response keeps its request id, unless hasHapp
 test.each([
   ['done', 200],
   ['refused', 500],
-])('lists and single values refresh once when a change is %s after its page was closed', async (_how, code) => {
+])('lists, and values with `followsChanges`, refresh once when a change is %s after its page was closed', async (_how, code) => {
   await openApp('/searchCustomers')
   const below = new BaseController(navigator.topPage!)
   const asked = () => ['rows', 'never', 'figures', 'choices'].map((name) => sentTo(`/appapi/${name}`).length)
@@ -110,7 +110,7 @@ test('a change that needs a confirmation is sent only if the user confirms it', 
   expect(shownToasts()).toHaveLength(1)
 })
 
-test('StaleData fires when a change is refused, or ends while its page is covered', async () => {
+test('StaleData fires when `submit` is refused, and when a change ends while its page is covered', async () => {
   await openApp('/searchCustomers')
   const controller = new BaseController(navigator.topPage!)
   const onChange = vi.fn()

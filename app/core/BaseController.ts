@@ -121,7 +121,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
     )
   }
 
-  /** Loads a `RemoteValue` like `remoteValue` does. For values that need requests of their own. */
+  /** Loads a `RemoteValue` like `remoteValue` does. For values with a `request` function of their own. */
   attachValue<Read extends RemoteValue<any, any, RequestVisibility>>(
     source: Read,
     { isManual, followsChanges }: Pick<LoadOptions, 'isManual' | 'followsChanges'> = {},

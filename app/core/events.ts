@@ -25,7 +25,7 @@ export const QLYAppLifecycleState = new AppEvent<'paused' | 'resumed'>()
 export const PaySuccess = new AppEvent<'success'>()
 export const ImRefresh = new AppEvent<'imUpdate' | 'serviceImRefresh'>()
 export const ImTabRefresh = new AppEvent<'refresh'>()
-/** A chat tab was opened, so its conversations have to be loaded again. */
+/** Another bottom tab was selected. Nothing listens to this event yet. */
 export const RefreshLegalList = new AppEvent<'refresh'>()
 export const RefreshContractSure = new AppEvent<'refresh'>()
 /** A web page has asked the app to go back, perhaps after a change. Lists refresh. */
@@ -40,5 +40,5 @@ export const ImLoginAccount = new AppEvent<{ imIndex: number }>()
 export const ImEnter = new AppEvent<Conversation>()
 /** Sending a chat message has ended: 0 means that it was sent, -1 that sending has failed. */
 export const ImMessageSendSuccess = new AppEvent<{ result: 0 | -1 }>()
-/** A large file has to be sent to a group. */
+/** The user sends a big file to a group. The app uploads the file, not the chat service. */
 export const SendBigFile = new AppEvent<{ filePath: string; groupID: string }>()

@@ -6,7 +6,7 @@ import { CustomButton } from '../ui/buttons/CustomButton'
 import { Section } from './Section'
 import styles from './WidgetsPage.module.css'
 
-/** Opens `/serviceDepartment`, which nothing else in the app opens. The stand-in provides the accounts. */
+/** Opens `/serviceDepartment`, which nothing else in the app opens. The stand-in provides the seats to show. */
 async function openServiceSeats() {
   const { result } = await QLYNetwork.request(list(SaffSeatImEntity), '/publicApi/standIn/serviceSeats')
   await pushNamed('/serviceDepartment', { args: { dataList: result, index: 1 } })

@@ -11,7 +11,7 @@ import { TabWidgets } from './TabWidgets'
 import { TreeWidgets } from './TreeWidgets'
 import styles from './WidgetsPage.module.css'
 
-/** Every shared widget in its states, for people and for screenshots. */
+/** Shared widgets in their states, for trying them out and for screenshots. */
 export function WidgetsPage() {
   return (
     <BasePage title="组件">

@@ -1,6 +1,6 @@
 import type { RouteTable } from '../core/pages/navigator'
 
-/** For development: every shared widget in its states, on one page. */
+/** For development: shared widgets in their states, on one page. */
 export const widgetRoutes = {
   '/widgets': async () => (await import('./WidgetsPage')).WidgetsPage,
 } satisfies RouteTable

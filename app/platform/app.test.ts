@@ -47,7 +47,7 @@ test('the second of two quick presses does not close the app', async () => {
   await press(3)
   expect(go).toHaveBeenCalledOnce()
   history.replaceState(null, '')
-  // As if the browser had gone back to the app's own entry. This ends leaving, so that the next test can use the back key.
+  // As if the browser were back at the app's own entry. Until then the app ignores the back key, even in the next test.
   window.dispatchEvent(new PopStateEvent('popstate'))
 })
 

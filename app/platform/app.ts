@@ -45,7 +45,7 @@ let staysAwake = false
 let lock: WakeLockSentinel | undefined
 const isHeld = () => lock?.released === false
 
-/** Requests the lock again when the page becomes visible, because browsers release it when the page is hidden. */
+/** Requests the wake lock if it is wanted and not held. Browsers release it whenever the page is hidden. */
 async function stayAwake() {
   if (!staysAwake || isHeld()) return
   const newLock = await navigator.wakeLock?.request('screen').catch(() => undefined)
@@ -75,7 +75,7 @@ export const app = {
     else if (!isInFrame.matches) await documentElement.requestFullscreen?.({ navigationUI: 'show' }).catch(() => {})
   },
 
-  /** Resolves to whether the app has an allowed orientation. Not every browser can lock it. */
+  /** Resolves to whether the app now keeps to these orientations. Not every browser can lock them. */
   async allowOrientations(...allowed: Orientation[]): Promise<boolean> {
     const kinds = new Set(allowed.map((one) => (one.startsWith('landscape') ? 'landscape' : 'portrait')))
     document.documentElement.toggleAttribute('data-lying', !kinds.has('portrait'))

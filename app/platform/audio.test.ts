@@ -20,7 +20,7 @@ function wave(seconds: number): Blob {
   ])
 }
 
-test('a second sound stops the first, and only a sound that plays to its end reports it', async () => {
+test('a new sound or video stops the playing sound, whose `onEnd` is not called', async () => {
   const folder = await files.tempDir()
   await files.write(`${folder}/long.wav`, wave(20))
   await files.write(`${folder}/short.wav`, wave(0.3))

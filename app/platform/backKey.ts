@@ -1,4 +1,4 @@
-/** Number of guard entries. Nobody presses the back key more often without touching the screen in between. */
+/** Number of history entries that catch the back key. Nobody presses it more often without touching the screen in between. */
 const guardCount = 12
 /** Another press within this time never closes the app, because it was meant for the page that the first one closed. */
 const doublePressMs = 500

@@ -7,7 +7,7 @@ function send(message: string, detail: string) {
   navigator.sendBeacon(address, JSON.stringify(report))
 }
 
-/** Reports uncaught errors. */
+/** Sends error reports to the crash service or, without its address, to the console. */
 export const crash = {
   setUserId(text: string) {
     userId = text

@@ -1,7 +1,7 @@
 import { Signal } from './signal'
 import { startIdleTimeout, wait } from './wait'
 
-/** Fires when data can't be saved, because the phone's storage is full, blocked or broken. */
+/** Fires when data can't be saved or read, because the phone's storage is full, blocked or broken. */
 export const storageFailed = new Signal()
 
 export function reportStorageError(error: unknown) {
@@ -17,7 +17,6 @@ function rejectOnClose<T>(database: IDBDatabase | undefined, answer: Promise<T>)
   return Promise.race([answer, cut]).finally(() => database?.removeEventListener('close', end))
 }
 
-/** Resolves to the result of an IndexedDB request. */
 export function requestResult<T>(request: IDBRequest<T>): Promise<T> {
   const result = new Promise<T>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result)

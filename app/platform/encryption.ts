@@ -17,7 +17,7 @@ export async function encrypt<T>(value: T, key: CryptoKey | undefined): Promise<
   return { iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(JSON.stringify(value))) }
 }
 
-/** Also reads values that an older version has stored unencrypted. */
+/** Also reads values that were stored unencrypted. */
 export async function decrypt<T>(stored: Encrypted | T, key: CryptoKey | undefined): Promise<T> {
   const { iv, data } = stored as Encrypted
   if (!(data instanceof ArrayBuffer)) return stored as T

@@ -8,7 +8,7 @@ interface GeTuiEvents {
   messageData(event: { payload?: string }): void
 }
 
-/** The events of the push service. Here the stand-in sends them. */
+/** The events of the push service. Because the service is simulated, its pushes come from the stand-in. */
 export const getuiEvents = new SignalGroup<GeTuiEvents>()
 
 export const getui = {

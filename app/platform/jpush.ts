@@ -8,7 +8,7 @@ interface JPushEvents {
   message(message: object): void
 }
 
-/** The events of the push service. Here none are sent. */
+/** The events of the push service. Because the service is simulated, there are none. */
 const jpushEvents = new SignalGroup<JPushEvents>()
 
 export const jpush = {

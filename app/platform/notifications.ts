@@ -23,7 +23,7 @@ const tray = new Tray('notifications')
 const channels = new Map<string, Channel>()
 let forgetHandler = () => {}
 
-/** The app's own notifications. */
+/** All notifications except those that `chatPush` shows for chat messages. */
 export const notifications = {
   /** `onTap` replaces an earlier handler, and is also called for a tap that started the app. */
   async init(onTap: (tap: NotificationTap) => void) {

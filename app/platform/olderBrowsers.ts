@@ -1,4 +1,4 @@
-// Polyfills for Chromium of two years ago, and for other browsers. `index.html` refuses still older ones.
+// Polyfills for Chrome 114 to 119, and for browsers without `requestIdleCallback`. `index.html` refuses older ones.
 
 Promise.withResolvers ??= <T>() => {
   let ends!: Parameters<ConstructorParameters<typeof Promise<T>>[0]>

@@ -15,11 +15,11 @@ function browserSays(before: PermissionState, after: PermissionState, failure?: 
 }
 
 test.each([
-  { name: 'dismissed', before: 'prompt', after: 'prompt', failure: 'NotAllowedError', answer: 'denied' },
-  { name: 'refused', before: 'prompt', after: 'denied', failure: 'NotAllowedError', answer: 'permanentlyDenied' },
-  { name: 'no camera', before: 'prompt', after: 'prompt', failure: 'NotFoundError', answer: 'restricted' },
-  { name: 'allowed', before: 'prompt', after: 'granted', answer: 'granted' },
-] as const)('requests the camera: $name', async ({ before, after, answer, ...rest }) => {
+  { name: 'the user dismisses it', before: 'prompt', after: 'prompt', failure: 'NotAllowedError', answer: 'denied' },
+  { name: 'the user refuses it', before: 'prompt', after: 'denied', failure: 'NotAllowedError', answer: 'permanentlyDenied' },
+  { name: 'there is no camera', before: 'prompt', after: 'prompt', failure: 'NotFoundError', answer: 'restricted' },
+  { name: 'the user allows it', before: 'prompt', after: 'granted', answer: 'granted' },
+] as const)('a request for the camera returns $answer if $name', async ({ before, after, answer, ...rest }) => {
   browserSays(before, after, 'failure' in rest ? rest.failure : undefined)
   expect(await permissions.request('camera')).toBe(answer)
 })

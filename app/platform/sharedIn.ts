@@ -20,7 +20,7 @@ async function freePath(name: string): Promise<string> {
   }
 }
 
-/** Ignores images and videos. The app no longer accepts them, but the phone still offers them to apps installed earlier. */
+/** Ignores images and videos. Earlier versions of the app accepted them, so phones that installed one still offer to share them. */
 const isWanted = ({ type }: File) => !/^(image|video)\//.test(type)
 
 /** The phone shares files only with the installed app. Files that arrive in a browser tab come from another website. */
@@ -54,7 +54,7 @@ async function takeAll(): Promise<string[]> {
   return taken
 }
 
-/** Tells the service worker that the app is open, so that it doesn't restart the app. */
+/** Called when files are shared. Tells the service worker that the app is open, so that it doesn't restart the app. */
 async function handleBell({ data }: MessageEvent) {
   if ((data !== 'sharedIn' && data !== 'sharedIn lost') || isTab()) return
   mailboxChannel.postMessage('sharedIn seen')

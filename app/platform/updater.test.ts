@@ -12,7 +12,7 @@ function follow() {
   return events
 }
 
-test('installs a package with the right checksum', async () => {
+test('starts the installation of a package with the right checksum', async () => {
   const events = follow()
   const updated = updater.start({ url, md5, fileName: 'quillory.apk' })
   await page.getByRole('dialog', { name: '模拟系统安装' }).getByRole('button', { name: '取消' }).click()

@@ -13,7 +13,7 @@ export interface VideoValue {
 }
 
 interface VideoFacts {
-  /** Width by height. */
+  /** Width divided by height. */
   aspect: number
   duration: number
 }
@@ -66,7 +66,6 @@ export class VideoPlayer {
     this.element.currentTime = seconds
   }
 
-  /** From 0.25 to 2. */
   async setSpeed(speed: number) {
     this.element.defaultPlaybackRate = speed
     this.element.playbackRate = speed

@@ -38,7 +38,7 @@ export interface WechatShare {
   title: string
   description?: string
   thumbnail?: string
-  /** Called after a file has loaded, which can take long. With false, nothing is shared. */
+  /** Called after a file has loaded, which can take long. If this returns false, nothing is shared. */
   isWanted?: () => boolean
 }
 

@@ -20,7 +20,7 @@ export const ChatRecordList = record('ChatRecordList', {
   month: text,
   year: text,
   yearMonth: text,
-  select: boolean, // selected on the page
+  select: boolean,
 })
 export type ChatRecordList = ValueOf<typeof ChatRecordList>
 

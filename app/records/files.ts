@@ -20,7 +20,7 @@ export const OssBigFileSignEntity = record('OssBigFileSignEntity', {
   endpoint: text,
   region: text,
   securityToken: text,
-  groupId: text, // set by the chat, like the file name
+  groupId: text, // set by the app, like the file name
   fileName: text,
 })
 export type OssBigFileSignEntity = ValueOf<typeof OssBigFileSignEntity>
@@ -50,7 +50,7 @@ export const OssEntity = record('OssEntity', {
 })
 export type OssEntity = ValueOf<typeof OssEntity>
 
-/** A file of a resource folder. */
+/** A file of a resource folder or a work order. */
 export const FileInfoEntity = record('FileInfoEntity', {
   catalogue: text, // path inside the folder
   id,

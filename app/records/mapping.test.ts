@@ -53,7 +53,7 @@ test.each<[Schema<any>, string, unknown]>([
   [list(Item), '[{"name":"a"},{"name":7}]', [{ name: 'a' }, { name: '7' }]],
   [list(Item), '[{"name":"a"},"b"]', []],
   [Item, '"b"', null],
-])('reads $0.name from $1', (schema, json, value) => {
+])('reads $name from $1', (schema, json, value) => {
   const { field } = readForRecords(`{"field":${json}}`) as { field: unknown }
   expect(schema.fromJson(field)).toEqual(value)
 })
@@ -126,4 +126,4 @@ test.each([
   [12, '12.0'],
   [12.5, '12.5'],
   [1e21, '1e+21'],
-])('shows %d as %s', (value, shown) => expect(decimalText(value)).toBe(shown))
+])('writes the decimal %d as %s', (value, shown) => expect(decimalText(value)).toBe(shown))

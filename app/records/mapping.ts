@@ -6,7 +6,7 @@ export class Schema<T> {
     readonly toJson: (value: T) => unknown = (value) => value,
   ) {}
 
-  /** The same schema with a default value, for records without the key. */
+  /** The same schema with a default value, for records where the field is missing or invalid. */
   or(defaultValue: T): SchemaWithDefault<T> {
     return new SchemaWithDefault(this, defaultValue)
   }

@@ -12,7 +12,7 @@ export const PendingEntity = record('PendingEntity', {
 })
 export type PendingEntity = ValueOf<typeof PendingEntity>
 
-/** A reminder of overdue work orders in a service group. */
+/** A reminder of work orders in a service group that are overdue, or soon will be. */
 export const WordOrderEntity = record('WordOrderEntity', {
   gid: id,
   groupName: text,

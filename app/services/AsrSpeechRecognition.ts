@@ -33,8 +33,8 @@ const config = {
 
 let session: Awaited<ReturnType<typeof speech.build>> | null = null
 /**
- * Resolves when the last start has ended. Later starts and stops wait for it, because the user may release the button before the
- * microphone is ready.
+ * Resolves when the latest recognition has started or failed to start. Later starts and stops wait for it, because the user may
+ * release the button before the microphone is ready.
  */
 let starting: Promise<void> = Promise.resolve()
 let finish = () => {}
@@ -74,7 +74,7 @@ export const AsrSpeechRecognition = {
     await ended
   },
 
-  /** `onText` may still be called with the last words. */
+  /** Stops listening. Afterwards, `onText` may still receive the last words, until `startRecognize` resolves. */
   async stopRecognize() {
     await starting
     await session?.stop()

@@ -76,7 +76,7 @@ test.each([
   ['8000', '正在处理中', true, null],
   ['6001', '支付已取消', false, '支付已取消'],
   ['4000', '', false, null],
-])('a payment that Alipay ends with the status %s and the text "%s" is treated as paid: %s', async (resultStatus, memo, isPaid, text) => {
+])('for the Alipay status %s with the text "%s", `pay` resolves to %s', async (resultStatus, memo, isPaid, text) => {
   vi.spyOn(alipay, 'pay').mockResolvedValue({ resultStatus, memo })
   expect(await AliTools.pay(null)).toBe(isPaid)
   expect(shownToasts()).toEqual(text ? [text] : [])

@@ -83,8 +83,8 @@ export const WechatTools = {
   },
 
   /**
-   * Resolves to a code that identifies the user's WeChat account to the back end, or to null if the user has not agreed. The code
-   * is '' if an earlier login is still valid and `fresh` is not set.
+   * Resolves to a code that identifies the user's WeChat account to the back end, or to null if the login fails or a newer one
+   * starts. The code is '' if an earlier login is still valid and `fresh` is not set.
    */
   async wechatLogin({ fresh = false } = {}): Promise<string | null> {
     if (!(await WechatTools.initWechatSdk())) return null

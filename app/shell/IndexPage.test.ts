@@ -83,7 +83,7 @@ test('opens the login page once and shows the reason, even if several responses 
   await expect.element(page.getByRole('dialog', { name: '温馨提示' }).getByText('账号已停用，请联系管理员')).toBeVisible()
 })
 
-test('refreshes when the app returns from the background, but not from a permission prompt, and when back online', async () => {
+test('refreshes when back online, and when the app returns from the background, but not from a permission prompt', async () => {
   await openApp('/')
   await expect.poll(() => sentTo(permissionsPath)).toHaveLength(1)
   await permissionPrompt.during(Promise.resolve())

@@ -11,7 +11,7 @@ export const Badge = ({ className = '', children }: BadgeProps & { children: Rea
   <span className={`${styles.badge} ${className}`}>{children}</span>
 )
 
-/** The number of unread messages. Its `key` remounts the badge for each number, so that a CSS animation plays again. */
+/** A number, such as that of unread messages. `key` remounts the badge for each number, so that a CSS animation plays again. */
 export function UnreadBadge({ count, className }: BadgeProps & { count: number }) {
   if (count < 1) return null
   return (

@@ -3,7 +3,7 @@ import styles from './LinkedText.module.css'
 
 interface LinkedTextProps {
   text: string
-  /** The part of `text` that can be tapped. If it occurs several times, each one can. */
+  /** The part of `text` that can be tapped, wherever it occurs. */
   link: string
   onTap: () => void
 }

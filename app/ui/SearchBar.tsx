@@ -14,7 +14,7 @@ interface SearchBarProps {
   onCancel?: () => void
 }
 
-/** A search field with a button. The keyboard's search key does the same as the button. */
+/** A search field with a button. The keyboard's search key searches, too. */
 export const SearchBar = ({ hint, onSearch, onCancel, ...field }: SearchBarProps) => (
   <search className={styles.bar}>
     <FieldFrame className={styles.field}>

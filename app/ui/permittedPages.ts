@@ -2,7 +2,7 @@ import { StorageManager } from '../core/account/StorageManager'
 import { pushNamed } from '../core/pages/navigator'
 import type { PermissionListVisibleList } from '../records/permissions'
 
-/** Returns what the back end has made visible to the user under this key, if anything. It may contain the address of a page. */
+/** Returns the user's permission with this key, or undefined. It may contain the address of a page. */
 export const visiblePermission = (wanted: string) => StorageManager.permissionListEntity?.visibleList?.find(({ key }) => key === wanted)
 
 /** Opens the web page that belongs to a permission. */

@@ -3,7 +3,7 @@ import { util } from '../../app/platform/util'
 import { conversationIn, storeMessage } from './posting'
 import { type ChatState, membersOf, type StoredThread } from './state'
 
-/** Adds messages to a thread without sending events: one per second, from each member in turn. */
+/** Adds past messages to a thread without sending events: one per second, from each member in turn. */
 export function addExampleMessages(state: ChatState, thread: StoredThread, count: number) {
   const speakers = membersOf(thread)
   const name = util.uuidV4()

@@ -116,7 +116,7 @@ test('unread messages are counted, and reading them sends receipts', async () =>
   await expect.poll(() => service.as(lawyer).getConversation(`c2c_${sales}`).unreadCount).toBe(1)
 })
 
-test('only members of its conversation can find, forward or revoke a message', async () => {
+test('only members of a conversation can find, forward or revoke its messages', async () => {
   const { msgID } = await expectSuccess(one.sendText('只给律师', { receiver: lawyer }))
   const stranger = service.as(agent)
   expect(stranger.findMessages([msgID])).toEqual([])
@@ -138,7 +138,7 @@ test('group tips cannot be forwarded or merged', () => {
     )
 })
 
-test('a merged message gives no other access to the group that it comes from', async () => {
+test('a user who opens a merged message gets no other access to the group of its messages', async () => {
   const [part] = service.as(sales).getHistoryMessageList({ groupID: internal, count: 1, direction: 'older', source: 'cloud' }).messageList
   const content = { elemType: ElemType.merged, mergerElem: { title: '聊天记录', abstractList: [] } }
   const { msgID } = service.as(sales).deliver({ ...sendOptions('m1'), receiver: customer, content, merged: [part!.msgID] })
@@ -350,7 +350,7 @@ test('users get a push while the app is closed or in the background, titled with
   expect(pushes).toEqual(['陈雨晴：在后台', `${lawyer} 陈雨晴：已关闭`])
 })
 
-test.each(['the line is lost', 'the app has been opened again without one'])(
+test.each(['the line is lost', 'the app has been reopened offline'])(
   'a user who logs out offline gets no more pushes on this phone, even if another user logs in at once (%s)',
   async (how) => {
     await expectSuccess(one.chat.push.setOfflineConfig(28291, 'token'))

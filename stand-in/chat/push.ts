@@ -4,7 +4,7 @@ import { conversationOf } from './views'
 
 /**
  * Notifies a user whose app is not in the foreground: through the app if it is still connected, otherwise by the phone maker's
- * push service. The title is the user's own name for the chat, so that no sender can choose it.
+ * push service. The title is the chat's name in the user's list. A title from the sender could imitate somebody else.
  */
 export function sendPush(
   state: ChatState,

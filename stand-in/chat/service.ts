@@ -87,7 +87,7 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     applyToJoin: (groupID: string, userID: string, reason = '') => applyToJoin(state, state.group(groupID), userID, userID, reason),
 
     post: postAs,
-    /** Sends a message that a user has sent to the back end. Throws a `ChatError` if the user may not write there. */
+    /** Posts a message that a user has sent by a request to the back end. Throws a `ChatError` if the user may not write there. */
     postFor(address: Address, content: Content) {
       threadFor(state, state.account(address.from), { receiver: address.userID, groupID: address.groupID })
       return postAs(address, validateContent(content))

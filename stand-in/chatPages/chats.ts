@@ -18,7 +18,7 @@ const firstStateOf = (index: number): GroupState => ({
   announcementContent: index % 4 ? '' : '工作时间为周一至周五 9:00-18:00，紧急情况请直接联系客服。',
 })
 
-/** Earlier announcements of all groups that have a current one. */
+/** Earlier announcements, the same for all groups that have a current one. */
 const earlierAnnouncements = [
   '为保障您的权益，请勿在群外向个人转账。\n合同、付款凭证等材料请直接发在群内，由客服统一归档。',
   '欢迎加入专属法律服务群！',

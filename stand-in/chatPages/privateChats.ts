@@ -5,7 +5,7 @@ import { answer, bodyOf, refuse, requestedPageOf, userOf } from '../shared/answe
 import { groupFor } from '../shared/groupAccess'
 import type { Area } from '../World'
 
-/** Profiles and common groups of members, and sending a group's card. */
+/** Profiles of chat partners, the groups in common with them, and sending a group's card. */
 export const privateChats: Area = (world) => {
   const { users, customers, groups } = world.people
   return new Hono()

@@ -34,7 +34,7 @@ export const intendedCustomers: Area = (world) =>
       )
       const row = (customer: Customer) => customerRow(world, customer, user)
       if (query.status === undefined) return answer(context, requestedPageOf(found, query).map(row))
-      // This list expects the level's name instead of its letter.
+      // Lists with a `status` filter expect the level's name instead of its letter.
       const namedLevel = (customer: Customer) => ({ ...row(customer), intentionLevel: levelNames[customer.intentionLevel] })
       return answer(context, pageWithCounts(found, query, namedLevel))
     })
@@ -59,7 +59,7 @@ export const intendedCustomers: Area = (world) =>
       return answer(context, null, { msg: '添加成功' })
     })
 
-/** Users see their own customers, and those of lower ranks. */
+/** Users see their own customers, and those of users with a lower rank. */
 export function isCustomerVisibleTo({ people }: World, user: User, { ownerId }: Customer, scope = scopes.all) {
   const owner = people.userWith(ownerId)
   const isSubordinates = owner !== undefined && isBelow(owner, user)

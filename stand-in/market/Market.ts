@@ -31,7 +31,7 @@ export interface MarketOrder {
   provinceName: string
   cityCode: string
   cityName: string
-  /** In yuan. null if negotiable. */
+  /** In yuan. null if negotiable, and for agency orders, which have the next two amounts instead. */
   budgetAmount: number | null
   subjectAmount: number | null
   caseSourceAmount: number | null

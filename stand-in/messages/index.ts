@@ -8,8 +8,8 @@ import { customerNewsFor, type Module, messageModules } from './modules'
 export const messages: Area = (world) => {
   const modules = messageModules(world)
   /**
-   * `seen` has the modules whose messages a user has opened, `silenced` the kinds of messages without pushes, both as `keyOf`
-   * returns.
+   * `seen` has the modules whose messages a user has opened, `silenced` the kinds of messages without pushes. Both contain
+   * results of `keyOf`.
    */
   const [seen, silenced] = [new Set<string>(), new Set<string>()]
   const keyOf = (context: Context, value: number) => `${userOf(world, context).userId} ${value}`

@@ -26,7 +26,7 @@ export interface Customer {
   evidence: string
   wechat: string
   address: string
-  /** "1" intended, "2" awaiting an outbound visit, "3" deal made, "4" invalid. */
+  /** "1" intended, "2" awaiting a visit, "3" deal made, "4" invalid. */
   status: '1' | '2' | '3' | '4'
   createTime: string
   /** The earliest first. Not empty if the status is "3". */

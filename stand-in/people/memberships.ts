@@ -3,7 +3,7 @@ import { openingFee } from '../selling/fees'
 import { type Package, packageWith } from '../selling/packages'
 import { formatTime } from '../shared/times'
 
-/** A package that a customer has bought. Figures on sales and members include all of these. */
+/** A package that a customer has bought. The figures on sales and members include every membership. */
 export interface Membership extends Pick<Package, 'productLineType' | 'vipType' | 'years'> {
   /** "1" the customer, "3" the customer's company. */
   holder: '1' | '3'

@@ -24,7 +24,7 @@ export interface User {
   enableLogin: boolean
   /** Works in investment promotion. */
   isMerchants: boolean
-  /** Belongs to a tenant of the company, and sees only the tenant's figures. */
+  /** Belongs to a tenant of the company, and can't choose the type of sellers in the statistics. */
   isTenant: boolean
   /** The personnel reports require this and `showReport`. */
   isbillLading: boolean

@@ -27,7 +27,7 @@ const others: Pick<SubmittedSale, 'status' | 'remark'>[] = [
   { status: '2', remark: '重复提单' },
 ]
 
-/** The sales that the users have submitted, the newest first. Each membership has an accepted one. */
+/** The sales that the users have submitted, the newest first. Each membership has an accepted sale. */
 export class SubmittedSales {
   readonly all: SubmittedSale[]
 

@@ -9,7 +9,7 @@ import { tenantTypeFor } from './showMode'
 
 const texts = (counts: Record<string, number>) => Object.fromEntries(Object.entries(counts).map(([key, count]) => [key, String(count)]))
 
-/** Returns a count for each month of the year that has begun, by its number. */
+/** Returns a count for each month of a year, by the month's number. Leaves out months that have not begun. */
 function byMonth(year: string | undefined, count: (month: Period) => number) {
   const first = dayjs(`${year || dayjs().year()}-01-01`)
   const months = Array.from({ length: 12 }, (_, index) => first.add(index, 'month')).filter((month) => !month.isAfter(dayjs()))

@@ -43,7 +43,7 @@ export function isFormAllowed(form: FormData) {
   return form.get('key') === key && new Date(expiration) > new Date()
 }
 
-/** Whether the "Authorization" header is a valid signature of the request. */
+/** Checks the signature in the "Authorization" header, and reserves the key for its grant. Returns whether both succeeded. */
 export function isPutAllowed(key: string, url: URL, headers: Record<string, string>) {
   const grant = grants.get(headers['x-cos-security-token'] ?? '')
   const given = new URLSearchParams(headers.authorization)
@@ -61,7 +61,7 @@ export function isPutAllowed(key: string, url: URL, headers: Record<string, stri
   )
 }
 
-/** Whether the signature in the address is valid. It is used for uploads of large files. */
+/** Like `isPutAllowed`, but the signature is in the address. Uploads of large files are signed this way. */
 export function isQueryAllowed(key: string, method: string, url: URL, headers: Record<string, string>) {
   const { Signature, Expires, OSSAccessKeyId: _, ...signed } = Object.fromEntries(url.searchParams)
   const grant = grants.get(signed['security-token'] ?? '')

@@ -12,7 +12,7 @@ import womanSpeaks from './samples/woman.m4a?inline'
 import woman from './samples/woman.mp4?inline'
 import womanCover from './samples/woman.webp?inline'
 
-/** The sounds are MP4 files named ".mp3", because the app checks the name. Players detect the format from the content. */
+/** The sounds are MP4 files named ".mp3", like recordings from the app. Players detect the format from the content. */
 const samples: Record<string, [content: string, type: string]> = {
   'man.mp3': [manSpeaks, 'audio/mp4'],
   'man.mp4': [man, 'video/mp4'],

@@ -39,7 +39,7 @@ const opinions = ['客户临时出差，改约下月', '已当面沟通，客户
 export const managersAmong = ({ users }: People) =>
   users.filter(({ roles, permissions }) => permissions.includes('sale_workbench') && !roles.includes('sale'))
 
-/** Creates visits that match the customers' status: an open one if the customer awaits a visit, otherwise an ended one. */
+/** Creates visits that match the customers' status: an open one if the customer awaits a visit, otherwise a closed one. */
 export function createExampleVisits(people: People): Visit[] {
   const managers = managersAmong(people)
   const visited = people.customers.filter(({ ownerId, status }) => ownerId !== null && status !== '1')

@@ -11,7 +11,7 @@ const names: Record<string, string> = {
   marketing_template: '营销模版',
   acceptOrders: 'IT解决方案',
 }
-/** Web pages that some entries open, by user id. */
+/** Paths of the web pages that some entries open. A path can contain the user's id. */
 const pages: Record<string, (userId: string) => string> = {
   acceptOrders: () => '/h5/it_solutions',
   paymentCode: (userId) => `/h5/payment_code/${userId}`,

@@ -86,7 +86,7 @@ test('the back key closes a page even if it was never touched', async () => {
   await context.close()
 })
 
-test('the back key still works after a web page that has filled the browser history, and after the next one', async () => {
+test('the back key still works after a web page that has filled the browser history, and after the next web page', async () => {
   const context = await browser.newContext(phone)
   const page = await logIn(context, '13800000001')
   const app = await appIn(page)
@@ -127,7 +127,7 @@ test('text that was just typed survives a reload, and moves to a newer window', 
   await context.close()
 })
 
-test('keeps drafts if the user has to log in again because the storage failed', async () => {
+test('drafts survive if the user has to log in again because the storage failed', async () => {
   const context = await browser.newContext(phone)
   const before = await logIn(context, '13800000001')
   await (await textIn(before)).fill('对方冒充律师')
@@ -189,7 +189,7 @@ test('the app runs only in its newest window, and the user stays logged in', asy
   await context.close()
 })
 
-/** Opens a page of another origin that browsers treat as the same site, such as a file from a user on a neighbouring host. */
+/** Opens a page of another origin that browsers treat as the same site, such as a user's file on a neighbouring host. */
 async function openNeighbour(context: BrowserContext, body: string) {
   const server = createServer((_request, response) => response.end(`<!doctype html>${body}`)).listen(port + 1)
   onTestFinished(() => void server.close())
@@ -257,7 +257,7 @@ test('a first start that cannot load the code shows an error, and can be retried
   await page.close()
 })
 
-test('the app runs in a browser of two years ago, and shows a message in a still older one', async () => {
+test('the app runs in the oldest supported browser, and shows a message in older ones', async () => {
   const context = await browser.newContext(phone)
   await context.addInitScript(() => {
     const later = { withResolvers: Promise, any: AbortSignal, groupBy: Map, canParse: URL, requestIdleCallback: window }

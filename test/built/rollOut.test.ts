@@ -27,7 +27,7 @@ let usedPhone: BrowserContext
 
 const types: Record<string, string> = { js: 'text/javascript', css: 'text/css', html: 'text/html', svg: 'image/svg+xml', png: 'image/png' }
 
-/** Like many servers, this one responds to missing files with the app's page, and allows browsers to cache `/assets` forever. */
+/** Like many servers, this one responds to missing files with the app's page, and allows browsers to cache `/assets` for a year. */
 function serveFile(path: string): Response {
   const isMissing = missing ? path.includes(missing) : path.includes(nameIn(newest)) && !deployed.has('assets')
   const name = path === '/' || isMissing ? '/index.html' : path.replace(/start-newer\d+/, firstName)
@@ -122,7 +122,7 @@ test.each<Part>(['assets', 'page'])('a newer build is not installed while the se
   expect(await isNewest(page)).toBe(true)
 })
 
-test.each(['start', 'login'])('a first start that failed without the file "%s" can be retried when it is there', async (file) => {
+test.each(['start', 'login'])('a first start that failed because the server lacked the file "%s" can be retried', async (file) => {
   const page = await browser.newPage(phone)
   onTestFinished(() => page.close())
   missing = `/${file}-`

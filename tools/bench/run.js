@@ -31,7 +31,7 @@ await build({
     rolldownOptions: { input: ['empty', 'records', 'grid'].map((name) => `tools/bench/pages/${name}.html`) },
   },
 })
-// Compresses the files once and not for each request, as web servers usually do.
+// Compresses the files in advance, so that compressing them for each request doesn't add to the measured times.
 for (const name of readdirSync(folder, { recursive: true })) {
   const file = join(folder, name)
   if (/\.(js|css)$/.test(name)) writeFileSync(`${file}.gz`, gzipSync(readFileSync(file)))

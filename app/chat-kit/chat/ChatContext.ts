@@ -10,7 +10,7 @@ export interface ChatHost {
   onTapAvatar?: (userID: string) => void
   /** Opens the file of a message. Not called for downloaded zip files, which the phone opens. */
   onOpenFile?: (message: Message) => void
-  /** Opens a preview that begins with the tapped picture. The default preview contains all pictures of the chat. */
+  /** Opens a preview that begins with the tapped picture. The default preview contains the loaded pictures of the chat. */
   onTapImage?: (msgID: string) => void
   /** Returns the content of a custom message, or null for the default. */
   customMessageBuilder?: (message: Message) => ReactNode

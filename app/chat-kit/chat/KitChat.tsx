@@ -21,7 +21,7 @@ interface KitChatProps {
 
 const hideIntervalMs = 60
 
-/** The messages of a chat and its input. Opens once the user is logged in to the chat service, and again for another user. */
+/** The messages of a chat and its input. Opens once the chat account is known, and again when another one replaces it. */
 export const KitChat = observer(function KitChat(props: KitChatProps) {
   const userID = useRef('')
   userID.current = account.userID || userID.current

@@ -8,7 +8,7 @@ const preferredName = ({ friendRemark, nameCard, nickName }: Names) => friendRem
 /** The name of a message's sender. */
 export const getDisplayName = (message: Names & Pick<Message, 'sender'>) => preferredName(message) || message.sender
 
-/** The name of a member outside the group. */
+/** A member's name without the `nameCard`, which is a name only for the group. */
 export const personalName = ({ friendRemark, nickName, userID }: Pick<Member, 'friendRemark' | 'nickName' | 'userID'>) =>
   friendRemark || nickName || userID
 

@@ -7,6 +7,6 @@ test.each([
   ['a tablet', 375, 500, false],
   ['a tablet on its side', 812, 507, true],
   ['a computer', 1280, 800, true],
-])('%s (%i × %i) gets the wide layout: %s', (_, width, height, expected) => {
+])('whether %s (%i × %i) gets the wide layout: %s', (_, width, height, expected) => {
   expect(fitsWideLayout(width, height)).toBe(expected)
 })

@@ -11,7 +11,7 @@ export interface CustomEmojiFaceData {
   isEmoji: boolean
 }
 
-/** Chinese tags of the pictures of "4349". `remble` stays misspelt, as in other apps: they know no Chinese tag for "tremble". */
+/** Chinese tags of the pictures in the set "4349". `remble` stays misspelt, as in other apps: they know no Chinese tag for "tremble". */
 const emojiMapList: Record<string, string> = {
   loveYou: '爱你',
   love: '爱情',

@@ -34,7 +34,6 @@ export interface GroupHost {
   onDismissGroup?: () => void
 }
 
-/** Props of the components on the pages of a group. */
 export interface GroupPageProps {
   group: KitGroup
   host: GroupHost

@@ -132,7 +132,7 @@ test('replacing a notice that another administrator has changed asks for confirm
   await expect.poll(() => stored.notification).toBe('周五九点开会')
 })
 
-test('a muted member is listed until the time is over, and the app is notified', async () => {
+test('a muted member is listed until the mute ends, and the app is notified', async () => {
   const { service, self, stored } = await openGroup(3)
   await button(/^群管理/).click()
   await button('添加需要禁言的群成员').click()

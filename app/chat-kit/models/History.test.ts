@@ -59,7 +59,7 @@ test('a late response does not restore the messages of a cleared conversation', 
   expect(history).toMatchObject({ ids: [], isLoaded: true, hasOlder: false, hasNewer: false })
 })
 
-test('after a chat was closed and opened again, a late response to the first visit does not end the loading of older messages', async () => {
+test('after a chat is reopened, a late response to an earlier request does not end the loading of older messages', async () => {
   const { history, service, held } = openWith(...range(1, 60))
   await history.refresh()
   service.isHeld = true
@@ -100,7 +100,7 @@ test.each([
   const { history, put, service, held } = openWith(...range(1, 40))
   await history.refresh()
   history.scrolledUpChecks.push(
-    () => !given.isBeingRead, // a page below the top one is ignored
+    () => !given.isBeingRead, // ignored, because this page of the chat is covered
     () => given.isBeingRead,
   )
   service.isHeld = true
@@ -142,7 +142,7 @@ test('new and deleted messages are applied to all loaded parts of the history, n
   expect(numbers(history)).toEqual(range(181, 201).filter((seq) => seq !== 190))
 })
 
-test('jumping to a refused message that has none before it shows the start of the chat', async () => {
+test('jumping to a refused message without any message before it shows the start of the chat', async () => {
   const { history } = openWith(1, 2)
   const refused = messageWith({ msgID: 'refused', userID: 'c5003', status: failed, after: 0 })
   vi.spyOn(chat, 'findMessages').mockResolvedValue({ code: ChatCode.success, desc: '', data: [refused] })

@@ -22,9 +22,9 @@ const latest = Number.POSITIVE_INFINITY
 const isCounted = ({ isSelf, elemType, status }: Message) => !isSelf && elemType !== ElemType.groupTips && status !== MessageStatus.revoked
 
 /**
- * The messages of a conversation as the chat shows them. `thread` holds everything that is loaded, and `ids` the stretch that the
- * user is reading. Loading more does not move the user to another stretch. While the newest messages are shown, new ones appear
- * at once, even if some before them are still missing.
+ * The messages of a conversation as the chat shows them. `thread` holds everything that is loaded, in stretches without gaps, and
+ * `ids` the stretch that the user is reading. Loading more does not move the user to another stretch. While the newest messages
+ * are shown, new ones appear at once, even if some before them are still missing.
  */
 export class History {
   /** Ids of the shown messages, oldest first. */
@@ -68,14 +68,14 @@ export class History {
 
   /** Loads the newest page from this phone only. */
   loadLocal = () => this.request({ source: 'local' })
-  /** Loads the newest page from the service. It is larger if messages are missing, so that it still reaches the shown ones. */
+  /** Loads the newest page from the service, with the messages that are missing before it, up to `maxPageSize` in all. */
   refresh = () => this.request({ count: Math.min(this.thread.newest - this.thread.newestStretchEnd + pageSize, maxPageSize) })
   /** Loads messages that are missing before the newest one. There may be none, because the service can skip a `seq`. */
   catchUp = throttle(() => void (this.isCaughtUp || this.refresh()), 1000)
 
   /**
-   * Reloads the newest page and the shown messages, because events may have been missed. All other stretches are discarded, and
-   * loaded again when needed.
+   * Reloads the newest page and up to `maxPageSize` shown messages before it, because events may have been missed. Older stretches
+   * that are not shown are discarded, and loaded again when needed.
    */
   reload = async () => {
     const page = await this.refresh()
@@ -107,9 +107,9 @@ export class History {
   }
 
   /**
-   * Loads the messages around the first of `count` unread ones, and resolves to it. `newest` is the `seq` of the last one. Own
-   * messages, revoked ones and group tips have a `seq` too, but don't count as unread. If the first unread message is not on the
-   * loaded page, its `seq` is estimated as if all messages counted.
+   * Loads the messages around the first of `count` unread ones, and resolves to it. `newest` is the `seq` of the newest
+   * message. Own messages, revoked ones and group tips have a `seq` too, but don't count as unread. If the first unread message is
+   * not on the loaded page, its `seq` is estimated as if all messages counted.
    */
   loadUnread = async (count: number, newest: number): Promise<Message | undefined> => {
     const page = await this.request({ lastMsgSeq: newest, count: Math.min(2 * count, maxSearched) })

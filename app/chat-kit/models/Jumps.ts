@@ -10,7 +10,7 @@ import type { ReadMarks } from './ReadMarks'
 
 /** How long a message is highlighted after a jump. */
 const highlightMs = 2100
-/** A jump to the first unread message is offered only above this number. */
+/** A jump to the first unread message is offered only if more messages than this are unread. */
 const manyUnread = 20
 
 /** Jumps to messages of an open chat that are out of sight: quoted ones, mentions, the first unread one and the newest. */
@@ -32,8 +32,8 @@ export class Jumps {
     private readonly history: History,
     private readonly readMarks: ReadMarks,
   ) {
-    // After a restart, pages are restored before the account is open. Their `conversation` is outdated, because the user has read
-    // the chat since.
+    // After a restart, pages are restored before the account is open. Their `conversation` is as old as the page, and the user has
+    // read the chat since.
     if (!account.userID) return
     this.mentions = groupAtInfoList
     // An unsent message has no `seq`.
@@ -42,8 +42,8 @@ export class Jumps {
   }
 
   /**
-   * Jumps to a message, and loads it if necessary. Resolves to false if the user may try again, but to true if the message no
-   * longer exists.
+   * Jumps to a message, and loads it if necessary. Resolves to false if loading has failed or another jump has started, but to
+   * true if the message no longer exists.
    */
   toMessage = async ({ msgID, seq }: { msgID: string; seq?: string }): Promise<boolean> => {
     const { history } = this
@@ -97,7 +97,7 @@ export class Jumps {
     this.jumpMsgID = ''
   }
 
-  /** Whether the message with this `seq` must be reported to `noteSeen`, because a jump to it is offered. */
+  /** Whether the message with this `seq` must be reported to `noteSeen`, because an offered jump then becomes unnecessary. */
   needsSeenReport = (seq: string) => this.mentions.some((mention) => mention.seq === seq) || (this.unreadCount > 0 && this.isAtUnread(seq))
 
   /** Called when the message with this `seq` has been on the screen. */

@@ -117,7 +117,7 @@ class KitChatGlobalModel {
   private revoke(msgID: string) {
     this.edit(msgID, { status: MessageStatus.revoked, leaving: undefined })
     const message = this.messages.get(msgID)
-    if (message && !message.seq) this.addMessage({ ...message, after: undefined }) // no longer pending
+    if (message && !message.seq) this.addMessage({ ...message, after: undefined }) // no longer behind all others
   }
 
   /** Shows the user's own messages from the moment they are sent, and stores why they failed. */
@@ -162,7 +162,7 @@ class KitChatGlobalModel {
     for (const { msgID, userID } of receipts) {
       const history = this.histories.get(singleConversationID(userID ?? ''))
       const ids = history?.knownIDs ?? []
-      // The user has deleted that message, so only the service knows which ones came before.
+      // If the user has deleted that message, only the service knows which ones came before.
       if (history?.isLoaded && !ids.includes(msgID)) void history.refresh()
       for (const id of ids.slice(0, ids.indexOf(msgID) + 1).toReversed()) {
         const { isSelf, isPeerRead, status } = this.messages.get(id)!

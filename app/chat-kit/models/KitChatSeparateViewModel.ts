@@ -21,7 +21,7 @@ import { peerOf, send, sendAgain } from './sending'
 
 const makeText = (text: string, mentions: string[]) => (mentions.length ? chat.createTextAt(text, mentions) : chat.createText(text))
 
-/** The state of an open chat. Its page creates it, and calls `open` and `close`. */
+/** The state of an open chat. The page creates it, and `KitChat` calls `open` and `close`. */
 export class KitChatSeparateViewModel {
   readonly config: KitChatConfig
   readonly history: History
@@ -130,8 +130,8 @@ export class KitChatSeparateViewModel {
   sendSoundMessage = (path: string, seconds: number) => this.sendNow(chat.createSound(path, seconds))
 
   /**
-   * Sends a message. Resolves to false if it could not be created, or if another account has replaced the chat's: users must not
-   * continue the chat of a shared account in their own name. Otherwise the chat shows the message, even if sending fails.
+   * Sends a message. Resolves to false if it could not be created, or if the account has changed since the chat was opened: users
+   * must not continue the chat of a shared account in their own name. Otherwise the chat shows the message, even if sending fails.
    */
   sendCreated = async (making: Promise<ChatAnswer<CreatedMessage>>, cloudCustomData?: string) => {
     const created = await whileLoggedIn(dataOf(making), this.login)

@@ -84,7 +84,7 @@ class KitConversationViewModel {
     return isCleared
   }
 
-  /** Doubles the list with each page, so that even thousands of conversations need only a few requests. */
+  /** Each page doubles the list, up to `largestPage`, so that even thousands of conversations need only a few requests. */
   private get nextCount() {
     return Math.min(Math.max(pageSize, this.known.size), largestPage)
   }

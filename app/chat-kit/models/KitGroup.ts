@@ -45,7 +45,7 @@ export class KitGroup {
   @observable accessor writtenNotice: string | null = null
   /** The notice that `writtenNotice` is to replace. */
   noticeBefore = ''
-  /** Loaded separately if the conversation list did not contain it. */
+  /** The conversation of the group, loaded separately if the conversation list does not contain it. */
   @observableRef private accessor ownConversation: Conversation | null = null
   private loadingMembers: Promise<void> | null = null
   private areMembersStale = false

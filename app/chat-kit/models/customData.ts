@@ -21,7 +21,7 @@ interface RepliedMessageAbstract {
   seq: string
 }
 
-/** Data of a message that is stored only on this phone. */
+/** Data of a message that only this user sees, on all devices. */
 interface LocalCustomData {
   url: string | null
   image: string | null
@@ -82,7 +82,7 @@ export function localDataOf({ localCustomData }: Pick<Message, 'localCustomData'
   }
 }
 
-/** Sent with messages of a single chat. Tells the other app that this one can show typing notices. */
+/** Sent in single chats, see `customDataFor`. Tells the app of the other user that this one can show typing notices. */
 export const typingMark = JSON.stringify({ messageFeature: { needTyping: 1, version: 1 } })
 
 export function canShowTyping({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): boolean {

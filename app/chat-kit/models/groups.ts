@@ -49,7 +49,7 @@ class Groups {
     void group?.lookUpMembers(userIDs)
   }
 
-  /** Changes of administrators and mutes are reported only in group tips, and a new name card only with the next message. */
+  /** Changes of administrators and mutes are reported only in group tips, and a new name card only with the member's next message. */
   private handleMessage = ({ groupID, groupTipsElem, seq, sender, nickName, nameCard, friendRemark, faceUrl }: Message) => {
     const group = groupID && this.known.get(groupID)
     if (!group) return

@@ -20,7 +20,7 @@ export const peerOf = ({ conversationID, userID, groupID }: Conversation): Peer 
   groupID: groupID ?? '',
 })
 
-/** In a single chat, `typingMark` replaces app data without a user type. */
+/** In a single chat, `typingMark` replaces custom data that contains no user type. */
 function customDataFor({ conversationID, groupID }: Peer, { customData }: KitChatConfig): string | undefined {
   const text = customData?.(conversationID) ?? undefined
   return text && !groupID && !text.includes('userType') ? typingMark : text
@@ -42,7 +42,7 @@ function pushInfo(message: Message, conversation: Conversation, config: KitChatC
   }
 }
 
-/** Shown if a message is still `sending` after the call, because it waits for a connection. */
+/** Shown if `send` resolves to `sending`, because the message waits for a connection. */
 export const sendsWhenOnlineText = '网络恢复后自动发送'
 
 const statusAfter = async (sending: Promise<ChatAnswer<Message>>) => (await dataOf(sending))?.status ?? MessageStatus.failed

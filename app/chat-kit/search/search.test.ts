@@ -41,7 +41,7 @@ test('shows only results for the current keyword, and opens the chat at a result
     await expect
       .poll(async () => {
         log.scrollBy({ top: step })
-        await new Promise(requestAnimationFrame) // waits a frame, otherwise the search may not notice the text
+        await new Promise(requestAnimationFrame) // waits until the rows are drawn
         return page.getByRole('log').getByText(seen).query()
       })
       .not.toBeNull()

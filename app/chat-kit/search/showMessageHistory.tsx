@@ -5,7 +5,7 @@ import { KitSearchMsgDetail } from './KitSearchMsgDetail'
 
 const shownAtFirst = 100
 
-/** Opens a window with the latest messages and a search, for the wide layout. A tap on a message jumps to it. */
+/** For the wide layout: opens a window with the last shown messages and a search. A tap on a message jumps to it. */
 export function showMessageHistory(model: KitChatSeparateViewModel) {
   const newest = model.history.ids.slice(-shownAtFirst).toReversed()
   const messages = newest.flatMap((id) => chatGlobalModel.messages.get(id) ?? [])

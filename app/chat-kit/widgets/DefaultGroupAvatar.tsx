@@ -1,4 +1,3 @@
-/** The default picture of a group. */
 export function DefaultGroupAvatar() {
   return (
     <svg viewBox="0 0 80 80" fill="none" role="img" aria-label="群头像">

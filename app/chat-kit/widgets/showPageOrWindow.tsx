@@ -12,7 +12,7 @@ interface PageOptions {
   name: string
   title: () => string
   content: ReactNode
-  /** The text of the button that calls `onSure`. */
+  /** On phones, the text of the button that calls `onSure`. */
   sureText?: string
   /** Called when the user confirms. The page closes if it returns true. */
   onSure?: () => boolean | Promise<boolean>

@@ -9,7 +9,7 @@ function hasOnly(...wanted: string[]) {
   return wanted.some((role) => roles.includes(role)) && !roles.includes('admin') && !roles.includes('admin1')
 }
 
-/** Which statistics boards the logged-in user may see. */
+/** Which statistics boards the user's roles open. Nothing uses these checks yet: the boards depend on permissions. */
 export const PagePermissionCheck = {
   tenantPermissionCheck: () => hasOnly('agent_2'),
   mediatorPermissionCheck: () => hasOnly('mediator_1'),

@@ -46,7 +46,7 @@ class Session {
   @kept('figureDialog') @observable accessor figureDialog: boolean | null = null
   @kept('humanVideoDialog') @observable accessor humanVideoDialog: boolean | null = null
   @kept('attractInvestmentShowMode') @observable accessor attractInvestmentShowMode = true
-  /** 1 while the user has chat notifications switched off. */
+  /** 1 means that the user wants no chat notifications. No page sets this yet. */
   @kept('closeImNotify') @observable accessor closeImNotify: number | null = null
   @kept('customUuid') @observable accessor customUuid: string | null = null
   @kept('wechatNickAccessToken') @observable accessor wechatAccessToken: string | null = null

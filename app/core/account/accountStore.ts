@@ -21,7 +21,6 @@ export const isSigningOut = {
 export const isReferenced = (text: string) =>
   store.names().some((name) => isOfAccount(name) && String(store.get(name)).includes(JSON.stringify(text).slice(1, -1)))
 
-/** Deletes everything stored for the account. */
 export function deleteAccountData() {
   for (const name of store.names()) if (isOfAccount(name)) void store.remove(name)
   AccountEnd.fire()

@@ -1,14 +1,14 @@
 let present = new AbortController()
 
 /**
- * A signal that aborts when the current login ends. Work without a page has to get it at its start and stop when it aborts, so
- * that it does not affect the next user. Pages do this by themselves.
+ * A signal that aborts when the current login ends. Work that belongs to no page has to get the signal when it starts, and
+ * to stop when the signal aborts. Otherwise, it would affect the next user. Requests of pages stop by themselves.
  */
 export const loginSignal = () => present.signal
 
 /**
- * Never settles if the login has ended, so the code after it does not run. It does not reject, because a `catch` would show the
- * next user a failure.
+ * Settles like `work`, but never if the login has ended, so that the code after the `await` does not run. Rejecting instead would
+ * let a `catch` show the next user a failure.
  */
 export async function whileLoggedIn<T>(work: Promise<T>, login = loginSignal()): Promise<T> {
   await Promise.allSettled([work])

@@ -11,7 +11,6 @@ export function amountOf(amount: Amount): Big {
   }
 }
 
-/** Truncates instead of rounding. */
 export const truncate = (amount: Amount, digits = 2) => amountOf(amount).round(digits, Big.roundDown)
 
 export const multiply = (amount: Amount, ratio: Amount) => amountOf(amount).times(amountOf(ratio))

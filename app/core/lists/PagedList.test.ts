@@ -69,7 +69,7 @@ test('refreshRow finds a row that moved to the previous page because another row
   expect(await list.refreshRow(7)).toBeDefined()
 })
 
-test('refreshTop finds a new row after another one was removed from the only page', async () => {
+test('refreshTop finds a new row after another one was removed from the only loaded page', async () => {
   let stored = customers(1, 2, 3, 4)
   const list = new PagedList<Customer>(
     pageSize,
@@ -123,7 +123,7 @@ test.each(['while', 'after'])('refreshing a deleted row %s the next page loads d
   }
 })
 
-/** Removes rows and loads pages in random order, with responses out of order. With colleagues, other rows disappear too. */
+/** Removes rows and loads pages in random order, with responses out of order. Colleagues are other users, who also remove rows. */
 async function runRandomSteps(seed: number, hasColleagues: boolean) {
   let last = seed
   const random = (below: number) => {
@@ -172,7 +172,7 @@ async function runRandomSteps(seed: number, hasColleagues: boolean) {
 }
 
 test.each([false, true])(
-  'rows are neither lost, duplicated nor restored when requests overlap, with colleagues: %s',
+  'rows are neither lost, duplicated nor restored when requests overlap (other users also remove rows: %s)',
   async (hasColleagues) => {
     for (let seed = 1; seed <= 200; seed++) {
       const { shown, stored, fresh } = await runRandomSteps(seed, hasColleagues)
@@ -216,7 +216,7 @@ test('a changed filter applies from the next reload on, unless the reload fails'
   expect(asked).toEqual(['李1', '李2'])
 })
 
-test('while a search with another filter is pending, a shown row is still found', async () => {
+test('refreshRow still finds a shown row while a reload with another filter is pending', async () => {
   let name = '王'
   const read = vi.fn(async (_page: PageQuery, filter: { name: string }) => {
     return new BaseResponse({ code: 200, result: filter.name === '王' ? customers(1) : customers(2) })

@@ -13,7 +13,7 @@ export interface PagedListOptions<T, Data> {
   getParams?: () => object
   /** Returns the rows of a response. Needed only if it is no array and has no "records", "rows", "list" or "data". */
   rows?: (answer: Data) => readonly T[] | null
-  /** Whether there are more pages. Needed only where `isMoreAfter` can't tell. `loaded` counts the rows up to this page. */
+  /** Whether there are more pages. By default, `hasNext`, the total or a full page decides. `loaded` counts the rows up to this page. */
   hasMore?: (answer: Data, loaded: number) => boolean
   /** Loads only on `reload()`, not when the list first appears. For searches, or lists that depend on a choice. */
   isManual?: boolean
@@ -210,8 +210,9 @@ export class PagedList<T, Data = T[]> {
   }
 
   /**
-   * Reads the next page, or all loaded pages again. If the pages don't fit together, reads all of them once more. Returns the
-   * failed response or, without a failure, the last one. Returns undefined if a reload has started meanwhile.
+   * Reads the next page, or all loaded pages again. If the pages don't fit together, reads all of them again, at most
+   * `maxAttempts` times in total. Returns the failed response or, without a failure, the last one. Returns undefined if the list
+   * was reloaded or cleared meanwhile.
    */
   private async readPages(
     isMore: boolean,

@@ -49,7 +49,7 @@ function dropStrayTap(event: PointerEvent) {
   const route = navigator.routes.at(-1)
   const hasChanged = route !== tapped.route || tapped.button?.isConnected === false
   const goesBackTwice = isBackArrow(tapped.button) && isBackArrow(button)
-  // `detail` counts the clicks of a mouse, but not the taps of a finger.
+  // Repeated taps of a finger are recognized by time and place, because `detail` counts only the clicks of a mouse.
   const isByFinger = event.pointerType === 'touch'
   const visibleMs = time - (route?.shownAt ?? 0)
   const isRepeated = time - (tapped.droppedAt ?? 0) < pauseMs && Math.min(visibleMs, time - tapped.time) < maxIgnoringMs

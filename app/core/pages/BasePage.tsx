@@ -27,7 +27,7 @@ interface BasePageProps {
   barBackground?: string
   /** Colour of the title and the back arrow. */
   barColor?: string
-  /** Areas above and below the content that don't scroll. */
+  /** Fixed areas above and below the content, which scrolls. */
   top?: ReactNode
   bottom?: ReactNode
   /** On a wide screen, uses the whole window instead of the phone-sized frame. */

@@ -3,7 +3,6 @@ import { app } from '../../platform/app'
 import { shownScreens } from '../../platform/screens/closeScreens'
 import { navigator, type Route } from './navigator'
 
-/** Whether the app is in the foreground. */
 export const isAppInForeground = observable.box(!document.hidden)
 app.onLifecycle((state) => isAppInForeground.set(state === 'resumed'))
 

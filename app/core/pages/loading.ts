@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 
 const defaultText = '请求中'
 
-/** The loading indicator is visible while any work passed to `during` is pending. */
+/** The loading indicator is visible while work passed to `during` is pending, unless placeholder rows already show that. */
 class Loading {
   /** The text of each pending operation. The last one is shown. */
   @observable accessor texts: string[] = []

@@ -27,7 +27,7 @@ export interface Route {
 export type RouteTable = Record<string, LoadPage>
 
 /** The names of all pages, which `routes.ts` declares. */
-// biome-ignore lint/suspicious/noEmptyInterface: it is filled there
+// biome-ignore lint/suspicious/noEmptyInterface: `routes.ts` adds the names
 export interface Pages {}
 export type PageName = keyof Pages
 

@@ -21,7 +21,7 @@ class Toasts {
     if (this.queue.length === 1) this.showNext()
   }
 
-  /** Removes all toasts about failures after a success, or only the one whose text the page itself now shows. */
+  /** Removes all toasts about failures, or only the one with the text `written`, which the page itself now shows. */
   removeErrors(written?: string) {
     this.keep(({ isComplaint, text }) => !isComplaint || text !== (written ?? text))
   }

@@ -12,7 +12,7 @@ export function useRestoreFocus(top: Route | undefined) {
     focusRestorers.get(top)?.()
     return () => {
       const focused = document.activeElement
-      // By default, browsers outline the element after any key press, even if it was tapped with a finger.
+      // Keeps the outline as it was. By default, browsers add one if the last input was a key, even if the element was tapped.
       const focusOptions = { preventScroll: true, focusVisible: focused?.matches(':focus-visible') }
       focusRestorers.set(top, () => {
         if (focused instanceof HTMLElement && !focused.matches(keyboardFieldSelector)) focused.focus(focusOptions)

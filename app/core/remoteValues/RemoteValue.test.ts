@@ -17,7 +17,7 @@ function figures() {
   return { filter, asked, read }
 }
 
-test('ignores a late response to an earlier request, whose caller waits for the newer one', async () => {
+test('ignores a late response to an earlier request, whose `load` waits for the newer request', async () => {
   const { filter, asked, read } = figures()
   const first = read.load()
   filter.month = 2

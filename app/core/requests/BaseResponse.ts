@@ -21,7 +21,7 @@ export class BaseResponse<T> {
   isLost = false
   /** The upload to the file storage succeeded. */
   ossSuccess = false
-  /** Success depends on the data, not on `code`. */
+  /** True for paths where any data means success, even with an error code. */
   hasDataOnly = false
 
   constructor(values: Partial<BaseResponse<T>> = {}) {

@@ -114,7 +114,7 @@ test('a request keeps its headers when a new domain list no longer contains its 
   stop()
 })
 
-test('sends the login token to its own hosts only', async () => {
+test('sends the login token only to the hosts of the back end', async () => {
   await startBackEnd()
   await ask()
   await ask({ method: 'post', params: new FormData() })

@@ -27,7 +27,10 @@ export interface RequestOptions {
   once?: boolean
   /** Tells apart equal requests that do and undo something: "on" or "off". */
   meaning?: string
-  /** What the request changes. After another request about the same thing, repeating this one counts as a new request. */
+  /**
+   * What the request changes, such as "cart 5". After another request with this subject, repeating this request gives it
+   * a new id, so that the back end executes it again.
+   */
   subject?: string
   /** Checks whether the change was made. Called if the response is lost. */
   hasHappened?: () => Promise<boolean>
@@ -49,8 +52,8 @@ const retryAfterMs = 1000
 const lookUpWithinMs = 15_000
 
 /**
- * Sends a request to the back end. Never rejects. `onFail` is called on failure, except for cancelled requests, responses without
- * the common envelope, and requests whose login has ended.
+ * Sends a request to the back end. Never rejects. `onFail` is called on failure, except for cancelled requests, requests whose
+ * login has ended, and error codes from paths with a bare response (`hasBareResponse`).
  */
 async function request<T>(schema: Schema<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> {
   const sender = loginSignal()

@@ -72,7 +72,7 @@ test('keeps an address whose list request times out, as long as its probe succee
   expect(domains.baseUrl).toBe(first)
 })
 
-test('concurrent calls share one run, which is retried when the phone is online again', async () => {
+test('concurrent calls of `refresh` and `fail` share one run, which is retried when the phone is online again', async () => {
   await startBackEnd()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   answerInstead({ path: listPath, status: 500, times: 1 })

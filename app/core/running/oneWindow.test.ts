@@ -6,7 +6,7 @@ import { becomeOnlyWindow } from './oneWindow'
 
 const name = 'account draft report'
 
-test('a window ignores late replies of an older one, and has no more input to hand over after it was replaced itself', async () => {
+test('a window ignores late replies of an older window, and hands over no more input after a newer window has replaced it', async () => {
   await startBackEnd()
   becomeOnlyWindow(Promise.resolve())
   const older = new BroadcastChannel('windows')

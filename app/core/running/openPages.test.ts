@@ -34,7 +34,7 @@ test('reopens the pages with their arguments after the app was killed', async ()
   expect(navigator.openRouteNames, 'after a page that has ended the app').toEqual([])
 })
 
-test("reopens only the pages below one whose arguments can't be stored", async () => {
+test("reopens only the pages below a page whose arguments can't be stored", async () => {
   await openInside(['/announcement'], ['/report', { onDone: () => {} }], ['/searchCustomers'])
   await restart()
   expect(navigator.openRouteNames).toEqual(['/', '/announcement'])

@@ -16,7 +16,7 @@ export const environmentList = [
 export class ChangeEnvironmentController extends BaseController {
   @observable accessor selectedUrl = (environmentList.find(({ url }) => url === domains.baseUrl) ?? environmentList[0]!).url
 
-  /** Saves the choice and restarts the app, because the choice applies from the next start. */
+  /** Saves the choice and closes the app, because the choice applies from the next start. */
   setBaseURL = async () => {
     if (this.selectedUrl === productionUrl) await store.remove('baseURL')
     else await store.set('baseURL', this.selectedUrl)

@@ -10,9 +10,9 @@ import { environmentList } from './ChangeEnvironmentController'
 const environment = ({ title, url }: { title: string; url: string }) => page.getByRole('button', { name: title + url })
 
 test.each([
-  ['a listed', environmentList[1]!.url, environmentList[1]!],
-  ['an unknown', 'https://elsewhere.example', environmentList[0]!],
-])('with %s server address, the matching or else the first environment is selected', async (_what, baseUrl, expected) => {
+  ['a listed server address selects its environment', environmentList[1]!.url, environmentList[1]!],
+  ['an unknown server address selects the first environment', 'https://elsewhere.example', environmentList[0]!],
+])('%s', async (_what, baseUrl, expected) => {
   await openApp('/changeEnvironment', { before: () => (domains.baseUrl = baseUrl) })
   await expect.element(environment(expected)).toHaveAttribute('aria-pressed', 'true')
 })

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { BasePage } from '../../core/pages/BasePage'
 import styles from './LoginBackground.module.css'
 
-/** The shared background of the login pages. */
 export function LoginBackground({ label, children }: { label: string; children: ReactNode }) {
   return (
     <BasePage label={label}>

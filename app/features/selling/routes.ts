@@ -1,6 +1,6 @@
 import type { RouteTable } from '../../core/pages/navigator'
 
-/** Pages for salespeople. A "bill" or "delivery order" is the sale of a membership, submitted for review. */
+/** In the names of these pages, a "bill" is the sale of a membership, submitted for review. */
 export const sellingRoutes = {
   '/billList': async () => (await import('./bills/BillListPage')).BillListPage,
   '/dealerMap': async () => (await import('./board/DealerMapPage')).DealerMapPage,

@@ -65,7 +65,7 @@ export class StatisticsController extends BaseController {
     return loaded.every(Boolean)
   }
 
-  /** Shows no loading indicator, because each card has its own. */
+  /** Shows no loading indicator, because each card dims its outdated figures. */
   refresh = () => this.requestData(withoutIndicator)
 
   chooseBoard(type: BoardType) {

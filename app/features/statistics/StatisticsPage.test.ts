@@ -63,9 +63,9 @@ test.each([
 })
 
 test.each([
-  ['nothing', [], page.getByText('暂无数据')],
-  ['the board of investment promotion', ['merchants_board'], button('运营数据')],
-])('a user without permission for a board sees %s', async (_what, keys, content) => {
+  ['no data', [], page.getByText('暂无数据')],
+  ['only the board of investment promotion, if permitted', ['merchants_board'], button('运营数据')],
+])('a user without permission for these boards sees %s', async (_what, keys, content) => {
   await openStatistics(keys)
   await expect.element(content).toBeVisible()
 })
@@ -108,7 +108,7 @@ test('loads each sales tab for the week on its chip and for the selected tenants
 test('figures belong to the period above them, even if requests fail or responses are late', async () => {
   await openStatistics(['mediate_board', 'app_personnel'], { path: personnel, body: envelope(null, 500, '稍后再试'), times: 1 })
   const people = card('人员回款统计')
-  answerInstead({ path: personnel, body: bars(['日'], [2]), times: 1 }) // on Sundays, there may be no figures
+  answerInstead({ path: personnel, body: bars(['日'], [2]), times: 1 }) // at weekends, the stand-in may have no figures
   await people.getByRole('button', { name: '获取失败，点击重试' }).click()
   await expect.element(people.getByRole('definition').first()).toHaveTextContent('2')
 

@@ -11,7 +11,7 @@ interface ReceivingAccountProps {
   onOpen: () => unknown
 }
 
-/** The account that receives the money. Tapping it opens the accounts. */
+/** The account that receives the money. A tap opens the page to set or change it. */
 export const ReceivingAccount = observer(function ReceivingAccount({ info, withdrawType, onOpen }: ReceivingAccountProps) {
   const isWechat = withdrawType === withdrawTypes.wechat
   const code = info?.wechatPaymentCodeUrl

@@ -56,7 +56,7 @@ export class WithdrawalController extends BaseController {
   }
 }
 
-/** The confirmation. It contains everything that can't be changed later. */
+/** Asks the user to check the withdrawal, because it can't be changed later. */
 function questionAbout(withdrawType: number, amount: string, info: WithdrawInfoEntity) {
   const [ask, fee] = ['请仔细确认收款人信息', `提现手续费：${withdrawalFeeOf(amount, info)}元`]
   if (withdrawType === withdrawTypes.wechat) return lines(ask, `金额：${amount}`, fee)

@@ -29,7 +29,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
   @observable accessor view: WebView | null = null
   /** `missing`: the phone is offline, or the host does not respond. */
   @observable accessor page: 'coming' | 'shown' | 'missing' = 'coming'
-  /** Whether a third-party page has opened instead of our own. It gets a title bar, so that it can't imitate the app. */
+  /** Whether a third-party page has opened instead of the company's. It gets a title bar, so that it can't imitate the app. */
   @observable accessor isUnexpectedThirdParty = !this.args.thirdLink && isWebAddress(this.args.url) && !domains.isOwn(this.args.url)
 
   get isAiSite() {

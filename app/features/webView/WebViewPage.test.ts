@@ -164,7 +164,7 @@ test.each([
   [{ url: `${ownPage}?/v3/vip` }, '支付'],
   [{ url: ownPage, thirdLink: true, share: false }, 'Quillory'],
   [{ url: ownPage, thirdLink: true, title: '付款码', isShare: true }, '付款码'],
-])('%o is titled %s', async (args, title) => {
+])('a web page opened with %o has the title %s', async (args, title) => {
   await open(args)
   await expect.element(page.getByRole('heading', { name: title })).toBeVisible()
   expect(button('分享到朋友圈').elements()).toHaveLength('share' in args ? 1 : 0)

@@ -5,7 +5,7 @@ import styles from './FigureTiles.module.css'
 
 const waiting: null[] = [null, null, null, null]
 
-/** Two or four figures. Until they have loaded, there are empty tiles. */
+/** Four figures, two or none, because each row has two. Until they have loaded, there are empty tiles. */
 export const FigureTiles = observer(function FigureTiles({ figures }: { figures: RemoteValue<Home1Entity[]> }) {
   const { value, isLoaded } = figures
   const count = value?.length ?? 0

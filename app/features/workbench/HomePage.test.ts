@@ -78,7 +78,7 @@ test('the app starts with the last figures, but never with those of another acco
   expect(known()).toBeNull()
 })
 
-test('choosing other people reloads only the figures of that section', async () => {
+test('choosing whose figures a section shows reloads only this section', async () => {
   await openApp('/')
   await expect.poll(() => sentTo(figuresPath)).toEqual([{ type: '1' }])
   answerInstead({ path: figuresPath, body: envelope(named('下属的客户', '其他')) })

@@ -176,7 +176,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
       stopListening = events.session.on(listener)
       return success(true)
     },
-    /** With a `businessID`, also stops pushes to this phone. Offline, that request is sent after reconnecting. */
+    /** Logs out and, with a `businessID`, stops pushes to this phone. Offline, that request is sent after reconnecting. */
     async unInit(businessID: number | null = null) {
       stopListening()
       if (businessID !== null) {

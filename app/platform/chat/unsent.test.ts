@@ -258,7 +258,7 @@ test('a refused message keeps its position, and can be resent with the same id, 
 
   service.refusedWords.clear()
   const [{ message, ...unsent }] = (await phoneStore.read<any>(sales, `unsent/${id}`, `unsent/${id}`)) as [any]
-  phoneStore.set(sales, `unsent/${id}`, { ...unsent, message: { ...message, after: undefined }, after: message.after }) // by an older build
+  phoneStore.set(sales, `unsent/${id}`, { ...unsent, message: { ...message, after: undefined }, after: message.after }) // the older format
   const again = await restart(one)
   expect(await shownBy(again)).toEqual(['刷单返利 看看', '下一条'])
   again.connection.restore()

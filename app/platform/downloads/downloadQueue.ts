@@ -72,7 +72,7 @@ async function startNext() {
 export const downloadQueue = {
   find: (url: string) => tasks.get(url) ?? null,
 
-  /** `signal` cancels the download, even while it is queued. */
+  /** `signal` cancels the download, even while it is queued, but not one that an earlier call has added. */
   add(url: string, path: string, signal?: AbortSignal): DownloadTask {
     const known = tasks.get(url)
     const task = known?.isRunning ? known : new DownloadTask(url, signal)

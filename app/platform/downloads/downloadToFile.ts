@@ -85,7 +85,7 @@ function pause(ms: number, signal?: AbortSignal): Promise<unknown> {
 
 const isInterruption = (error: unknown) => error instanceof TypeError || (error as Error).name === 'AbortError'
 
-/** Resumes after each interruption. Fails after five retries without new data. */
+/** Resumes after each interruption. Fails after five retries without new data, or at once if the server has never responded. */
 async function receiveAll(url: string, draft: FileDraft, transfer: Transfer): Promise<number> {
   let maxSize = draft.size
   let failures = 0

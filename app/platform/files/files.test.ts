@@ -44,7 +44,7 @@ test('lists, renames and deletes files by their paths', async () => {
 })
 
 test.each(['/sdcard/download/../../secret', `${folder}/..`, 'secret', '/sdcard/..\\secret', ''])(
-  'a path cannot leave its folder: %s',
+  'refuses the invalid path "%s"',
   async (path) => {
     await expect(files.write(path, 'x')).rejects.toThrow('Not a path')
     await expect(files.list(path)).rejects.toThrow('Not a path')

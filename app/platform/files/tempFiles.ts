@@ -6,7 +6,7 @@ const week = 7 * 24 * 3600_000
 export type IsNeeded = (path: string) => boolean
 const nothingIsNeeded: IsNeeded = () => false
 
-/** Deletes old files, and folders that are empty afterwards. Resolves to whether there was anything to delete. */
+/** Deletes old files, and folders that contained nothing else. Resolves to whether there was anything to delete. */
 async function removeOld(folder: FileSystemDirectoryHandle, path: string, before: number, isNeeded = nothingIsNeeded): Promise<boolean> {
   let hasOld = false
   for await (const [name, handle] of folder as unknown as AsyncIterable<[string, FileSystemHandle]>) {
@@ -29,7 +29,7 @@ async function removeOlder(path: string, before: number, isNeeded?: IsNeeded) {
   await removeOld(await folderAt(path, true), path, before, isNeeded)
 }
 
-/** Deletes temporary files and unfinished drafts after a week, unless they are needed. */
+/** Deletes unfinished drafts, and temporary files that are not needed, after a week. */
 export const deleteOldTempFiles = (isNeeded?: IsNeeded, before = Date.now() - week) => removeOlder(tempFolder, before, isNeeded)
 
 /** Deletes everything that exists now, except needed files. */

@@ -9,7 +9,7 @@ import { copyToTempFolder, type Picked } from './copyToTempFolder'
 interface Choice {
   chosen: File[]
   max: number
-  /** If given, the button "编辑" crops images. On files that are no images, which some phones offer too, it calls this. */
+  /** If given, images have a button "编辑" to crop them. Some phones also offer other files, whose button calls this. */
   onEdit?(item: Picked): void
 }
 

@@ -21,7 +21,7 @@ async function keepAll(chosen: File[]): Promise<Picked[]> {
   return kept
 }
 
-/** The phone's chooser has no limit. If the user chose too many files, they select some of them here. */
+/** The phone's chooser has no limit. If the user chose too many files, or may edit them, a grid lets them select some. */
 async function atMost(max: number, chosen: File[], onEdit?: (item: Picked) => void): Promise<File[]> {
   if (chosen.length <= max && !(onEdit && chosen.length)) return chosen
   return showChoiceGrid({ chosen, max, onEdit })

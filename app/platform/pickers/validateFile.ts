@@ -21,7 +21,7 @@ async function isPicture(file: File): Promise<boolean> {
   }
 }
 
-/** Returns why a media file can't be used. Of videos and audio only the start is checked: other phones may play them. */
+/** Returns why a file can't be used. Of videos and audio only the start is checked: other phones may play them. */
 export async function validateFile(file: File): Promise<string | undefined> {
   const bytes = await file
     .slice(0, 8)

@@ -19,7 +19,7 @@ async function belongsHere(page: Response): Promise<boolean> {
 
 /** Workbox plugin that caches a build only if all of its files are valid. */
 export const cacheValidationPlugin: Parameters<typeof addPlugins>[0][number] = {
-  /** Replaces a cached file that is invalid, or requested with `reload` after a failed start. Keeps it if loading fails. */
+  /** Replaces a cached file that is invalid, or requested with `reload` after a failed start. If loading fails, valid files are kept. */
   async cachedResponseWillBeUsed({ cacheName, request, cachedResponse, event }) {
     const hasFailed = (event as { request?: Request }).request?.cache === 'reload'
     const kept = cachedResponse && isValid(request, cachedResponse) ? cachedResponse : null

@@ -39,7 +39,7 @@ export const newerBuild = {
     return site?.ok === true && !(await site.text()).includes(files)
   },
 
-  /** Loads files again for which the browser has cached a web page. Servers may send that during a deployment. */
+  /** Loads files again if the browser has cached a web page in their place, which servers may send during a deployment. */
   async mend() {
     const links = [...document.querySelectorAll<HTMLLinkElement>('link[href*="/assets/"]')]
     const mendOne = async ({ href }: HTMLLinkElement) => {

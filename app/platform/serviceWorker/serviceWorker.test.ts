@@ -131,7 +131,7 @@ test('files that are shared with the closed app are kept until it starts', async
   expect(await Promise.all([paths[0]!, '/temp/secret.pdf'].map(sharedIn.realPath))).toEqual([paths[0], null])
 })
 
-test('the open app is not restarted, and gets files that were shared together at once', async () => {
+test('files shared with the open app do not restart it, and arrive in one event', async () => {
   runInstalled()
   const onFiles = vi.fn()
   onTestFinished(sharedIn.onFiles(onFiles))

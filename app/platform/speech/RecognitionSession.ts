@@ -13,7 +13,6 @@ export interface SpeechHandlers {
   end(): void
 }
 
-/** A running speech recognition. */
 export interface RecognitionSession {
   /** Stops listening. The last results and `end` still follow. */
   stop(): void

@@ -8,7 +8,7 @@ const maxRemovalMs = 1000
 
 /** The history entries of an iframe. Browsers add them to the app's own history, above the app's current entry. */
 export class FrameHistory {
-  /** Resolves when the entries of the last iframe are out of the history. Entries added earlier would be removed, too. */
+  /** Resolves when the entries of the last iframe are out of the history. Entries added before that would be removed, too. */
   static forgotten?: Promise<void>
   private readonly entryKey = navigation.currentEntry?.key
   private readonly lengthAtStart = history.length

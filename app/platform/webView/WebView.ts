@@ -57,7 +57,7 @@ export class WebView {
   goBack = async () => this.steps.goBack()
   currentUrl = async () => this.page?.url ?? this.address
 
-  /** Calls one of the page's `functions`. The page doesn't get the text if it now has another origin. */
+  /** Calls a global function that the page offers to the app. The page doesn't get the text if it now has another origin. */
   async call(functionName: string, text: string, origin = this.page?.origin) {
     if (origin) this.send({ call: functionName, text }, origin)
   }

@@ -61,7 +61,7 @@ test('any other page gets neither token nor channels', async () => {
   expect(heard).not.toHaveBeenCalled()
 })
 
-test.each(['quick', 'slow'])('recognises a %s page of the company, even right after another page', async (speed) => {
+test.each(['quick', 'slow'])('recognises a page of the company right after another page, with a %s load', async (speed) => {
   const { view, onPageFinished } = await open(strangePage)
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   void view.load(strangePage)
@@ -79,7 +79,7 @@ async function goOn(view: WebView) {
   await expect.poll(() => view.currentUrl()).toBe(`${ownPage}?second`)
 }
 
-test('goes back through its pages, and leaves no history entries behind', async () => {
+test('a web view goes back through its pages, and leaves no history entries behind', async () => {
   const onBack = vi.fn(() => true)
   const forget = app.onBack(onBack)
   history.pushState(1, '')
@@ -101,7 +101,7 @@ test('goes back through its pages, and leaves no history entries behind', async 
   forget()
 })
 
-test('can go back if it has replaced another web view', async () => {
+test('a web view can go back even if it has replaced another one', async () => {
   history.pushState(1, '')
   for (const _ of ['first', 'next']) {
     close()

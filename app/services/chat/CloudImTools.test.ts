@@ -147,7 +147,7 @@ test('chat data on the phone survives a lost login, but not signing out', async 
 test.each([
   ['陈雨晴', 1],
   ['周志强', 0],
-])('after 陈雨晴 loses her login and %s logs in, her tapped notification opens %i chats', async (nickname, times) => {
+])('after 陈雨晴 loses her login and %s logs in, a tap on her notification opens a chat %i times', async (nickname, times) => {
   returnToLogin()
   await expect.poll(loggedIn).toBe('')
   const payload = JSON.stringify({ conversationID: `c2c_${customer}`, showName: '王伟' })
@@ -164,7 +164,7 @@ test.each([
   expect(enter).toHaveBeenCalledTimes(times)
 })
 
-test('a message that is sent right before the app is closed is there at the next start', async () => {
+test('a message that is sent right before the app is closed is stored on the phone', async () => {
   await chat.getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'local' })
   const { data: created } = await chat.createText('马上到')
   await chat.sendMessage(sendOptions(created!.id, { receiver: customer }))

@@ -23,7 +23,7 @@ test.each<[string, Content, unknown[], sender?: string]>([
   ['null', custom('null'), []],
   ['a member joining', tips(GroupTip.joined), [{ groupID: 'g1' }]],
   ['a member leaving', tips(GroupTip.left), []],
-])('handles a message with %s', async (_, content, expected, sender = systemAccount) => {
+])('a message with %s leads to $2', async (_, content, expected, sender = systemAccount) => {
   const seen: unknown[] = []
   const see = (what: unknown) => void seen.push(what)
   vi.spyOn(notifications, 'show').mockImplementation(async ({ title, body }) => see(`${title}：${body}`))

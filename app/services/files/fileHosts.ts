@@ -8,7 +8,6 @@ const {
 } = import.meta.env as Record<string, string>
 const current = new URL(publicHost || '/', location.href).href
 
-/** The URL of a public file. */
 export const publicFileUrl = (path: string) => current + path
 
 /** Old records contain the former host of public files. Replaces it with the current one. */

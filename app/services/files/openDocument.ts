@@ -1,7 +1,7 @@
 import { reader } from '../../platform/reader'
 import { nameWithExtension } from './fileNames'
 
-/** The open documents by path, because the reader's menu can share and download them. Several may be open on top of each other. */
+/** All documents opened so far, by path. The reader's menu shares and downloads them by their URL and name. */
 export const openedDocuments = new Map<string, { url: string; name: string }>()
 
 export async function openDocument(path: string, name: string, url: string) {

@@ -10,7 +10,7 @@ interface FileBar {
 
 const shownMs = 5000
 
-/** Shows at the bottom of the page where a file is stored. */
+/** Shows the path of a stored file in a bar at the bottom of the page. */
 export function showFileBar({ title, path, onOpen }: FileBar) {
   showSnackbar((close) => {
     const open = () => {

@@ -36,7 +36,7 @@ export class Payment {
     return awaitedPayments.find(this.paymentArea.name, this.options.order()) !== undefined
   }
 
-  /** `request` loads the data for the payment app. The app does not open if the user has left the page by then. */
+  /** `request` loads the data for the payment app, which does not open if the user has left the page by then. */
   async pay(paymentApp: number, request: () => Promise<BaseResponse<PayOrderEntity | PayEntity>>): Promise<void> {
     if (!isKnown(paymentApp)) return void showErrorToast('暂不支持该支付方式')
     const order = this.options.order()

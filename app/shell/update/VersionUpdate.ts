@@ -17,7 +17,7 @@ interface Check {
 export class VersionUpdate {
   @observable accessor event: UpdateEvent | null = null
   @observable private accessor isOffered = false
-  /** True after a refused permission: no more updates and notices until the app restarts. */
+  /** True after a refused permission: no more updates and notices until the next start or login. */
   @observable accessor wasRefused = false
   private isForcedCheckRunning = false
 

@@ -9,7 +9,7 @@ import styles from './showUpdateProgress.module.css'
 export interface Update {
   event: UpdateEvent | null
   readonly isDownloading: boolean
-  /** True after a refused permission: no more updates and notices until the app restarts. */
+  /** True after a refused permission: no more updates and notices until the next start or login. */
   wasRefused: boolean
   /** Called when the progress screen closes. */
   forget: () => void

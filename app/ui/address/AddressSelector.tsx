@@ -48,7 +48,7 @@ interface ChoiceProps extends Pick<AddressSelectorProps, 'onSelected'> {
   onRetry: () => Promise<unknown>
 }
 
-/** Moves the focus to the selected tab, because the tapped area, which had the focus, is gone. */
+/** Moves the focus to the selected tab, because the tapped province, which had the focus, is gone. */
 const focusTab = (tab: HTMLElement | null) => tab?.focus()
 
 function Choice({ provinces, onRetry, onSelected }: ChoiceProps) {

@@ -4,7 +4,7 @@ import { Banner } from './Banner'
 
 const defaultTitle = 'IT解决方案'
 
-/** Opens the partner's page, whose address comes with the permission. */
+/** A banner for users with the permission `acceptOrders`. It opens the web page whose address the permission contains. */
 export const AcceptOrdersBanner = observer(function AcceptOrdersBanner() {
   const permission = visiblePermission('acceptOrders')
   if (!permission) return null

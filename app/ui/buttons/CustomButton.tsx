@@ -18,7 +18,7 @@ interface CustomButtonProps {
   className?: string
 }
 
-/** The app's standard button. It fills the available width. */
+/** The app's standard button. It fills the available width, unless it is `plain`. */
 export function CustomButton({ text, kind = 'primary', leftWidget, rightWidget, className = '', ...button }: CustomButtonProps) {
   return (
     <TapButton {...button} className={`${styles.button} ${styles[kind]} ${className}`}>

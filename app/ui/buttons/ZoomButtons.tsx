@@ -10,7 +10,7 @@ interface ZoomButtonsProps {
   inRow?: boolean
 }
 
-/** Buttons that zoom in and out. They float over the content unless `inRow` is set. */
+/** Buttons that zoom in and out, one above the other on white unless `inRow` is set. */
 export const ZoomButtons = ({ zoomIn, zoomOut, isSmallest, inRow }: ZoomButtonsProps) => (
   <div className={inRow ? styles.row : styles.zoom}>
     <button type="button" aria-label="放大" onClick={zoomIn}>

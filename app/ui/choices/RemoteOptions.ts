@@ -10,7 +10,7 @@ interface OptionsRequest {
   params?: object
 }
 
-/** Options from the back end that the user chooses from. They are loaded in advance, and again at the tap if that failed. */
+/** Options from the back end that the user chooses from. If `preload` has not loaded them, `get` does. */
 export class RemoteOptions<Data> {
   private readonly source: RemoteValue<Data, object, RequestVisibility>
 

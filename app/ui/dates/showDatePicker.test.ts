@@ -10,7 +10,7 @@ const bounds = { min: new Date(2020, 2, 10, 8, 30), max: new Date(2030, 1, 20) }
 
 test.each([
   ['the unchanged start', '2024-05-06 09:07:03', [], '2024-05-06 09:07:03'],
-  ['a full minute after a change', '2024-05-06 09:07:03', [{ 时: 14 }, { 日: 7 }], '2024-05-07 14:07:00'],
+  ['a time with zero seconds after a change', '2024-05-06 09:07:03', [{ 时: 14 }, { 日: 7 }], '2024-05-07 14:07:00'],
   ['the last day of a shorter month', '2023-01-31', [{ 月: 2 }], '2023-02-28 00:00:00'],
   ['the last day of February in a leap year', '2024-01-31', [{ 月: 2 }], '2024-02-29 00:00:00'],
   ['the original day after passing a shorter month', '2023-01-31', [{ 月: 2 }, { 月: 3 }], '2023-03-31 00:00:00'],

@@ -5,7 +5,7 @@ import { showErrorToast } from '../../core/pages/toast'
 import { util } from '../../platform/util'
 import { showSelectDialogNew } from './showSelectDialogNew'
 
-/** Options to spread into a change: `submit(path, { params, ...note.replacing(before, written) })`. */
+/** Options of a `SharedText` for `submit`: `submit(path, { params, ...note.replacing(before, written) })`. */
 type SubmitOptions = ChangeOptions & Required<Pick<ChangeOptions, 'confirm'>>
 
 const orNothing = (text: string) => text || '（空）'

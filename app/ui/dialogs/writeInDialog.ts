@@ -3,8 +3,8 @@ import { Draft } from '../../core/Draft'
 import { navigator, type Route } from '../../core/pages/navigator'
 
 /**
- * Opens a dialog for writing over the page. Text that was not sent is restored the next time. If an earlier request of this
- * dialog succeeds only now, the dialog closes.
+ * Opens a dialog in which the user writes a text. A text that was not sent is restored the next time. If the text is still being
+ * sent when the dialog opens again, the dialog closes once the text has arrived.
  */
 export async function writeInDialog<Text extends object>(
   page: Route,

@@ -4,7 +4,7 @@ import { FieldFrame } from './FieldFrame'
 import { Input, type InputProps } from './Input'
 
 interface CustomTextFieldProps extends InputProps {
-  /** On light grey, in the size of the search boxes. */
+  /** Draws the field on light grey. */
   filled?: boolean
   /** Height of a filled field. */
   height?: number

@@ -31,7 +31,7 @@ export interface InputProps extends NativeProps {
 const isInWords = (text: string) => /\d[十百千万亿ewk]/i.test(text)
 
 /**
- * The base of all fields, without styles. Forms use `buildTextField` and similar functions. A page with a frame of its own puts
+ * The base of all fields, without a frame. Forms use `buildTextField` and similar functions. A page with a frame of its own puts
  * this into a `FieldFrame`. The keyboard's "next" key moves to the next field, and closes the keyboard in the last one.
  */
 export function Input({ value, onChange, hintText, keyboardType = 'text', allowed, maxLines = 1, minLines = 1, ...rest }: InputProps) {

@@ -94,7 +94,7 @@ test.each([
   ['a full-width e-mail address', { keyboardType: 'email' }, 'ｗａｎｇ＠ａ。cn ', 'wang@a.cn'],
   ['spaces around a search text', { keyboardType: 'search' }, ' 王 伟　', '王 伟'],
   ['spaces around any other text', {}, ' 12 ', ' 12 '],
-] as const)('normalizes %s only as its keyboard type requires', async (_, options, typed, kept) => {
+] as const)('a field corrects %s only if its keyboard type requires it', async (_, options, typed, kept) => {
   const { held, field } = drawField(options)
   await field.click()
   await insertText(typed)

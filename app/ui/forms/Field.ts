@@ -11,7 +11,7 @@ export interface DrawnField<Value> {
   change: (value: Value) => void
   /** Attributes of the input for screen readers. */
   aria: { 'aria-label': string; 'aria-required': boolean; 'aria-invalid': boolean }
-  /** `boxes`: outlined below the title. `rows`: a white row with the value at the right. */
+  /** `boxes`: outlined below the title. `rows`: a white row with the value beside the title. */
   look: 'boxes' | 'rows'
   /** Only for a field with files. */
   attachments?: Attachments

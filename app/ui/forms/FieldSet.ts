@@ -7,7 +7,7 @@ type Name<F> = Extract<keyof F, string>
 export const emptyValues = <F extends Fields>(fields: F) =>
   Object.fromEntries(Object.entries(fields).map(([name, { empty }]) => [name, structuredClone(empty)])) as ValuesOf<F>
 
-/** Fields and their values. Filters use this directly, to get the request parameters of a list. `Form` extends it. */
+/** Fields and their values: the filter of a list, or the base of a `Form`. */
 export class FieldSet<F extends Fields> {
   constructor(
     readonly fields: F,

@@ -7,7 +7,7 @@ import styles from './forms.module.css'
 
 interface FormRowsProps<F extends Fields> {
   form: FieldSet<F>
-  /** `boxes`: outlined fields below their titles. `rows`: white rows with the value at the right. */
+  /** `boxes`: outlined fields below their titles. `rows`: white rows with the value beside the title. */
   look?: 'boxes' | 'rows'
   /** Shows only these fields, in this order. A field that the page shows nowhere is still sent, with its initial value. */
   only?: readonly Extract<keyof F, string>[]

@@ -46,7 +46,7 @@ export function buildHeight60Row(title: ReactNode, { onTap, leftIcon, subWidget,
   )
 }
 
-/** The higher row of the account and settings pages. It is underlined unless `hasLine` is false. */
+/** Like `buildHeight60Row`, but higher, and underlined unless `hasLine` is false. */
 export function buildHeight80Row(title: ReactNode, { hasLine = true, style, ...options }: WayOptions & { hasLine?: boolean } = {}) {
   const line = hasLine ? '0.5px solid var(--line)' : undefined
   return buildHeight60Row(title, { ...options, style: { height: 80, padding: '0 10px 0 11px', borderBottom: line, ...style } })
@@ -70,7 +70,7 @@ export function buildHeight60RowTextField(title: string, { leftWidget, hintText 
   )
 }
 
-/** The row for the user's name on the account page. */
+/** A row for editing a name. */
 export function buildHeight80RowTextField(input: FieldOptions) {
   return buildHeight60RowTextField('名称', { style: { padding: '0 11px' }, ...input })
 }

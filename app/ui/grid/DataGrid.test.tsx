@@ -68,7 +68,7 @@ test('the first column scrolls with the others if it would cover them', async ()
   await expect.poll(() => isVisible('0-90')).toBe(true)
 })
 
-test('a tap sorts, follows a link, resizes a column or calls `onTap`, but never two of these', async () => {
+test('a tap or a drag does only one thing: sort, follow a link, resize a column or call `onTap`', async () => {
   const [sort, follow, tap] = [vi.fn(), vi.fn(), vi.fn()]
   const link: GridColumn<number> = {
     name: 'link',

@@ -42,5 +42,5 @@ function DrawnRow<Row>({ row, index, count, columns, from, to, height, isChosen 
   )
 }
 
-/** Rendered again only if its row or the range of visible columns has changed. */
+/** Memoized: while the user scrolls up or down, rows that stay visible are not rendered again. */
 export const GridRow = memo(DrawnRow) as typeof DrawnRow

@@ -11,7 +11,7 @@ const usualRowHeight = 49
 const usualHeaderRowHeight = 30
 
 export interface GridTableProps<Row> {
-  /** The first column stays visible. */
+  /** The first column stays visible if it takes less than half of the width. */
   columns: GridHeading<Row>[]
   rows: Row[]
   /** Identifies the content, such as the month and the filter. When it changes, the table scrolls back to the top. */
@@ -36,7 +36,7 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
   const [chosen, setChosen] = useState<{ contentKey?: string; index: number } | null>(null)
   const view = useViewport(scroller)
   useSteadyMiddle(scroller, scale)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to the top when the subject changes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to the top when `contentKey` changes
   useLayoutEffect(() => {
     scroller.scrollTop = 0
   }, [scroller, contentKey])

@@ -3,7 +3,7 @@ import { useLayoutEffect, useRef } from 'react'
 /** Keeps the middle of the view in place when the scale changes. */
 export function useSteadyMiddle(scroller: HTMLElement, scale: number) {
   const drawnAt = useRef(scale)
-  const { scrollLeft, scrollTop } = scroller // read before drawing, because the browser corrects it when the table shrinks
+  const { scrollLeft, scrollTop } = scroller // read before drawing, because the browser changes both when the table shrinks
   useLayoutEffect(() => {
     const grown = scale / drawnAt.current
     drawnAt.current = scale

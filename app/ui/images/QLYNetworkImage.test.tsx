@@ -44,7 +44,7 @@ test.each([
   { isHeadImg: true, url: '', shown: '头像' },
   { isHeadImg: true, url: `${location.origin}/missing.png`, shown: '头像' },
   { isHeadImg: false, url: `${location.origin}/missing.png`, shown: '图片加载失败' },
-])('shows $shown if the image $url can’t be loaded', async ({ shown, ...image }) => {
+])('shows $shown if there is no image at $url', async ({ shown, ...image }) => {
   render(<QLYNetworkImage {...image} />)
   await expect.element(page.getByRole('img', { name: shown })).toBeVisible()
 })

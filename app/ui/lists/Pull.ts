@@ -105,7 +105,7 @@ export class Pull {
     return scrollTop + clientHeight >= scrollHeight - 1
   }
 
-  /** Whether no element between the touched one and the list can still be scrolled up. */
+  /** Whether neither the list nor a touched element inside it can still be scrolled up. */
   private get isAtTop() {
     for (let element = this.touch!.target; element && element !== this.moved; element = element.parentElement)
       if (element.scrollTop > 0) return false

@@ -30,7 +30,7 @@ const Row = ({ ref, style, index, children }: CustomItemComponentProps) => (
   </div>
 )
 
-/** Converts between the indexes of rows and of lines, which hold several rows each. */
+/** Finds rows and their positions in the virtualizer, which counts in lines of several rows. */
 const rowsDrawnIn = (lines: VirtualizerHandle, columns: number): DrawnRows => ({
   findItemIndex: (top) => lines.findItemIndex(top) * columns,
   getItemOffset: (index) => lines.getItemOffset(Math.floor(index / columns)),

@@ -30,7 +30,7 @@ export class ScrollAnchor<T> {
     this.newTop = null
   }
 
-  /** Calculates how far the rows have moved, by the first visible row that still exists. */
+  /** Returns a `newTop` that keeps a row in place: the first visible row that still exists. */
   private follow(rows: T[], rowKey: RowKey<T>, top: number, drawn: DrawnRows) {
     const first = drawn.findItemIndex(top)
     if (first === 0 || (rows[first] && rowKey(rows[first]) === rowKey(this.rows[first]!))) return null

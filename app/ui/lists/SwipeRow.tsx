@@ -13,7 +13,7 @@ export interface SwipeAction {
 
 interface SwipeRowProps {
   actions: SwipeAction[]
-  /** CSS width of the actions, if not half of the row. */
+  /** CSS width of the actions. Default: half of the row, or 77% for more than two actions. */
   width?: string
   children: ReactNode
 }

@@ -60,7 +60,7 @@ test.each<Pick>([
     gives: picture,
   },
   { pick: selectVideo, source: 'systemVideo', asks: 'camera', gives: video },
-])('$pick.name with the choice $choose picks from $source', async ({ pick, choose, source, asks, options, gives }) => {
+])('asks for the permission $asks, then picks from $source (case %$)', async ({ pick, choose, source, asks, options, gives }) => {
   const choosing = pick()
   if (choose) await page.getByRole('button', { name: choose }).click()
   expect(await choosing).toEqual(gives)

@@ -78,7 +78,7 @@ test('a double tap zooms, while a tap, Escape or a long pull closes the viewer',
   await expect.element(viewer).not.toBeInTheDocument()
 })
 
-test.each([true, false])('a long press offers to save an image only if this is enabled: %s', async (longPressSave) => {
+test.each([true, false])('a long press offers to save an image only if `longPressSave` is true (here: %s)', async (longPressSave) => {
   ImageVideoPreview.openPreview(pictures, 0, { longPressSave })
   await expect.element(viewer).toBeVisible()
   finger('pointerdown', 180, 400)

@@ -13,7 +13,7 @@ interface PhotoGridProps<Photo> {
   addText: string
   onAdd: () => unknown
   onRemove: (photo: Photo) => void
-  /** Retries a failed upload, if the photos are uploaded one by one. */
+  /** Retries a failed upload. Only for photos that are uploaded before the form is sent. */
   onRetry?: (photo: Photo) => unknown
 }
 

@@ -39,11 +39,11 @@ test('uses a separate file for each video that is being saved', async () => {
 
 test.each([
   { what: 'a video', save: () => SavePhoto.saveVideo(video), done: '保存相册成功' },
-  { what: 'a video without a toast', save: () => SavePhoto.saveVideo(video, { showToast: false }), done: undefined },
+  { what: 'a video with `showToast: false`', save: () => SavePhoto.saveVideo(video, { showToast: false }), done: undefined },
   { what: 'an image', save: () => SavePhoto.saveNetworkImg(picture), done: '保存相册成功' },
-  { what: 'an image without a loading indicator', save: () => SavePhoto.saveNetworkImg(picture, { showLoading: false }), done: undefined },
+  { what: 'an image with `showLoading: false`', save: () => SavePhoto.saveNetworkImg(picture, { showLoading: false }), done: undefined },
   { what: 'an image on the phone', save: () => SavePhoto.saveNetworkImg('/temp/a.png', { showLoading: false }), done: '保存相册成功' },
-])('shows the result of saving $what', async ({ save, done }) => {
+])('shows a toast if saving $what fails, and after success if wanted', async ({ save, done }) => {
   expect(await save()).toBe(true)
   expect(toast()).toBe(done)
   toasts.queue = []

@@ -10,7 +10,7 @@ interface UploadedPhotosProps {
   onAdd: () => Promise<void>
 }
 
-/** Photos that are uploaded one by one, with their states. */
+/** Photos that are uploaded before the form is sent, with the state of each upload. */
 export const UploadedPhotos = observer(function UploadedPhotos({ photos: { list, upload, remove }, ...grid }: UploadedPhotosProps) {
   return <PhotoGrid {...grid} photos={list} onRemove={remove} onRetry={(photo) => upload([photo])} />
 })

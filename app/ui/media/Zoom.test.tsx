@@ -36,7 +36,7 @@ async function begin(content = <div style={{ height: 400 }} />) {
   return { zoom, touch, transform, pinch, letGo }
 }
 
-test('a pinch can go a little past the limit, reverses without delay, and never turns the page', async () => {
+test('a pinch can go a little past the limit, reverses without delay, and never swipes to the next image', async () => {
   const { zoom, transform, pinch, letGo } = await begin()
   zoom.actions.onSwipe = vi.fn()
   pinch(40, 80, 200)

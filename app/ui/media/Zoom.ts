@@ -48,8 +48,8 @@ const positionAfterGrowing = (at: Point, grown: number, from: Point, to = from):
 })
 
 /**
- * Moves an image with the fingers. A pinch or a double tap zooms. One finger moves a zoomed image, and pulls away any other.
- * Swiping to the next image is left to the scroller around it.
+ * Moves an image with the fingers. A pinch or a double tap zooms. One finger moves a zoomed image. An image without zoom can be
+ * pulled away, and the scroller around it handles swipes to the next image.
  */
 export class Zoom {
   actions: ZoomActions = {}

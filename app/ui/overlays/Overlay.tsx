@@ -7,7 +7,7 @@ import styles from './Overlay.module.css'
 
 /**
  * How a user can close a dialog or a sheet without its buttons. `free`: with the back key or a tap beside it. `guarded`: with the
- * back key, which is Escape on a keyboard. `locked`: not at all. `anywhere`: with a tap anywhere but on a button.
+ * back key, which is Escape on a keyboard. `locked`: not at all. `anywhere`: with a tap anywhere but on a control.
  */
 export type ClosingMode = 'free' | 'guarded' | 'locked' | 'anywhere'
 

@@ -1,4 +1,3 @@
-/** The default avatar. */
 export default function DefaultAvatar() {
   return (
     <svg viewBox="0 0 80 80" fill="none" role="img" aria-label="头像">

@@ -80,14 +80,14 @@ test('turning a wheel does not move its sheet', async () => {
 })
 
 test.each([
-  { what: 'opens a sheet does not close it', y: 102, open: () => showSheet(() => <p>内容</p>, { label: '说明' }), strayMs: [150, 300] },
+  { what: 'beside the sheet', y: 102, open: () => showSheet(() => <p>内容</p>, { label: '说明' }), strayMs: [150, 300] },
   {
-    what: 'opens a dangerous choice does not answer it',
+    what: 'on a dangerous choice',
     y: 715,
     open: () => showActionSheet({ clear: '清空' }, { label: '说明', isDangerous: true }),
     strayMs: [150, 550],
   },
-])('a double tap on a button that $what', async ({ y, open, strayMs }) => {
+])('a sheet ignores taps right after it has opened: $what', async ({ y, open, strayMs }) => {
   await openApp('/searchCustomers')
   await expect.element(page.getByRole('main')).toBeVisible()
   const opener = page.getByRole('main').element().appendChild(document.createElement('button'))

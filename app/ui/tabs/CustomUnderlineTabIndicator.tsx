@@ -2,7 +2,7 @@ import type { Ref } from 'react'
 import styles from './TabBar.module.css'
 
 interface CustomUnderlineTabIndicatorProps {
-  /** Width of the line, without its round ends. */
+  /** Half of `thickness` is added to this width. */
   width?: number
   thickness?: number
   /** Distance from the lower edge of the tab. */

@@ -4,7 +4,7 @@ import { TabBar, type TabBarHandle, type TabBarProps } from './TabBar'
 import styles from './TabPages.module.css'
 
 interface TabPagesProps extends Omit<TabBarProps, 'ref'> {
-  /** Rendered when its tab is first selected, and kept from then on. */
+  /** Rendered when its tab is first selected or swiped to, and kept from then on. */
   page: (index: number) => ReactNode
 }
 
@@ -50,7 +50,7 @@ export const TabPages = observer(function TabPages({ page, ...bar }: TabPagesPro
         onScrollEnd={(event) => {
           if (event.target !== event.currentTarget) return
           const settled = Math.round(positionOf(event))
-          if (!isSliding.current && settled !== index) onChange(settled) // otherwise an earlier slide has ended
+          if (!isSliding.current && settled !== index) onChange(settled) // if `isSliding`, only an earlier slide has ended
         }}
       >
         {tabs.map((tab, tabIndex) => (

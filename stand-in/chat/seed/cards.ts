@@ -29,8 +29,8 @@ function courtVideo(files: Files): Content {
 }
 
 /**
- * From the contract to the delivered work. Speakers: customer service, a salesperson, a lawyer and the customer. The last message
- * is `minutesAgo` old.
+ * A chat from the contract to the delivered work. Speakers: customer service, a salesperson, a lawyer and the customer. The last
+ * message is `minutesAgo` old.
  */
 export function serviceWithCards(files: Files, { membership, paid, open, workOrder }: ServiceCase, minutesAgo: number): ExampleMessage[] {
   const pay = ({ orderSn, yuan, content }: RequestedPayment) =>

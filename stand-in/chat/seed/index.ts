@@ -31,7 +31,7 @@ function postChat(state: ChatState, thread: StoredThread, speakers: string[], li
   return said
 }
 
-/** Forwards a customer's chat to a colleague, who replies with a quotation. */
+/** Forwards a customer's chat to a colleague, whose reply quotes the request. */
 function forwardChat(state: ChatState, record: StoredMessage[], sender: string, colleague: string) {
   const { thread } = state.singleConversation(state.account(sender), colleague)
   const title = `${state.account(sender).user.nickName}的聊天记录`

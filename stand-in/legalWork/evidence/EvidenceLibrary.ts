@@ -74,7 +74,7 @@ export class EvidenceLibrary {
     return added
   }
 
-  /** Ignores uploads and chat messages that are already there: the app repeats a request whose response was lost. */
+  /** Ignores uploads and chat messages that are already there, because users repeat a request whose response was lost. */
   add(item: Omit<Evidence, 'id'>) {
     const isUpload = item.evidenceType !== evidenceTypes.text && !/^\w+:/.test(item.evidenceContent)
     const isHere = this.evidenceIn(item.category).some(

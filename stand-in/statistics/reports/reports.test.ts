@@ -32,7 +32,7 @@ test('the reports on dealers, regions and managers show the same sales as the ca
   expect(managers.data.records[0].monthSaleAmount).toBe(Math.max(...managers.data.records.map((row: any) => row.monthSaleAmount)))
 })
 
-test.each(['constructor', 'agentName', 'monthUserCount desc'])('refuses to sort by "%s"', async (order) => {
+test.each(['constructor', 'agentName', 'monthUserCount desc'])('the report on dealers refuses to sort by "%s"', async (order) => {
   expect((await post(reports(business), '/appapi/channelAgent/dataGather', { ...common, agentType: 2, order })).code).toBe(500)
 })
 

@@ -56,7 +56,7 @@ test.each([
   expect([video.videoWidth, video.videoHeight]).toEqual([360, 640])
 })
 
-test('files without video or sound give no film', async () => {
+test('no video is created if the picture or the sound is missing', async () => {
   const [film, text] = [await bytesOf(woman), new TextEncoder().encode('这不是视频')]
   expect([makeVideo(text, await bytesOf(manSpeaks)), makeVideo(film, text), makeVideo(film, film)]).toEqual([
     undefined,

@@ -3,8 +3,8 @@ import type { VirtualizerHandle } from 'virtua'
 import type { History } from '../../models/History'
 
 /**
- * Number of frames without a change after which the rows around the message have their final height. Has to last longer than the
- * 150 ms for which virtua keeps its scroll target, because `seekEnd` replaces that. At 120 Hz, these are 18 frames.
+ * Number of frames without a change after which the rows around the message have their final height. Virtua keeps its scroll
+ * target for 150 ms, which are 18 frames at 120 Hz. With fewer frames, `seekEnd` would not replace a target that virtua still keeps.
  */
 const settledFrames = 30
 const end = Number.MAX_SAFE_INTEGER

@@ -13,7 +13,7 @@ interface AtMemberPanelProps {
   onChoose: (member: Member) => void
 }
 
-/** On wide screens: the members that match the "@" being typed. */
+/** On wide screens: the members that match the name being typed after "@". */
 export function AtMemberPanel({ members, activeAtIndex, left, onChoose }: AtMemberPanelProps) {
   const list = useRef<VirtualizerHandle>(null)
   useEffect(() => void list.current!.scrollToIndex(activeAtIndex, { align: 'nearest' }), [activeAtIndex])

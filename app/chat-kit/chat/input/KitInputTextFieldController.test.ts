@@ -28,8 +28,8 @@ test('a typed emoji tag becomes a picture, which the delete key removes as a who
 })
 
 test.each([
-  ['a family of four', '好👨‍👩‍👧‍👦', '好'],
-  ['a flag', '好🇨🇳', '好'],
+  ['the emoji of a family as a whole', '好👨‍👩‍👧‍👦', '好'],
+  ['the emoji of a flag as a whole', '好🇨🇳', '好'],
   ['the last character of an unknown tag', '好[不认识]', '好[不认识'],
   ['a line break', '好\n', '好'],
   ['nothing from an empty text', '', ''],
@@ -92,7 +92,7 @@ test.each([
   ['an emoji ends it', (input: KitInputTextFieldController) => input.insert('[爱你]'), '你好[爱你]您138'],
   ['the delete key ends it', (input: KitInputTextFieldController) => input.deleteBackward(), '你您138'],
   ['setting the focus does not end it', (input: KitInputTextFieldController) => input.focus(), '您138'],
-])('while a word is being composed, %s', async (_, act, text) => {
+])('composing a word: %s', async (_, act, text) => {
   const { input } = openField()
   input.insert('[爱你]')
   await compose('你好')

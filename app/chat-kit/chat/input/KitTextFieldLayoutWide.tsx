@@ -57,7 +57,7 @@ export const KitTextFieldLayoutWide = observer(function KitTextFieldLayoutWide()
   )
 })
 
-/** The text field, and above it the members that match a typed "@". */
+/** The text field, and above it the members that match the name being typed after "@". */
 const Writing = observer(function Writing() {
   const { model } = useChat()
   const { input, group } = model

@@ -28,7 +28,7 @@ test.each<[string, Partial<Message>, string]>([
   expect(captionsFor(message)).toEqual(captions.split(' '))
 })
 
-test('a message can be revoked for the same time on a phone whose clock is fast', () => {
+test('on a phone whose clock is fast, a message can be revoked for as long as on others', () => {
   onTestFinished(() => serverClock.set(now))
   serverClock.set(now - 180)
   expect(captionsFor({ ...own, timestamp: now - 240 })).toContain('撤回')

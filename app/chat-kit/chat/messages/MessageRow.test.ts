@@ -69,7 +69,7 @@ test('all actions for a message can be used by keyboard', async () => {
 test('the back key closes an open menu, and after that works for the page again', async () => {
   const back = vi.fn(() => true)
   onTestFinished(app.onBack(back))
-  document.body.click() // guards the back key
+  document.body.click() // after a click, the app can catch the back key
   await openMenu()
   history.back()
   await expect.element(page.getByRole('menu')).not.toBeInTheDocument()

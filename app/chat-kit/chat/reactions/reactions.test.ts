@@ -16,7 +16,7 @@ test.each([
     `{"orderId":12345678901234567890,"messageReaction":{"${thumb}":["you"],"${fist}":["you"]},"messageReply":{"messageID":"m\\"5\\":"}}`,
     `{"orderId":12345678901234567890,"messageReaction":{"${thumb}":["me","you"],"${fist}":["you"]},"messageReply":{"messageID":"m\\"5\\":"}}`,
   ],
-])('adding a reaction keeps all other data in %s', (before, after) => {
+])('adding a reaction keeps all other valid data in `%s`', (before, after) => {
   expect(withReaction(before, thumb, 'me', true)).toBe(after)
   expect(withReaction(after, thumb, 'me', true)).toBe(after)
 })

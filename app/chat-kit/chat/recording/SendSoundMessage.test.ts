@@ -21,7 +21,7 @@ test.each([
   { what: 'too short', heldMs: 600, sent: [] },
   { what: 'cancelled', heldMs: 3200, isLeaving: true, sent: [] },
   { what: 'held beyond the time limit while the finger is in the cancel area', heldMs: 70_000, isLeaving: true, sent: [] },
-])('a recording that is $what is sent at most once', async ({ heldMs, isLeaving = false, sent }) => {
+])('a recording that is $what results in these messages, in seconds: $sent', async ({ heldMs, isLeaving = false, sent }) => {
   vi.useFakeTimers()
   const begin = Date.now()
   const path = '/temp/voice.mp4'

@@ -24,7 +24,7 @@ test.each([
   { kind: 'file', to: group, size: limit, outcome: 'app' },
   { kind: 'file', to: single, size: 2 * limit, outcome: 'chat' },
   { kind: 'file', to: single, size: 0, outcome: 'empty' },
-])('sending a $kind of $size bytes to $to.conversationID ends with: $outcome', async ({ kind, to, size, outcome }) => {
+])('the chat service or the app sends a $kind of $size bytes to $to.conversationID: $outcome', async ({ kind, to, size, outcome }) => {
   vi.spyOn(files, 'size').mockResolvedValue(size)
   vi.spyOn(pickers, 'videoThumbnail').mockResolvedValue(`${path}.jpeg`)
   const model = new KitChatSeparateViewModel(to)
@@ -44,7 +44,7 @@ test.each([
   { name: 'a.png', size: 20 * 1024 ** 2, isConverted: false },
   { name: 'a.JPG', size: 20 * 1024 ** 2 + 1, isConverted: true },
   { name: 'a.heic', size: 1000, isConverted: true },
-])('$name of $size bytes is converted to a JPEG: $isConverted', async ({ name, size, isConverted }) => {
+])('whether $name of $size bytes is converted to a JPEG: $isConverted', async ({ name, size, isConverted }) => {
   vi.spyOn(files, 'size').mockResolvedValue(size)
   const compress = vi.spyOn(pickers, 'compressToJpeg').mockImplementation(async (_path, target) => target)
   const create = vi.spyOn(chat, 'createImage').mockResolvedValue({ code: 1, desc: '', data: null })

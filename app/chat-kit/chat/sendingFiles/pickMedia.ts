@@ -20,7 +20,7 @@ export const sendFromCamera = (model: KitChatSeparateViewModel) =>
     await sendAll(model, path ? [{ ...item, path }] : [], sendPicked)
   })
 
-/** Lets the user choose pictures and videos, and sends them in that order. */
+/** Lets the user choose pictures and videos, and sends them in the order of choice. */
 export const sendFromGallery = (model: KitChatSeparateViewModel, editOnTap?: (item: Picked) => void) =>
   toastOnFailure(async () => {
     if (!(await askPermission('storage'))) return

@@ -11,7 +11,7 @@ import type { PersonSelection } from './PersonSelection'
 interface ContactListProps {
   friendList: Friend[]
   choice: PersonSelection<Friend>
-  /** Members of the group are shown as selected, and can't be changed. */
+  /** Members of the group are shown as selected, and can't be deselected. */
   isMember: (userID: string) => boolean
 }
 

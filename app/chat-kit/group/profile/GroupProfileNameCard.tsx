@@ -13,7 +13,7 @@ import styles from './GroupProfileNameCard.module.css'
 const title = '修改我的群昵称'
 const rule = '仅限中文、字母、数字和下划线，2-20个字'
 
-/** An empty text restores the user's own name. */
+/** After saving an empty text, the group shows the user's nickname again. */
 const save = (group: KitGroup, text: string) => group.setNameCard(text.trim())
 
 /** The user's own name in the group. */

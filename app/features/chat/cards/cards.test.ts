@@ -35,7 +35,7 @@ test.each<[object | string, string]>([
   [{ businessID: 'constructor', msgBizType: 5 }, '[自定义消息]'],
   [[{ MsgType: 'TIMCustomElem' }], '[自定义消息]'],
   ['{"businessID":', '[自定义消息]'],
-])('%j shows %s', async (data, shown) => {
+])('a message with the data %j shows "%s"', async (data, shown) => {
   await openWith(data)
   await expect.element(page.getByText(shown)).toBeVisible()
 })

@@ -15,7 +15,7 @@ export function consultMessageBuilder(message: Message): ReactNode {
   return <ConsultPicturesCard {...ConsultImgElem.fromJson(json)!} />
 }
 
-/** Hides markers that only the service reads, and cards without pictures. */
+/** Hides control messages, and cards without pictures. */
 export function consultRowBuilder({ customElem }: Message): ReactNode {
   const json = readObject(customElem?.data)
   const isEmpty = json?.businessID === 'ConsultImgElem' && readAddresses(json.imgUrls).length === 0

@@ -31,7 +31,7 @@ const draw =
   <T extends object>(record: Schema<T>, Card: ComponentType<T & { message: Message }>): Draw =>
   (json, message) => <Card {...record.fromJson(json)!} message={message} />
 
-/** By "businessID". */
+/** Cards by the "businessID" of a message. */
 const cards = new Map<unknown, Draw>([
   ['ContractElem', draw(data.ContractElem, ContractCard)],
   ['PayElem', draw(data.PayElem, PayCard)],
@@ -44,7 +44,7 @@ const cards = new Map<unknown, Draw>([
   ['Mall_CouponElem', draw(data.MallCouponElem, CouponMessageCard)],
 ])
 
-/** By "msgBizType". */
+/** Tips by the "msgBizType" of a message. */
 const tips = new Map<unknown, Draw>([
   [TipKind.payApplied, draw(data.PayApplicationTip, PayApplicationTipView)],
   [TipKind.serviceEnded, draw(data.ServiceEndedTip, ServiceEndedTipView)],

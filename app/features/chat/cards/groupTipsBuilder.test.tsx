@@ -14,7 +14,7 @@ test.each([
   { type: GroupTip.groupChanged, changes: [customField], shown: kits },
   { type: GroupTip.kicked, changes: [], shown: '' },
   { type: GroupTip.joined, changes: [], shown: kits },
-])('tip $type with changes $changes reads "$shown"', async ({ type, changes, nickName, shown }) => {
+])('a group tip of type $type with the changes $changes reads $shown', async ({ type, changes, nickName, shown }) => {
   const groupTipsElem = { type, opMember: { nickName }, groupChanges: changes.map((change) => ({ type: change })) }
   render(<div role="note">{groupTipsBuilder({ groupTipsElem } as unknown as Message) ?? kits}</div>)
   await expect.poll(() => page.getByRole('note').query()?.textContent).toBe(shown)

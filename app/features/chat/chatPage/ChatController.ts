@@ -86,7 +86,7 @@ export class ChatController extends AppChatController<ChatPageArguments> {
     return this.change(any, '/appapi/private/chat/sendMsg', { params, ...withoutIndicator })
   }
 
-  /** Reports each sent message to the back end, which counts them. Ignores messages from a chat that is open above this one. */
+  /** Reports each sent message to the back end. Ignores messages from a chat that is open above this one. */
   private reportChat = ({ result }: { result: 0 | -1 }) => {
     if (result !== 0 || navigator.topPage !== this.route) return
     void this.change(any, '/appapi/legal/consult/reportChat', { params: { consultId: null, answerId: null }, ...quietly })

@@ -131,7 +131,7 @@ test('headquarters can be asked to mediate only once', async () => {
 test.each([
   [true, '服务器异常，请稍后重试'],
   [false, '操作成功'],
-])('after a lost response, the group’s state tells whether mediation is still needed: %s', async (isNeedMediator, outcome) => {
+])('if the response to a mediation request is lost and `isNeedMediator` is %s, the app shows "%s"', async (isNeedMediator, outcome) => {
   await openGroup()
   await button('总部调解').click()
   answerInstead({ path: '/appapi/serviceLog/addNeedMediator', status: 502, times: 1 })

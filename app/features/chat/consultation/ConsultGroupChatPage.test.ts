@@ -71,7 +71,7 @@ test('applications disappear when their group is dissolved', async () => {
 test.each<[Group['kind'], number]>([
   ['internal', 1],
   ['consultation', 0],
-])('a group of the kind %s has %i buttons for its members', async (kind, count) => {
+])('a group of the kind %s shows the button 群成员 %i times', async (kind, count) => {
   await openGroup(kind)
   await expect.element(bar).toBeVisible()
   expect(button('群成员').elements()).toHaveLength(count)

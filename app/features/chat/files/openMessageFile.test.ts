@@ -53,7 +53,7 @@ test.each([
   ['录像.mp4', 104_857_600, false],
   ['录像.mp4', 104_857_601, true],
   ['证据.zip', 1000, true],
-])('%s of %i bytes is saved once in the download folder: %s', async (fileName, fileSize, isBigFile) => {
+])('for %s of %i bytes, the download has `isBigFile` set to %s', async (fileName, fileSize, isBigFile) => {
   serveFileAt(`https://a.example/${fileName}`)
   await openMessageFile(messageOf({ fileName, fileSize }))
   expect(download()).toHaveBeenCalledWith(expect.anything(), expect.objectContaining({ isBigFile, msgID: 'm1' }))

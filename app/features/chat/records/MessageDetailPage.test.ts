@@ -4,7 +4,7 @@ import { stubPages } from '../../../../test/app'
 import { openChatPage, singleChat } from '../../../../test/chat'
 import { navigator } from '../../../core/pages/navigator'
 
-test.each(['/messageDetail', '/notice'] as const)('%s finds messages in a conversation and opens the chat there', async (route) => {
+test.each(['/messageDetail', '/notice'] as const)('%s searches a conversation, and opens the chat at a message', async (route) => {
   const conversation = singleChat('c5001')
   const text = '起诉状今天能写好吗'
   await openChatPage(route, ({ chat }, self) => {

@@ -71,7 +71,7 @@ test('without a chat, the search page opens and shows that loading has failed', 
   await expect.element(button('获取失败，点击重试')).toBeVisible()
 })
 
-test('a single chat is searched by the ids of both users', async () => {
+test('a single chat can be searched even if the search result names only one of the two users', async () => {
   const args = { allSingHistoryRows: { toAccountId: null, fromAccountId: 'c5003' }, text: '合同' }
   await openApp('/chatRecordSearch', { args })
   await expect.element(page.getByRole('article').first()).toBeVisible()

@@ -72,7 +72,7 @@ export class VoiceInput {
     if (!(await sendReplyMessage(text))) input.insert(text)
   }
 
-  /** Called when the sheet or the chat closes. Moves unsent text into the chat's input. */
+  /** Moves unsent text into the chat's input. Called when the sheet opens or closes, and when the chat closes. */
   moveTextToInput = () => {
     if (this.text) this.chat.model.input.insert(this.text)
     this.clear()

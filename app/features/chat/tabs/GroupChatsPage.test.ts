@@ -26,7 +26,7 @@ test.each<[string, GroupTab[]]>([
   ['https://p.test/a.png?t=2', ['内部群']],
   ['https://p.test/a.png?vipType=1&d=1', []],
   ['', groupTabs],
-])('a group with the picture "%s" is on the tabs %j', (faceUrl, expected) => {
+])('the picture URL "%s", which encodes the kind of a group, puts the group on the tabs %j', (faceUrl, expected) => {
   const group = { faceUrl, groupID: 'g1' }
   expect(groupTabs.filter((one) => isOnTab(group, one, new Set(['g2'])))).toEqual(expected)
   expect(isOnTab(group, '待办', new Set(['g1']))).toBe(!faceUrl.includes('d=1'))

@@ -16,7 +16,7 @@ export class CategoryChoice {
     this.category = controller.treeCategory
   }
 
-  /** Applies the selection. If the tree begins below the tab, this also selects the subcategory that contains the category. */
+  /** Applies the selection. If the tree shows the whole tab, this also selects the direct subcategory that contains the category. */
   search = () => {
     const { currentTab, childCategoryId } = this.controller
     const top = this.category && this.tree.find((item) => isWithin(item, this.category!.id))

@@ -112,7 +112,7 @@ async function restoreDraftOf(name: string) {
   await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue(name)
 }
 
-test('a customer who could not be saved after the page was closed is kept, and so is the next one', async () => {
+test('keeps the form of a customer if saving fails after the page was closed, and also that of the next customer', async () => {
   await openApp('/searchCustomers')
   const answer = answerLater({ path, body: envelope(null, 500, '服务繁忙'), times: 1 })
   await saveCustomer('钱小满')

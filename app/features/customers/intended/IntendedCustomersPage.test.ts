@@ -114,7 +114,7 @@ test('a filter that was changed without searching applies to each tab when it is
   await expect.poll(lastAsked).toMatchObject({ status: 3, queryScope: 1 })
 })
 
-test('loads the next page with the filter of the first, and keeps the scroll position after a visit to a customer', async () => {
+test('loads the next page with the filter of the first, and keeps the scroll position when the user returns from a customer', async () => {
   const { people } = await openApp('/intendedCustomers', { user: '陈雨晴' })
   const own = people.customers.filter(({ ownerId, status }) => ownerId === people.users[0]!.userId && status === '1')
   await expect.element(page.getByText(own[0]!.mobile)).toBeVisible()

@@ -8,7 +8,7 @@ import { Input } from '../../../ui/fields/Input'
 import { ComplaintController } from './ComplaintController'
 import styles from './ComplaintPage.module.css'
 
-/** Complains about a member of a group's staff. */
+/** Complains about a member of a group. */
 export const ComplaintPage = observer(function ComplaintPage() {
   const { title, form, submitComplain } = useController(ComplaintController)
   return (

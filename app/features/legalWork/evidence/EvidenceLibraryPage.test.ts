@@ -24,7 +24,7 @@ import { deleteUnneededTempFiles } from '../../../services/files/startFileCleanu
 
 const path = '/appapi/evidence/base'
 const signPath = '/appapi/upload/ossSing'
-/** Opens the library of a group that the agent belongs to, too. */
+/** Opens the library of a group, after adding the agent 周志强 to its members. */
 const open = (user = '林建国') =>
   openApp('/evidenceLibrary', {
     args: 'g2001',
@@ -200,7 +200,7 @@ test('picked files are kept for their library until they are saved, even if the 
   await expect.poll(isKept).toBe(false)
 })
 
-test.each(['before', 'after'])('does not offer saved files again to a user who left, and returns %s the response', async (returns) => {
+test.each(['before', 'after'])('saved files are not offered again to a user who left, and returned %s the response', async (returns) => {
   await open('苏文清')
   await button('新增分类').click()
   await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
@@ -460,7 +460,7 @@ test('a tapped category stays in place while a long one above it closes', async 
   const next = button('证据分类: 第13类')
   const topOfNext = () => Math.round(next.element().getBoundingClientRect().top)
   let top = 0
-  /** Rows move while those above them are measured. */
+  /** Whether the next category has stopped moving. It moves while the rows above it are measured. */
   const staysInTheMiddle = () => {
     cards().at(-1)!.scrollIntoView()
     if (!next.query()) return false

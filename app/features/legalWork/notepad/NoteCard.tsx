@@ -10,7 +10,7 @@ interface NoteCardProps {
   onDelete: (note: NotepadNewRecords) => unknown
 }
 
-/** A note without an id is read-only, because the back end could not find it. */
+/** A note without an id is read-only, because the requests to change or delete it need the id. */
 export function NoteCard({ note, onEdit, onDelete }: NoteCardProps) {
   const { id, content, nickName, createTime } = note
   return (

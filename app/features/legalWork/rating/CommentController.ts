@@ -21,7 +21,7 @@ export class CommentController extends BaseController<GroupUserListData | undefi
     scoreZy: starsField('专业程度', 'scoreZy'),
   })
 
-  /** None for staff whose role is unknown. */
+  /** Undefined for staff whose role is unknown. */
   readonly title = this.args?.userType === staff ? titles[this.args.tagType ?? ''] : '评价'
 
   /** Resolves to whether the rating was sent. */

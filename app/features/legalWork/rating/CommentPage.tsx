@@ -7,7 +7,7 @@ import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { CommentController } from './CommentController'
 import styles from './CommentPage.module.css'
 
-/** Rates a member of a group's staff. */
+/** Rates a member of a group. */
 export const CommentPage = observer(function CommentPage() {
   const { args: member, title, form, submitAppScore } = useController(CommentController)
   return (

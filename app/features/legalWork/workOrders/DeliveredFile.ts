@@ -19,7 +19,7 @@ export class DeliveredFile {
     this.name = originalName ?? ''
     this.url = withCurrentHost(resources ?? '')
     this.info = FileInfoEntity.create({ catalogue: path, storageUrl: this.url })
-    void this.updateState() // a download from an earlier visit may still be running
+    void this.updateState() // a download that was started earlier may still be running
   }
 
   get isDownloaded() {

@@ -14,8 +14,8 @@ import { confirmCompletion } from '../shared/confirmCompletion'
 import { showBillMoneyDialog } from './showBillMoneyDialog'
 
 /**
- * A lawyer who offers to take an order. The user hires them by paying, and releases the money once the work is done. Is opened
- * with the offer's id.
+ * A lawyer who offers to take an order. The user hires them by paying, and releases the money once the work is done. The page
+ * is opened with the offer's id.
  */
 export class EnlistLawyerController extends BaseController<number | bigint | null> {
   readonly source = this.remoteValue(EnlistLawyerDetailEntity, `/appapi/lawMarketOrderRecruited/getLawDetails/${this.args}`, {

@@ -98,7 +98,7 @@ test('shows new applicants at once, and rejects all of them despite a lost respo
   await expect.poll(shownToasts).toEqual(['操作成功'])
 })
 
-test('rejects a single applicant, and not all of them if one has no id', async () => {
+test('rejects a single applicant, but none if the applicant has no id', async () => {
   await openApp(null)
   const rows = [
     { id: null, nickname: '甲' },

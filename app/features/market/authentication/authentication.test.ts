@@ -21,7 +21,7 @@ async function photograph(name: string, hint: string) {
   await button('拍照').click()
 }
 
-test('a new photo of the licence replaces the values from the previous one, but keeps typed ones if it can’t be read', async () => {
+test('a photo of the licence fills in the form, and an unreadable one removes only the values from the previous photo', async () => {
   const ocrPath = '/appapi/common/ocrLawlicense'
   const submitPath = '/appapi/user/submitAuditAttorney'
   const licence = '点击上传律师执业证书照片'

@@ -8,7 +8,6 @@ interface OpenOrderCardProps {
   onOpen: (order: BillListRecords) => void
 }
 
-/** The card of an open order. */
 export const OpenOrderCard = observer(function OpenOrderCard({ order, onOpen }: OpenOrderCardProps) {
   const { caseDetails, cityName, topBizKindName, bizKindName, amount, avatar, nickname, lawOffice } = order
   return (

@@ -3,7 +3,6 @@ import ArrowIcon from '~icons/ph/caret-down-fill'
 import { type CollaboratingCentreController, orderSortOptions } from './CollaboratingCentreController'
 import styles from './OrderFilterBar.module.css'
 
-/** The buttons to filter and sort the orders. */
 export const OrderFilterBar = observer(function OrderFilterBar({ controller }: { controller: CollaboratingCentreController }) {
   const { region, selectedType, sort, openFilter, toggleFilter, chooseRegion } = controller
   const regionName = region ? `${region.province.areaName ?? ''}${region.city.areaName ?? ''}` : '全国'

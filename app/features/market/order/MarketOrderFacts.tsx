@@ -12,7 +12,6 @@ const budgetOf = ({ budgetAmount }: Order) => (budgetAmount ? `${budgetAmount}�
 const kindOf = ({ lawMarketBizKindName }: Order) => lawMarketBizKindName
 const included = (fee: number | null) => (fee === 1 ? '包含' : '未包含')
 
-/** By the type of the order. */
 const rowsByType: Record<string, Row[]> = {
   1: [
     ['预算金额', budgetOf],

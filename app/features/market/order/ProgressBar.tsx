@@ -2,7 +2,7 @@ import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import { isBeingRefunded, marketOrderStatuses } from '../shared/marketOrderState'
 import styles from './ProgressBar.module.css'
 
-/** The progress of an order. Hidden if the order is revoked, and replaced by a notice during a refund. */
+/** The progress of an order. Hidden if the order is revoked or being revoked, and replaced by a notice during a refund. */
 export function ProgressBar({ order }: { order: OrderDetailBillEntity }) {
   const { orderStatus: status } = order
   if (status === marketOrderStatuses.beingRevoked || status === marketOrderStatuses.revoked) return null

@@ -14,11 +14,11 @@ test.each([
   ['1', '2', '审核中'],
   ['0', '1', '未认证'],
   [null, null, '未认证'],
-])('status %s of type %s is shown as %s', (autherizedStatus, autherizedUserType, text) => {
+])('verification status %s of user type %s is shown as %s', (autherizedStatus, autherizedUserType, text) => {
   expect(authenticationText({ autherizedStatus, autherizedUserType })).toBe(text)
 })
 
-test('shows the balance, and refreshes it after a visit to the wallet and on a push about an order', async () => {
+test('shows the balance, and refreshes it after the wallet was open and on a push about an order', async () => {
   const path = '/appapi/appUser/details'
   await openApp('/billMine', { before: () => answerInstead({ path, body: envelope({ usableMoney: 100, isRealname: true }) }) })
   await expect.element(page.getByText('100.0')).toBeVisible()

@@ -10,7 +10,7 @@ interface PersonCardProps {
   name: string | null | undefined
   /** Below the name. */
   about?: ReactNode
-  /** Shows a button to call this number. With null, the button says that the number is missing. */
+  /** Shows a button to call this number. With null, a tap on the button only shows an error. */
   mobile?: string | null
   /** Further content at the bottom of the card. */
   children?: ReactNode
@@ -18,7 +18,7 @@ interface PersonCardProps {
 
 const call = (mobile: string | null) => (mobile ? links.dial(mobile) : showTextToast('手机号有误'))
 
-/** A card with the avatar, the name and the phone number of a person. */
+/** A card with the avatar and the name of a person. With `mobile`, there is a button to call them. */
 export const PersonCard = ({ avatar, name, about, mobile, children }: PersonCardProps) => (
   <section className={styles.card}>
     <div className={styles.person}>

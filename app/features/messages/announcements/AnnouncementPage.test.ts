@@ -48,7 +48,7 @@ test('each list loads when its tab is selected, and an opened notice is marked r
   await expect.element(tab('公告')).toHaveTextContent('2公告')
 })
 
-test('a reminder opens the chat of its group, even if it has expired', async () => {
+test('a reminder opens the chat of its group, even if the reminder has expired', async () => {
   const orders = [
     { groupName: '没有群的工单', timeoutCount: 1 },
     { groupId: 'g7', groupName: '合同咨询群', avatar: 'a.png', isExpired: true },

@@ -39,7 +39,7 @@ test('a switch changes once its value is saved, even if the response is lost', a
   await expect.element(toggle('新客户')).not.toBeChecked()
 })
 
-test('a type that has never been set is off until it is switched on', async () => {
+test('a message type that has never been set is off until the user switches it on', async () => {
   await openApp('/systemMessageSetDetail', {
     args: { moduleName: null, bizList: [{ bizName: '订单通知', bizValue: 41, enablePush: null }] },
   })

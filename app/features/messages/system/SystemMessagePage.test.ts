@@ -67,7 +67,7 @@ test('more than five modules scroll sideways, and each can be chosen', async () 
   ])
 })
 
-test('if the categories of messages fail to load, a retry loads them and their messages', async () => {
+test('if the modules fail to load, a retry loads them and their messages', async () => {
   const path = '/appapi/systemNotify/getNotifyModule'
   await openApp('/systemMessage', { before: () => refuseOnce(path, '系统繁忙') })
   await button('获取失败，点击重试').click()

@@ -1,6 +1,6 @@
 const violet = 0xff8e6eff
 
-/** A colour as the back end writes it, opacity first: "FF0074FC". */
+/** Parses a colour from the back end, which begins with the opacity: "FF0074FC". */
 export function argbOf(digits: string | null): number {
   return /^[\da-f]+$/i.test(digits ?? '') ? Number.parseInt(digits!, 16) : violet
 }

@@ -96,7 +96,7 @@ test.each([
   await page.getByPlaceholder('请输入当前登录手机号').fill(people.users[2]!.mobile)
   await button('确定注销').click()
   await expect.poll(() => sentTo(path)).toHaveLength(1)
-  expect(accountStore.get('isSigningOut')).toBeNull() // because the app may be killed, and the back end may refuse
+  expect(accountStore.get('isSigningOut')).toBeNull() // otherwise the next start would delete the data, even if the back end refuses
   returnToLogin()
   expect(accountStore.get('draft')).toBe('未发')
   await answer()

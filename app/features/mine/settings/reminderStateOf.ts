@@ -1,7 +1,7 @@
 import { type BaseController, withoutIndicator } from '../../../core/BaseController'
 import { any } from '../../../records/mapping'
 
-/** Reads whether the user gets reminders in WeChat into `isBindMp`. A response without data leaves `isBindMp` as it is. */
+/** Sets `isBindMp` to whether the user gets reminders in WeChat. A response without data doesn't change `isBindMp`. */
 export const reminderStateOf = (controller: BaseController<any> & { isBindMp: boolean | null }, { isManual = false } = {}) =>
   controller.remoteValue<boolean, object>(any, '/appapi/bindMp/isBind', {
     ...withoutIndicator,

@@ -14,7 +14,7 @@ const unrecorded = new PersistentFileList('/libraryDownloads')
 
 /** Downloads files of the library to the phone, and adds a download record for each one to the back end. */
 class LibraryDownloadsOfUser {
-  /** The number of records added since the app started. */
+  /** Counts finished downloads that have a record, so that the list of records knows when to reload. */
   @observable accessor recorded = 0
   /** Ids of the files whose records are being added. */
   private readonly recording = new Set<FileInfoEntity['id']>()

@@ -10,7 +10,6 @@ const neverChanges = () => () => {}
 
 interface ListItemProps {
   file: FileInfoEntity
-  /** The download of the file. */
   task: DownloadTask | null
 }
 

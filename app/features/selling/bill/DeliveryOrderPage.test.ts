@@ -14,7 +14,6 @@ const goodsPath = '/appapi/goodsVip/newVipGoodsList'
 
 beforeEach(() => void vi.spyOn(permissions, 'request').mockResolvedValue('granted'))
 
-/** Opens the form on one of its tabs. */
 async function openForm(tab: '新建提单' | '会员升级') {
   const { people } = await openApp('/', { user: '周志强' })
   await bottomTab('提单').click()
@@ -98,7 +97,7 @@ test('submits a sale only once after a lost response, and then shows the list of
   await expect.element(form.getByText('服务合同')).not.toBeInTheDocument()
 })
 
-test('marks a missing field, and the page stays there while it is filled in', async () => {
+test('marks a missing field, and does not scroll away while the user fills it in', async () => {
   const { form, member, field } = await openForm('会员升级')
   await field('请输入手机号').click()
   await page.getByRole('tab', { name: '新建提单' }).click()
@@ -199,7 +198,7 @@ test('a voucher that can’t be uploaded prevents submitting only while the form
   await expect.poll(() => sentTo(openPath)).toMatchObject([{ ladingPaymentType: null, paymentVoucherList: [] }])
 })
 
-test('offers only packages of the current line, and does not send one that is no longer available', async () => {
+test('offers only packages of the selected product line, and does not send a package that is no longer available', async () => {
   const opened = await openForm('新建提单')
   const { member, field } = opened
   await choose(opened, '请选择产品线', '个人法律顾问')

@@ -39,7 +39,7 @@ export class LookUp<Params, Data> extends RemoteValue<Data, Params> {
     if (run === this.run) await super.loadNow(run, visibility)
   }
 
-  /** Waits for the current value, and retries a failed request. Resolves to whether there is a value. */
+  /** Waits for the current value, and retries a failed request. Resolves to false if the value can't be loaded. */
   obtain = async (): Promise<boolean> => (await this.waitForLoad()) || this.load()
 
   /** Like `obtain`, but shows why it has failed. */

@@ -11,7 +11,6 @@ import type { LookUps } from './createSaleLookUps'
 import type { LookUp } from './LookUp'
 import { accountOf, type MembershipSale, type SaleForm, type SaleKind } from './MembershipSale'
 
-/** Opens the pickers of the form. */
 export class SalePickers {
   private readonly staff: RemoteOptions<SalePersonnelEntity>
   private readonly lines: RemoteOptions<BillDictEntity[]>

@@ -15,4 +15,4 @@ test.each([
   [shared, '5000.99', { text: '350.06' }],
   [{ platformRatio: 0.07 }, '10000', { text: '待计算' }],
   [fixed, '1.2.3', { text: '待计算' }],
-])('the fee for the package %j at %s', (goods, amount, fee) => expect(openingFeeOf(VipGoodsResVoList.create(goods), amount)).toEqual(fee))
+])('the fee for package %j at %s is %j', (goods, amount, fee) => expect(openingFeeOf(VipGoodsResVoList.create(goods), amount)).toEqual(fee))

@@ -17,7 +17,6 @@ export const superiorOf = (sale: MembershipSale, role: keyof typeof levels, supe
   return defaultSuperior && { ...(sale[role] ?? defaultSuperior), staffLevel: levels[role] }
 }
 
-/** Whether the package comes with free days. */
 export const hasFreeDays = (goods: MembershipSale['openingGoods']) => Boolean(goods?.giveVipDays) && goods?.giveVipDays !== '0'
 
 const filesOf = ({ contracts }: MembershipSale) =>

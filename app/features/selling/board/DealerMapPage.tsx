@@ -6,7 +6,7 @@ import { lockLandscape, lockPortrait } from '../../../ui/screenOrientation'
 import styles from './DealerMapPage.module.css'
 import { DynamicBgImage } from './DynamicBgImage'
 
-/** Height of the chart, in fifths of the screen. */
+/** Size of the chart, in fifths of the screen. */
 const [wholeScreen, smallest] = [5, 2]
 
 /** A map of the dealers, which fills the screen in landscape. */

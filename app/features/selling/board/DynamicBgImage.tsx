@@ -11,8 +11,8 @@ import styles from './DynamicBgImage.module.css'
 const clearingMs = 200
 
 /**
- * Keeps the web view hidden until its storage and its cache are cleared. Browsers before Chromium 133 can't move it, so there it
- * is destroyed at once.
+ * Keeps the web view hidden until its storage and its cache are cleared. Browsers without `moveBefore` destroy the web view at
+ * once.
  */
 async function clearAndDispose(view: WebView) {
   view.element.style.display = 'none'

@@ -7,7 +7,7 @@ import { StorageManager } from '../../../core/account/StorageManager'
 const path = '/appapi/merchantsData/winnersList'
 const lastAsked = () => queriesTo(path).at(-1)
 
-test('loads the selected ranking, order and search text, and follows the display mode', async () => {
+test('loads the ranking for the selected type, order and search text, and follows the display mode', async () => {
   await openApp('/', { user: '周志强' })
   await bottomTab('龙虎榜').click()
   const first = page.getByText(/法律咨询$/).first()

@@ -9,7 +9,7 @@ interface DisplayPageProps {
   children: ReactNode
 }
 
-/** A page whose figures can be shown to other people. In this display mode, it has a background image. */
+/** A page with a display mode, for showing its figures to other people. In this mode, the page has a background image. */
 export const DisplayPage = observer(function DisplayPage({ title, children }: DisplayPageProps) {
   const looks = StorageManager.attractInvestmentShowMode
     ? { background: `url("${ground}") top / 100% no-repeat var(--ground)` }

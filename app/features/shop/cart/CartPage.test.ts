@@ -114,7 +114,7 @@ test('deleted goods are not restored by a quantity that is still being sent', as
   expect(sentTo(add).map(({ count }) => count)).toEqual([1, 1])
 })
 
-test('deselected goods stay so after a reload, and an empty cart links to the shop', async () => {
+test('goods stay deselected after a reload, and an empty cart links to the shop', async () => {
   await openCart()
   await tick('选择金属钢笔').click()
   await expect.element(settle(2)).toBeVisible()

@@ -18,7 +18,7 @@ export class Specification {
     const first = offer.list.find((sku) => sku.code.split(',').length === offer.tree.length)
     const parts = first?.code.split(',') ?? []
     this.choice = offer.tree.map(({ v }, index) => v.find(({ id }) => String(id) === parts[index])?.id)
-    if (code || this.sku) this.count = 1 // another variant is selected now
+    if (code || this.sku) this.count = 1 // the selected variant has changed or is gone
   }
 
   get isNeeded() {

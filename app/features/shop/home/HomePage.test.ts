@@ -14,7 +14,7 @@ test.each([
   ['2', '../7', ['/specialDetail', { topicId: '../7' }], []],
   ['3', 'https://quillory.example/a', ['/webView', { url: 'https://quillory.example/a', title: '横幅', thirdLink: true }], []],
   ['3', 'javascript:alert("http")', null, []],
-])('a banner of type %s with the value %s', async (redirectType, redirectValue, page, told) => {
+])('a banner of type %s with the value %s opens its page, if the value is valid', async (redirectType, redirectValue, page, told) => {
   const body = envelope([{ id: 1, title: '横幅', url: 'x', redirectType, redirectValue }])
   await openApp('/shopIndex', { before: () => answerInstead({ path: '/appapi/mallUser/ad/list', body }) })
   stubPages('/productDetail', '/specialDetail', '/webView')
@@ -23,7 +23,7 @@ test.each([
   expect(shownToasts()).toEqual(told)
 })
 
-test('shows goods from "records", without a lower list price, and with a dash for an invalid price', async () => {
+test('shows the goods in "records", a dash for an invalid price, and no list price that is below the price', async () => {
   const records = [
     { id: 1, name: '合同法', price: 5000, marketingPrice: 4000 },
     { idGoods: 2, name: '公司法', price: '12a' },
@@ -75,7 +75,7 @@ test('the goods of a topic appear even if an image never loads', async () => {
   await expect.element(button(/合同法/)).toBeVisible()
 })
 
-test('parts below one that is still loading wait, so that nothing moves', async () => {
+test('each part of the page appears after the parts above, so that nothing moves', async () => {
   await openApp(null)
   const answer = answerLater({ path: '/appapi/mallUser/ad/list' })
   await openPage('/shopIndex')

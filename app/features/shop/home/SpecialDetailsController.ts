@@ -11,7 +11,7 @@ export class SpecialDetailsController extends BaseController<SpecialDetailArgume
     method: 'get',
     onLoaded: () => wait(maxImageWaitMs).then(this.showGoods),
   })
-  /** True once the article has loaded, or after `maxImageWaitMs`. */
+  /** True once the article's images have loaded, or after `maxImageWaitMs`. */
   @observable accessor canShowGoods = false
 
   showGoods = () => {

@@ -20,6 +20,6 @@ export class MemberController extends BaseController {
 
   openOrders = (tab: number) => void MallRoutes.pushTo('/orderList', { tab })
 
-  /** Employees of the customer service get the list of their chats instead. */
+  /** Opens a chat with the customer service. Its own employees get the list of their chats. */
   openService = () => (this.user.value?.isCustomer ? void pushNamed('/shopChatList') : this.service.chat())
 }

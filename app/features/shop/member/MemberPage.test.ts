@@ -21,7 +21,7 @@ test('refreshes the number of orders in each state when the user returns from th
 test.each([
   ['陈雨晴', '/chat'],
   ['何晓敏', '/shopChatList'],
-])('for %s, the customer service button opens %s', async (user, route) => {
+])('the customer service button opens a chat, or the list of chats for an employee of that service: %s → %s', async (user, route) => {
   await openApp('/shopIndex', { args: { tab: 4 }, user })
   stubPages('/chat', '/shopChatList')
   await expect.element(page.getByText(user)).toBeVisible()

@@ -27,8 +27,8 @@ export async function newestUnpaid(controller: BaseController<any>): Promise<str
 }
 
 /**
- * Finds the order after a lost response. The price may have changed, so it is compared only if `newestBefore` is unknown. Then it
- * is the only sign that this is no older order of the same goods.
+ * Finds the order after a lost response. Its price may have changed, so the price is compared only if `newestBefore` is unknown:
+ * then nothing else tells the order from an older one of the same goods.
  */
 export async function findPlacedOrder(controller: BaseController<any>, placed: Placed): Promise<OrderDetailModel | null> {
   const orderSn = await newestUnpaid(controller)

@@ -2,7 +2,7 @@ import type { CreateShopOrderEntity, GoodsListModel } from '../../../records/sho
 
 type Id = number | bigint | null
 
-/** What to price or to order: either rows of the cart, or a number of one product. */
+/** What to price or to order: either rows of the cart, or one product with its quantity. */
 export interface OrderRequest {
   cartIds: Id[] | null
   goodsId: Id

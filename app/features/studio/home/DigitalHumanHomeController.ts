@@ -34,7 +34,7 @@ export class DigitalHumanHomeController extends BaseController {
     void pushNamed('/titleGenerate', { args: id })
   }
 
-  /** Offers a membership to users without one. */
+  /** Resolves to whether the user is a member. Offers a membership to all others. */
   private async isMember(): Promise<boolean> {
     const isStillHere = createTopRouteCheck()
     const { result } = await this.readByPost(HumanUserInfoEntity, '/appapi/humanUser/getInfo', withoutIndicator)

@@ -13,7 +13,7 @@ export class DigitalHumanVipController extends BaseController {
   })
   @observableRef accessor selectedGoods: DigitalHumanVipGoodsList | null = null
 
-  /** The packages of the first card. */
+  /** The packages of the first membership card. */
   get goodsList() {
     return this.cards.value?.[0]?.goodsList ?? []
   }

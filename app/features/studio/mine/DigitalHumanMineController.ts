@@ -77,7 +77,7 @@ export class DigitalHumanMineController extends BaseController {
 
   filter = (service: AiServiceEntity) => this.showLoadingDuring(this.currentList.choose(service))
 
-  /** Opens the form for a new work of the shown kind. */
+  /** Begins a new work of the shown kind. For a clone, the user first chooses a service. */
   add = () => {
     if (this.selectedKind === 'video') void pushNamed('/createDigitalHuman')
     else void pushNamed('/selectService', { args: this.selectedKind === 'figure' ? '1' : '3' })

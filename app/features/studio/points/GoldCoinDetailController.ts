@@ -2,7 +2,7 @@ import { BaseController } from '../../../core/BaseController'
 import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { GoldCoinDetailEntity } from '../../../records/digitalHumanAccount'
 
-/** The tabs of the list of changes. The back end counts them from 1. */
+/** The tabs, for all changes of the user's points, for gains and for expenses. The back end counts them from 1. */
 export const changeFilters = ['全部', '获取', '消耗']
 
 export class GoldCoinDetailController extends BaseController {

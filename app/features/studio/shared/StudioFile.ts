@@ -58,7 +58,7 @@ export class StudioFile {
   /** Waits for the upload, and retries a failed one. Resolves to the address of the file, or to null on failure. */
   address = async (): Promise<string | null> => ((await this.uploads.uploadAll()) && this.file?.url) || null
 
-  /** Like `address`, but for sending a form. Shows `missing` without a file. If the user leaves, shows that nothing was sent. */
+  /** Like `address`, but for sending a form. Shows `missing` unless a file is uploaded. If the user leaves, shows that nothing was sent. */
   async addressToSend(missing: string): Promise<string | null> {
     const isThere = await this.controller.showLoadingDuring(this.uploads.uploadAllToSend(), '上传中')
     const address = (isThere && this.file?.url) || null

@@ -18,7 +18,7 @@ export function showInStudio(controller: BaseController<any>, kind: WorkKind) {
   WorkSent.fire({ kind, isShown })
 }
 
-/** Returns to the page that needs the new digital human or voice. */
+/** Returns to the page from which the user went to choose a service: the form for a new video, or the studio. */
 export function returnClone(controller: BaseController<any>, kind: WorkKind) {
   leaveForm(controller)
   WorkSent.fire({ kind, isShown: false })

@@ -5,5 +5,5 @@ export type WorkKind = 'video' | 'figure' | 'voice'
 
 /** A new work was ordered. `isShown` is true if the user is taken to the list with it. */
 export const WorkSent = new AppEvent<{ kind: WorkKind; isShown: boolean }>()
-/** The name, picture or points of the user's studio account may have changed. */
+/** The picture, the points or the remaining uses of the user's studio account may have changed. */
 export const StudioAccountChanged = new AppEvent<void>()

@@ -10,7 +10,7 @@ import { wait } from '../../../platform/wait'
 const path = '/appapi/humanChatModel/aiText'
 const topic = page.getByLabelText('视频主题')
 
-test('streams a text that is based on the answers, and passes it on to a new video', async () => {
+test('streams a text based on the user’s answers to the assistant’s questions, and passes the text on to a new video', async () => {
   await openApp('/titleGenerate', { args: 1 })
   await button('5点生成创作').click()
   expect([shownToasts(), sentTo(path)]).toEqual([['请输入视频主题'], []])

@@ -90,7 +90,7 @@ export class ConversationCopies {
     }
   }
 
-  /** Returns null if nothing is stored, or if the chat was cleared and has newer messages. */
+  /** Returns null if the beginning of the page is not stored, or if the chat was cleared and has newer messages. */
   async history(conversationID: string, query: HistoryQuery): Promise<HistoryPage | null> {
     const thread = await this.thread(conversationID)
     const page = thread.page(query)
@@ -113,7 +113,7 @@ export class ConversationCopies {
       if (message) change(message)
     })
 
-  /** Marks a message as revoked. Only the sender's own phone keeps the content. */
+  /** Marks a message as revoked. Its content is deleted, unless the user has sent it. */
   revoke(msgID: string) {
     return this.changeMessage(msgID, (message) => {
       message.status = MessageStatus.revoked

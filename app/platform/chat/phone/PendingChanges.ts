@@ -40,7 +40,7 @@ export class PendingChanges {
     return { draftText, draftTimestamp: draftText ? Math.floor(change.at / 1000) : 0 }
   }
 
-  /** A revoked message that was then deleted counts as deleted, because a second deletion with it would replace the first. */
+  /** A message that was revoked and then deleted counts as deleted. Otherwise a second deletion could include it, and replace the first. */
   leavingOf(msgID: string): Removal | undefined {
     const changes = [...this.all.values()].flatMap((change) => findRemoval(change) ?? [])
     const found = changes.filter(({ msgIDs }) => msgIDs.includes(msgID)).map(({ how }) => how)

@@ -35,7 +35,7 @@ class PhoneStore {
       return found.flatMap((record) => (record ? [record.value] : []))
     })
 
-  /** The names of all records. */
+  /** The keys of the records of all accounts. */
   keys = (): Promise<Key[]> => this.query(async (records) => (await requestResult(records.getAllKeys())) as Key[])
 
   /** Saves asynchronously, so later changes to `value` may be included. Without a value, the record is removed. */

@@ -8,7 +8,6 @@ export interface SeqRange {
   to: number
 }
 
-/** The `seq` at which a page begins. */
 export const firstSeqOfPage = ({ direction, lastMsgSeq = -1 }: HistoryQuery, newest: number) =>
   lastMsgSeq >= 0 ? lastMsgSeq : direction === 'older' ? newest : 0
 

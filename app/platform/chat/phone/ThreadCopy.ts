@@ -12,7 +12,7 @@ export interface ThreadRecord {
 
 /** The newest messages of a conversation, as stored on this phone. */
 export class ThreadCopy extends Thread {
-  /** The `newest` of the stored record, which is older than any request since the app started. */
+  /** The `newest` of the stored record. It was known before any page was requested, so pages are added with at least this value. */
   private readonly storedNewest: number
 
   constructor({ list, ...known }: ThreadRecord = { list: [], stretches: [], newest: 0 }) {

@@ -8,7 +8,6 @@ export interface RemoteFile {
   conversationID: string
 }
 
-/** The requested file of a message. */
 export function remoteFileOf(message: Message, elemType: ElemType, imageType: ImageType, isSnapshot: boolean): RemoteFile | null {
   const { imageElem, soundElem, videoElem, fileElem } = message
   const conversationID = conversationIDOf(message)

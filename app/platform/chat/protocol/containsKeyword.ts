@@ -1,6 +1,5 @@
 import type { Content } from './message'
 
-/** Whether a message holds one of the words. */
 export function containsKeyword({ textElem, fileElem, mergerElem }: Content, keywords: string[]): boolean {
   const texts = [textElem?.text, fileElem?.fileName, mergerElem?.title].flatMap((text) => text?.toLowerCase() ?? [])
   return keywords.some((word) => word && texts.some((text) => text.includes(word.toLowerCase())))

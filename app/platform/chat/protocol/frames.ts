@@ -5,8 +5,8 @@ import type { ServiceCalls } from './serviceCalls'
 // What the app and the service send each other over a connection, as JSON.
 
 /**
- * The first frame on each connection. Its key stays `knock`, because older builds send that. With a `session`, the service resumes
- * that session.
+ * The first frame on each connection, sent as `{ knock: … }`. This key must stay, because older builds send it. With a `session`,
+ * the service resumes that session if it can.
  */
 export interface Handshake {
   userID: string

@@ -16,7 +16,7 @@ export interface MessageImage {
   width: number
   height: number
   url: string
-  /** The downloaded copy. */
+  /** The path of the copy on this phone, or ''. */
   localUrl: string
 }
 
@@ -49,7 +49,6 @@ export interface VideoElem {
   localSnapshotUrl: string
 }
 
-/** The id of the cover that belongs to a video. */
 export const coverIDOf = (videoID: string) => `${videoID}s`
 
 export interface FileElem {

@@ -79,7 +79,7 @@ export interface Application {
   fromUser: string
   fromUserNickName: string
   fromUserFaceUrl: string
-  /** The applicant. */
+  /** The user to be admitted, whom `fromUser` may have invited. */
   toUser: string
   addTime: number
   requestMsg: string
@@ -93,7 +93,7 @@ export type ApplicationKey = Pick<Application, 'groupID' | 'fromUser' | 'toUser'
 
 export interface Receipt {
   msgID: string
-  /** In a single chat, the user who has read the message. */
+  /** In a single chat, the receiver of the message. */
   userID: string | null
   groupID: string | null
   readCount: number

@@ -18,7 +18,7 @@ import type { InviteResult, RecvOpt, Role } from './values'
 export interface UserCalls {
   getServerTime(): number
   getUsersInfo(userIDs: string[]): User[]
-  /** Returns the status of at most 500 users. */
+  /** Fails if more than 500 users are given. */
   getUserStatus(userIDs: string[]): UserStatus[]
   getFriendList(): Friend[]
   getBlackList(): Friend[]
@@ -133,7 +133,7 @@ export interface MessageSearch {
   pageSize: number
 }
 
-/** Describes a piece of a file. `at` is its offset in bytes. */
+/** Describes a piece of a file. `size` is that of the whole file, `at` the offset of the piece, both in bytes. */
 export interface FilePiece {
   uuid: string
   name: string

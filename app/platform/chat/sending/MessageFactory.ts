@@ -16,7 +16,7 @@ export interface NewMessage {
 }
 
 export interface CreatedMessage {
-  /** The creation id, with which the message is sent. */
+  /** The id to pass to `sendMessage`. */
   id: string
   messageInfo: Message
 }

@@ -42,7 +42,7 @@ test.each<[Partial<GroupTipsElem>, string]>([
     },
     '张经理 被禁言、老李 被解除禁言',
   ],
-])('tip %#: %s reads "%s"', (tip, text) => {
+])('a group tip reads $1', (tip, text) => {
   const whole = {
     groupID: 'g',
     opMember: lin,

@@ -44,8 +44,8 @@ const Quote = observer(function Quote({ reply }: { reply: MessageReply }) {
     <div className={styles.quote}>
       <p className={styles.sender}>{quoted ? getDisplayName(quoted) : `转述“${reply.messageSender}”`}:</p>
       {text === null ? (
-        // biome-ignore lint/a11y/noStaticElementInteractions: what is in it is tapped
-        // biome-ignore lint/a11y/useKeyWithClickEvents: what is in it is tapped
+        // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps taps inside from jumping to the quoted message
+        // biome-ignore lint/a11y/useKeyWithClickEvents: it only keeps taps inside from jumping to the quoted message
         <div className={styles.whole} onClick={(event) => event.stopPropagation()}>
           <MessageElement message={quoted!} />
         </div>

@@ -10,7 +10,7 @@ test.each([
   ['$www.a.cn$', ['www.a.cn']],
   ['www. file.txt ftp.a.cn awww.so javascript:alert(1) file:///etc/hosts', []],
   ['https://%', []],
-])('the links in "%s"', async (text, links) => {
+])('finds the links in "%s"', async (text, links) => {
   render(<LinkText text={text} />)
   await expect.poll(() => document.body.textContent).toBe(text)
   expect([...document.querySelectorAll('a')].map((link) => link.textContent)).toEqual(links)

@@ -2,7 +2,7 @@ import { memo } from 'react'
 import { EmojiText } from '../../../emoji/EmojiText'
 import styles from './LinkText.module.css'
 
-/** An address ends with its last letter or digit, not with the punctuation of the sentence around it. */
+/** Punctuation at the end belongs to the sentence around an address, and not to the address. */
 const webAddress = /((?:https?:\/\/|(?<![a-z\d])www\.)[-\w+&@#/%?=~|!:,.;$]*[-\w+&@#/%=~|])/i
 
 /** A text with emoji as pictures and web addresses as links. */

@@ -16,7 +16,6 @@ interface TipRowProps {
   message: Message
   /** Whether the back end has confirmed what the message says. */
   isConfirmed: boolean
-  /** The tip. */
   children: ReactNode
 }
 

@@ -56,7 +56,7 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   }
 
   openMember = async (userID: string) => {
-    const isHere = createTopRouteCheck() // the page, or the full list of members above it
+    const isHere = createTopRouteCheck() // the tap was on this page, or on the full list of members above it
     const member = await findPrivateChatPartner(userID)
     if (!member || !isHere()) return
     const { nickName, faceUrl: avatar } = member

@@ -131,7 +131,7 @@ const changes: [string, string, () => Promise<void>][] = [
     async () => {
       await button('修改群名称').click()
       await page.getByRole('dialog').getByRole('button', { name: '修改群名称' }).click()
-      await page.getByRole('textbox').fill('华东战区') // a part of the present name
+      await page.getByRole('textbox').fill('华东战区') // part of the old name, which must not pass for the new one
       await button('确定').click()
     },
   ],

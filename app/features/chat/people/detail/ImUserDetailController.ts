@@ -6,9 +6,9 @@ const staffTitles: Record<string, string> = { 1: '客服专员', 2: '客服', 3:
 
 /** The page is opened with a member of a group. */
 export class ImUserDetailController extends BaseController<GroupUserListData | undefined> {
-  /** None for staff whose role is unknown. */
+  /** Undefined for staff whose role is unknown. */
   readonly title = this.args?.userType === staff ? staffTitles[this.args.tagType ?? ''] : '用户'
-  /** True for staff who look after groups themselves. */
+  /** Whether the page ends in an empty bar: for all known roles of staff except 客服. */
   readonly hasBottomBar = this.args?.userType === staff && ['1', '3', '4', '5', '6'].includes(this.args.tagType ?? '')
   /** Scores and comments from the member's clients. */
   readonly rating = this.remoteValue(LegalScoreEntity, '/appapi/agent/im/findAvgScore', {

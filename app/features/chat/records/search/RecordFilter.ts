@@ -10,7 +10,7 @@ export const recordKinds = [
 
 const monthOf = (date: dayjs.Dayjs) => date.format('YYYY-MM-01')
 
-/** All message types of the last six months. */
+/** All message types, from the start of the month six months ago. */
 export const startingFilter = () => ({
   /** Index in `recordKinds`. */
   typeIndex: 0,

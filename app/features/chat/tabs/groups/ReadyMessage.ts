@@ -14,7 +14,6 @@ export class ReadyMessage {
 
   constructor(readonly created: CreatedMessage) {}
 
-  /** Resolves to the status of the message. */
   async sendTo(conversation: Conversation): Promise<MessageStatus> {
     const { conversationID } = conversation
     const msgID = this.sent.get(conversationID)

@@ -3,7 +3,7 @@ import { DialogBody } from '../../../../ui/dialogs/DialogBody'
 import { DialogButtons } from '../../../../ui/dialogs/DialogButtons'
 import { showDialog } from '../../../../ui/dialogs/showDialog'
 
-/** Shortest pause before a tap that counts as intended. Faster taps may have been meant for a game. */
+/** Shortest pause before a tap that counts as intended. Faster taps may be meant for a web game that was open before. */
 const minPauseMs = 700
 
 /**

@@ -9,7 +9,7 @@ export class CategoryForm {
   @observable accessor name: string
   @observable accessor debtor: Debtor | null
   @observable accessor type: CategoryType | null
-  /** The debtor that was filled in for this name, and the debtor before that. */
+  /** The last debtor that was filled in automatically, for which name and type, and the debtor that it has replaced. */
   lastAutoFill: { name: string; type: CategoryType; debtor: Debtor | null; insteadOf: Debtor | null } | null = null
 
   constructor(

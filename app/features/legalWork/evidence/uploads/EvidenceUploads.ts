@@ -63,7 +63,7 @@ export class EvidenceUploads {
     return (await showLoadingDuring(this.uploadAll(), '附件上传中')).every(Boolean)
   }
 
-  /** Also continues uploads that ended with the app or the page. */
+  /** Also restarts uploads that ended with the app or the page. */
   uploadAll = () => Promise.all([this.photos.uploadAll(), this.files.uploadAll()])
 
   removeSaved(files: Attachment[]) {

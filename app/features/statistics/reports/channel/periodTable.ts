@@ -63,7 +63,7 @@ interface PeriodAnswer<Row> extends PeriodTotals {
 
 /**
  * A table with figures for three periods, and with their totals in the last row: `periodTable('agentName', dealerColumns,
- * shown)`. `name` is the field with the name of a row.
+ * result)`. `name` is the field with the name of a row.
  */
 export function periodTable<Row extends PeriodFigures>(
   name: keyof Row,

@@ -84,7 +84,7 @@ export abstract class ReportController<Filter extends object, Data, Args = unkno
     if (choice.filter === loadedChoice?.filter) void this.ask({ pageNum })
   }
 
-  /** Reloads the report after a change or after pulling down, without the loading indicator. */
+  /** Reloads the report, without a loading indicator of its own. */
   refresh = () => this.report.load(withoutIndicator)
 
   private ask(change: Partial<ReportQuery<Filter>>) {

@@ -64,7 +64,7 @@ export abstract class WeekReportController<Filter extends WeekFilter, Data, Args
     return this.addWeeks(query.filter).then((answer) => answer.map((filter) => ({ ...query, filter: filter! })))
   }
 
-  /** Adds its weeks to a filter, and also to the filter sheet if that shows the same month without weeks. */
+  /** Returns `filter` with the weeks of its month. Also adds them to the filter sheet if that shows the same month without weeks. */
   private async addWeeks(filter: Filter) {
     const { month } = filter
     if (this.weeks?.month !== month) this.weeks = { month, answer: weeksOf(this, month, chosenTenantType()) }

@@ -12,7 +12,7 @@ test.each([
   ['2024-12', '2024-11'],
   ['全部', null],
   [undefined, null],
-])('%s is compared with %s', async (endTime, beginTime) => {
+])('opened with %s, the report requests %s as its first month', async (endTime, beginTime) => {
   await openApp('/operateDetailStatistics', { args: endTime })
   await expect.element(page.getByRole('heading', { name: '每月明细' })).toBeVisible()
   await expect.poll(() => sentTo(path)).toEqual([{ beginTime, endTime: endTime ?? null, agentTenantType: 1 }])

@@ -15,7 +15,7 @@ export const sharedAmountColumn = <Row extends object>(title: string, name: keyo
   text: (row) => (typeof row[name] === 'number' ? decimalText(row[name]) : ''),
 })
 
-/** Columns for each type, its number, its share and, with a fourth field, its change within a month. */
+/** Columns for each type, its number, its share and, with a fourth field, its change since the month before. */
 export function typesGroup<Row extends object>(title: string, fields: (keyof Row & string)[], shareTitle = '占比'): GridGroup<Row> {
   const titles = ['类型', '数量', shareTitle, '月环比']
   return { title, columns: fields.map((field, index) => buildGridColumnItem(titles[index]!, field, 80)) }
