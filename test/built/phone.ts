@@ -19,7 +19,7 @@ export const holdNotices = (address: string) =>
   new Request(`${address}/publicApi/standIn/answerInstead`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify({ path: '/appapi/notice/getNewNotice', body: { code: 200 } }),
+    body: JSON.stringify({ path: '/appapi/notice/getNewNotice', body: JSON.stringify({ code: 200 }) }),
   })
 
 /** Controls the app through `window.app`, which exists only in development builds. */
