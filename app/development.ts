@@ -14,11 +14,11 @@ import { UserLoginEntity } from './records/user'
  */
 export async function startDevelopmentTools() {
   Object.assign(window, { app: { pushNamed, pop, navigator, logIn, answerInstead, chat } })
-  window.addEventListener('hashchange', open)
-  await open()
+  window.addEventListener('hashchange', openPageOfUrl)
+  await openPageOfUrl()
 }
 
-async function open() {
+async function openPageOfUrl() {
   const [name, args] = decodeURIComponent(location.hash.slice(1)).split(/\?(.*)/s)
   if (!name?.startsWith('/') || name === '/') return
   void pushNamed(name as PageName, { args: args ? JSON.parse(args) : undefined, preventDuplicates: false })

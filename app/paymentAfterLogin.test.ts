@@ -7,12 +7,12 @@ import { start } from './start'
 
 const path = '/appapi/lawMarketOrder/getPaymentResult'
 /** A payment as it is stored. Its field names can't change, because an older build reads them after a rollback. */
-const stored = (denials: number) => JSON.stringify([{ place: 'market', order: '42', number: 'P7', saidPaid: true, denials }])
+const paymentsJson = (denials: number) => JSON.stringify([{ place: 'market', order: '42', number: 'P7', saidPaid: true, denials }])
 
 test('if the login was lost before a restart, a payment is checked after the next login', async () => {
   await startBackEnd()
   const user = StorageManager.userLoginEntity
-  await accountStore.set('payments', stored(0))
+  await accountStore.set('payments', paymentsJson(0))
   StorageManager.clearUserDetails()
   answerInstead({ path, body: envelope(false) })
   await start(() => {})
@@ -20,7 +20,7 @@ test('if the login was lost before a restart, a payment is checked after the nex
   expect(queriesTo(path)).toEqual([])
 
   await StorageManager.setUserDetails(user)
-  await expect.poll(() => accountStore.get('payments')).toBe(stored(1))
+  await expect.poll(() => accountStore.get('payments')).toBe(paymentsJson(1))
   answerInstead({ path, body: envelope(true) })
   await expect.poll(shownToasts).toEqual(['支付成功'])
   expect(queriesTo(path)).toEqual([{ id: 'P7' }, { id: 'P7' }])

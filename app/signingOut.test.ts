@@ -9,17 +9,17 @@ import { store } from './platform/store'
 import { ImPush } from './services/chat/ImPush'
 import { start } from './start'
 
-const photo = '/temp/借条.jpg'
+const photoPath = '/temp/借条.jpg'
 
 test('an app that was killed during signing out starts signed out, and deletes the data of the user', async () => {
   await startBackEnd()
   await StorageManager.updateUser({ imUserSig: 'known' })
-  const leave = vi.spyOn(ImPush, 'leaveChat')
-  await files.write(photo, '甲方')
-  vi.spyOn(chat, 'loadUnsentFileCheck').mockResolvedValue((path) => path === photo)
+  const leaveChat = vi.spyOn(ImPush, 'leaveChat')
+  await files.write(photoPath, '甲方')
+  vi.spyOn(chat, 'loadUnsentFileCheck').mockResolvedValue((path) => path === photoPath)
   isSigningOut.set(true)
   await start(() => {})
   expect([navigator.openRouteNames, store.names()]).toEqual([['/login'], []])
-  await expect.poll(() => leave).toHaveBeenCalledOnce()
-  await expect.poll(() => files.exists(photo)).toBe(false)
+  await expect.poll(() => leaveChat).toHaveBeenCalledOnce()
+  await expect.poll(() => files.exists(photoPath)).toBe(false)
 })

@@ -17,42 +17,42 @@ import { start } from './start'
 
 test('services that identify the phone start only after the privacy agreement, and only once', async () => {
   await startBackEnd({ user: null })
-  const [identified, registered] = [vi.spyOn(device, 'register'), vi.spyOn(getui, 'start')]
+  const [registerDevice, startGetui] = [vi.spyOn(device, 'register'), vi.spyOn(getui, 'start')]
   await start(() => {})
   expect(navigator.openRouteNames).toEqual(['/login'])
-  expect(identified).not.toHaveBeenCalled()
+  expect(registerDevice).not.toHaveBeenCalled()
 
   AgreePrivacy.fire('agree')
-  await expect.poll(() => registered.mock.calls).toHaveLength(1)
+  await expect.poll(() => startGetui.mock.calls).toHaveLength(1)
   expect(StorageManager).toMatchObject({ agreePrivacy: true, deviceInfoEntity: { imei: expect.any(String) } })
   AgreePrivacy.fire('agree')
   await wait(100)
-  expect(identified).toHaveBeenCalledOnce()
-  expect(registered).toHaveBeenCalledOnce()
+  expect(registerDevice).toHaveBeenCalledOnce()
+  expect(startGetui).toHaveBeenCalledOnce()
 })
 
 async function filesIn(folder: string): Promise<string[]> {
-  const found = (await listFolder(folder)).map(({ path, isFolder }) => (isFolder ? filesIn(path) : [path]))
-  return (await Promise.all(found)).flat()
+  const pathLists = (await listFolder(folder)).map(({ path, isFolder }) => (isFolder ? filesIn(path) : [path]))
+  return (await Promise.all(pathLists)).flat()
 }
 
 test('signing out deletes all files of the user, including downloads in progress', async () => {
-  const { chat: service } = await startBackEnd()
-  const [self, customer] = [StorageManager.userLoginEntity!.imUserId!, 'c5001']
+  const { chat: chatService } = await startBackEnd()
+  const [userID, customerID] = [StorageManager.userLoginEntity!.imUserId!, 'c5001']
   await CommonRequest.getImNewToken()
   await start(() => {})
-  await expect.poll(async () => (await chat.getLoginUser()).data).toBe(self)
+  await expect.poll(async () => (await chat.getLoginUser()).data).toBe(userID)
   await files.write('/sdcard/download/QuilloryXiaoShou/资源库/合同.pdf', '甲方')
 
   const url = exampleFile('法律服务合同.txt')
-  const arrive = answerLater({ path: decodeURI(new URL(url).pathname) })
+  const respond = answerLater({ path: decodeURI(new URL(url).pathname) })
   const fileElem = { path: '', fileName: '判决书.txt', fileSize: 9, UUID: 'f1', url, localUrl: '' }
-  const { msgID } = service.post({ from: customer, userID: self }, { elemType: ElemType.file, fileElem })
+  const { msgID } = chatService.post({ from: customerID, userID }, { elemType: ElemType.file, fileElem })
   await chat.downloadMessage(msgID, ElemType.file, ImageType.original, false)
   void DownOpenShareTools.downloadOpenShareFile(url, { fileName: '起诉状' })
   await expect.poll(() => queriesTo(new URL(url).pathname)).toHaveLength(2)
   completeSignOut()
-  await arrive()
+  await respond()
   await expect.poll(() => filesIn('/')).toEqual([])
   await wait(500)
   expect(await filesIn('/')).toEqual([])
@@ -60,12 +60,12 @@ test('signing out deletes all files of the user, including downloads in progress
 
 test('the app also starts if nothing can be stored, and shows one message about that', async () => {
   await startBackEnd({ user: null })
-  const full = () => {
+  const throwQuotaError = () => {
     throw new DOMException('', 'QuotaExceededError')
   }
   vi.spyOn(window, 'reportError').mockReturnValue()
-  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(full)
-  vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(full)
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(throwQuotaError)
+  vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(throwQuotaError)
   await start(() => {})
   expect(navigator.openRouteNames.at(-1)).toBe('/login')
   await store.set('customUuid', 'one')

@@ -22,7 +22,7 @@ import type { UserLoginEntity } from './records/user'
 import { routes } from './routes'
 
 /** Runs a step of the start. A failure is reported, but does not stop the next steps. */
-async function guarded(step: () => unknown) {
+async function runStep(step: () => unknown) {
   try {
     await step()
   } catch (error) {
@@ -31,25 +31,25 @@ async function guarded(step: () => unknown) {
 }
 
 /** Starts everything that reads the phone's identity or registers it for push. This requires the user's agreement. */
-async function afterAgreement() {
+async function startServicesAfterAgreement() {
   StorageManager.agreePrivacy = true
-  await guarded(() => StorageManager.userAgreeAfterInit())
+  await runStep(() => StorageManager.userAgreeAfterInit())
   sendErrorReports()
-  await guarded(async () => (await import('./services/startPlatformServices')).startPlatformServices())
+  await runStep(async () => (await import('./services/startPlatformServices')).startPlatformServices())
 }
 
 /** Only the first agreement matters, although the terms are shown again at later logins. */
 function waitForAgreement() {
   const stopListening = AgreePrivacy.on(() => {
     stopListening()
-    void afterAgreement()
+    void startServicesAfterAgreement()
   })
 }
 
-/** Keeps the app logged in to the chat service while a user is. `leaving` is a user whose signing out was interrupted. */
-async function startChatSession(leaving: UserLoginEntity | null) {
+/** Keeps the app logged in to the chat service while a user is. `leavingUser` is a user whose signing out was interrupted. */
+async function startChatSession(leavingUser: UserLoginEntity | null) {
   const { CloudImTools } = await import('./services/chat/CloudImTools')
-  if (leaving) CloudImTools.endPushesTo(leaving)
+  if (leavingUser) CloudImTools.endPushesTo(leavingUser)
   CloudImTools.start(async () => {
     const { showSureDialogNew } = await import('./ui/dialogs/showSureDialogNew')
     await showSureDialogNew('当前用户在其他设备上登录，此设备被踢下线', { title: '温馨提示' })
@@ -60,9 +60,9 @@ async function startChatSession(leaving: UserLoginEntity | null) {
  * Starts the listeners of `AccountEnd`, which delete files and chats. If no account is stored, fires `AccountEnd` now, because
  * the app may have been closed before the listeners were done.
  */
-async function followAccount(leaving: UserLoginEntity | null) {
-  const clearingFiles = guarded(async () => (await import('./services/files/startFileCleanup')).startFileCleanup())
-  await Promise.all([clearingFiles, guarded(() => startChatSession(leaving))])
+async function startAccountListeners(leavingUser: UserLoginEntity | null) {
+  const fileCleanupStarted = runStep(async () => (await import('./services/files/startFileCleanup')).startFileCleanup())
+  await Promise.all([fileCleanupStarted, runStep(() => startChatSession(leavingUser))])
   if (store.isRead() && !accountStore.get('owner')) AccountEnd.fire()
 }
 
@@ -72,8 +72,8 @@ const paymentsRetryMs = 10_000
 /** Checks payments that were awaited when the app closed. If nobody is logged in, does so after the next login. */
 async function checkPayments(): Promise<void> {
   await when(() => StorageManager.isLoggedIn)
-  const code = await import('./services/payments/AwaitedPayments').catch(() => null)
-  if (code) return code.awaitedPayments.askAll()
+  const paymentsModule = await import('./services/payments/AwaitedPayments').catch(() => null)
+  if (paymentsModule) return paymentsModule.awaitedPayments.askAll()
   await wait(paymentsRetryMs)
   return checkPayments()
 }
@@ -87,13 +87,13 @@ function warnIfStorageFails() {
 }
 
 /** Resolves once the current page is on the screen. In the background, resolves at once, because nothing is drawn there. */
-const afterNextFrame = () =>
+const waitForNextFrame = () =>
   new Promise<void>((resolve) => (document.hidden ? resolve() : requestAnimationFrame(() => setTimeout(resolve))))
-const untilIdle = (timeout: number) => new Promise((resolve) => requestIdleCallback(resolve, { timeout }))
+const waitUntilIdle = (timeout: number) => new Promise((resolve) => requestIdleCallback(resolve, { timeout }))
 
 async function openFirstPage() {
   const name = StorageManager.isLoggedIn ? '/' : '/login'
-  await guarded(() => fetchPage(routes[name]!))
+  await runStep(() => fetchPage(routes[name]!))
   void pushNamed(name)
 }
 
@@ -107,18 +107,18 @@ export async function start(draw: () => void) {
     showOtherWindowNotice()
     return draw()
   }
-  const isReady = guarded(() => StorageManager.mustInit())
-  becomeOnlyWindow(isReady)
+  const storageReady = runStep(() => StorageManager.mustInit())
+  becomeOnlyWindow(storageReady)
   navigator.table = routes
   app.onBack(() => navigator.back())
   warnIfStorageFails()
-  await isReady
-  await guarded(keepInputThroughReload)
-  await guarded(newerBuild.begin)
-  const leaving = isSigningOut.get() ? StorageManager.userLoginEntity : null
+  await storageReady
+  await runStep(keepInputThroughReload)
+  await runStep(newerBuild.begin)
+  const leavingUser = isSigningOut.get() ? StorageManager.userLoginEntity : null
   if (isSigningOut.get()) completeSignOut()
-  await guarded(() => domains.loadShippedList())
-  await guarded(restoreOpenPages)
+  await runStep(() => domains.loadShippedList())
+  await runStep(restoreOpenPages)
   if (navigator.routes.length === 0) await openFirstPage()
   saveOpenPages()
   isFirstPageDrawn.set(false)
@@ -126,16 +126,16 @@ export async function start(draw: () => void) {
 
   const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // a login requires the agreement
   if (!hasAgreed) waitForAgreement()
-  await afterNextFrame()
-  await untilIdle(200)
+  await waitForNextFrame()
+  await waitUntilIdle(200)
   isFirstPageDrawn.set(true)
-  await untilIdle(3000)
+  await waitUntilIdle(3000)
   app.interceptBackKey()
-  void guarded(() => domains.refresh())
-  if (import.meta.env.PROD) void guarded(registerServiceWorker)
-  if (hasAgreed) void afterAgreement()
-  void followAccount(leaving)
-  void guarded(checkPayments)
-  void guarded(async () => (await import('./shell/sharedItems')).listenToSharedItems())
+  void runStep(() => domains.refresh())
+  if (import.meta.env.PROD) void runStep(registerServiceWorker)
+  if (hasAgreed) void startServicesAfterAgreement()
+  void startAccountListeners(leavingUser)
+  void runStep(checkPayments)
+  void runStep(async () => (await import('./shell/sharedItems')).listenToSharedItems())
   if (import.meta.env.MODE !== 'production') await (await import('./development')).startDevelopmentTools()
 }

@@ -12,40 +12,40 @@ beforeEach(() => {
 
 test('an accepted sale adds a membership to the chosen account, and the amount to the seller’s ranking', async () => {
   const { world, ask } = openBackEnd('林建国')
-  const dealer = async () => {
-    const [first] = (await ask('/appapi/merchantsData/winnersList?type=2&nickName=周志强&orderBy=money desc&showMode=1')).records
-    return { sales: Number(first.countTotal), money: Number(first.practicalMoney) }
+  const readDealerSales = async () => {
+    const [topDealer] = (await ask('/appapi/merchantsData/winnersList?type=2&nickName=周志强&orderBy=money desc&showMode=1')).records
+    return { sales: Number(topDealer.countTotal), money: Number(topDealer.practicalMoney) }
   }
-  const billsOf = async (status: string) => (await ask(`/appapi/billLading/list?status=${status}&pageNum=1`)).total
+  const countBills = async (status: string) => (await ask(`/appapi/billLading/list?status=${status}&pageNum=1`)).total
   const { mobile } = world.people.customers.find(({ userType, memberships }) => userType === '企业' && memberships.length === 0)!
-  const accounts = () => ask(`/appapi/agent/selectSimpleList?mobile=${mobile}`)
-  const [, company] = await accounts()
-  const [chosen] = packages
-  const before = { ...(await dealer()), waiting: await billsOf('1'), accepted: await billsOf('3') }
+  const readAccounts = () => ask(`/appapi/agent/selectSimpleList?mobile=${mobile}`)
+  const [, company] = await readAccounts()
+  const [chosenPackage] = packages
+  const countsBefore = { ...(await readDealerSales()), waiting: await countBills('1'), accepted: await countBills('3') }
 
-  const sale = { vid: chosen!.id, productLineType: String(chosen!.productLineType), practicalMoney: '990' }
+  const sale = { vid: chosenPackage!.id, productLineType: String(chosenPackage!.productLineType), practicalMoney: '990' }
   const form = { ...sale, mobile, uid: company.id, agentId: 1002 }
-  const hand = (files: object[]) => ask('/appapi/goodsVip/openVip', JSON.stringify({ ...form, files }))
-  await expect(hand([{ files: [] }])).rejects.toThrow('请上传合同')
-  await hand([{ files: [{ fileUrl: 'a.pdf' }] }])
-  expect([await billsOf('1'), await billsOf('3')]).toEqual([before.waiting + 1, before.accepted])
+  const submitSale = (files: object[]) => ask('/appapi/goodsVip/openVip', JSON.stringify({ ...form, files }))
+  await expect(submitSale([{ files: [] }])).rejects.toThrow('请上传合同')
+  await submitSale([{ files: [{ fileUrl: 'a.pdf' }] }])
+  expect([await countBills('1'), await countBills('3')]).toEqual([countsBefore.waiting + 1, countsBefore.accepted])
   vi.advanceTimersByTime(reviewMs)
-  expect([await billsOf('1'), await billsOf('3')]).toEqual([before.waiting, before.accepted + 1])
-  expect(await dealer()).toEqual({ sales: before.sales + 1, money: before.money + 990 })
-  expect(await accounts()).toMatchObject([{ vipRecordList: [] }, { vipRecordList: [{ practicalMoney: 990 }] }])
+  expect([await countBills('1'), await countBills('3')]).toEqual([countsBefore.waiting, countsBefore.accepted + 1])
+  expect(await readDealerSales()).toEqual({ sales: countsBefore.sales + 1, money: countsBefore.money + 990 })
+  expect(await readAccounts()).toMatchObject([{ vipRecordList: [] }, { vipRecordList: [{ practicalMoney: 990 }] }])
 })
 
 test('a membership is upgraded only once, even if several upgrades are under review', async () => {
   const { world, ask } = openBackEnd('周志强')
   const accounts = world.people.customers.flatMap(customerAccountsOf)
-  const { id, customer, vipRecordList } = accounts.find((one) => one.vipRecordList[0]?.isAllowUpgrade)!
+  const { id, customer, vipRecordList } = accounts.find((account) => account.vipRecordList[0]?.isAllowUpgrade)!
   const upgrade = { uid: id, vipType: vipRecordList[0]!.vipType, practicalMoney: '15800' }
   const { billLadingMoney } = await ask('/appapi/goodsVip/calculateMoney', JSON.stringify({ ...upgrade, goodsId: 105 }))
   const bill = { ...upgrade, billLadingMoney, vid: 105, mobile: customer.mobile, agentId: 1002, files: [{ files: [{ fileUrl: 'a.pdf' }] }] }
-  const before = customer.memberships.length
-  for (let time = 0; time < 3; time++) await ask('/appapi/goodsVip/upgradeVip', JSON.stringify(bill))
+  const countBefore = customer.memberships.length
+  for (let attempt = 0; attempt < 3; attempt++) await ask('/appapi/goodsVip/upgradeVip', JSON.stringify(bill))
   vi.advanceTimersByTime(reviewMs)
-  expect(customer.memberships).toHaveLength(before + 1)
+  expect(customer.memberships).toHaveLength(countBefore + 1)
   const { rows } = await ask('/appapi/billLading/list?status=2&pageNum=1')
   expect(rows.slice(0, 2)).toMatchObject([{ remark: '该会员已升级，请勿重复提单' }, { remark: '该会员已升级，请勿重复提单' }])
 })
@@ -69,10 +69,10 @@ test('a reminder shows the number of overdue work orders in its group', async ()
   expect(reminders.filter(({ timeoutCount }: { timeoutCount: number }) => timeoutCount > 0)).not.toEqual([])
   for (const { groupId, timeoutCount } of reminders) {
     const { records } = await ask('/appapi/serviceLog/list', JSON.stringify({ groupId, status: 1, pageNum: 1, pageSize: 100 }))
-    const late = records.filter(
+    const overdueOrders = records.filter(
       ({ predictFinishTime }: { predictFinishTime: string }) => new Date(predictFinishTime).getTime() < Date.now(),
     )
-    expect(late).toHaveLength(timeoutCount)
+    expect(overdueOrders).toHaveLength(timeoutCount)
   }
 })
 
@@ -86,18 +86,18 @@ test.each<[string, (customer: Customer) => boolean]>([
   const customer = world.people.customers.find(isWanted)!
   const post = (path: string, query: object = {}) => ask(path, JSON.stringify({ pageNum: 1, pageSize: 100, ...query }))
   const sale = { mobile: customer.mobile, uid: customer.id, agentId: 1001, vid: 102, productLineType: '1', practicalMoney: '3980' }
-  const turnover = async () =>
+  const readTurnover = async () =>
     (await post('/appapi/homeStatistics/turnoverData', { type: '2' })).reduce((sum: number, yuan: number) => sum + yuan)
-  const before = await turnover()
+  const turnoverBefore = await readTurnover()
   await post('/appapi/goodsVip/openVip', { ...sale, files: [{ files: [{ fileUrl: 'a.pdf' }] }] })
   vi.advanceTimersByTime(reviewMs)
 
   const { records: members } = await post('/appapi/userVipFollow/list')
-  const bought = members.find(({ userId }: { userId: number }) => userId === customer.id).userVipList.at(-1)
-  expect(bought).toMatchObject({ vipType: 2, saleNickName: '陈雨晴', isContractConfirm: 1 })
-  const [, , dealt] = await post('/appapi/homeStatistics/agentClientData', { type: '1' })
-  expect(dealt).toEqual({ name: '成交客户', value: members.length })
-  expect(await turnover()).toBe(before + 3980)
+  const newMembership = members.find(({ userId }: { userId: number }) => userId === customer.id).userVipList.at(-1)
+  expect(newMembership).toMatchObject({ vipType: 2, saleNickName: '陈雨晴', isContractConfirm: 1 })
+  const [, , closedDeals] = await post('/appapi/homeStatistics/agentClientData', { type: '1' })
+  expect(closedDeals).toEqual({ name: '成交客户', value: members.length })
+  expect(await readTurnover()).toBe(turnoverBefore + 3980)
 
   const { records: groups } = await post('/appapi/chatGroup/myGroup')
   const { groupId } = groups.find(({ groupName }: { groupName: string }) => groupName.startsWith(customer.company))
@@ -113,9 +113,9 @@ test.each(['陈雨晴', '周志强', '林建国', '苏文清', '何晓敏'])(
     await ask('/appapi/appUser/update', JSON.stringify({ nickName: '改了名' }))
     await ask('/appapi/appUser/trueDelete', JSON.stringify({ mobile: user.mobile }))
     world.sessions.set('token', { ...world.people.users[0]!, permissions: world.people.team.director.permissions })
-    const month = 'agentTenantType=1&pageNum=1&pageSize=100'
+    const monthQuery = 'agentTenantType=1&pageNum=1&pageSize=100'
     for (const path of [
-      `/appapi/warzone/getDataGather?${month}`,
+      `/appapi/warzone/getDataGather?${monthQuery}`,
       '/appapi/merchantsData/winnersList?type=2&orderBy=money desc&showMode=1',
       '/appapi/imChatGroup/getAddressBook',
       '/appapi/mallIm/getCustomerIm',
@@ -127,11 +127,11 @@ test.each(['陈雨晴', '周志强', '林建国', '苏文清', '何晓敏'])(
 test('cards in a chat match the data of its customer', async () => {
   const { world, user, ask } = openBackEnd('林建国')
   const { customers, groups, customerOf } = world.people
-  const own = world.chat.as(user.imUserId)
+  const ownChat = world.chat.as(user.imUserId)
   const checkedCards = new Set<string>()
-  for (const { userID, groupID } of own.getConversationList('0', 1000).list) {
+  for (const { userID, groupID } of ownChat.getConversationList('0', 1000).list) {
     const chatId = groupID ? { groupID } : { userID: userID! }
-    const { messageList } = own.getHistoryMessageList({ ...chatId, count: 1000, direction: 'older', source: 'cloud' })
+    const { messageList } = ownChat.getHistoryMessageList({ ...chatId, count: 1000, direction: 'older', source: 'cloud' })
     const group = groups.find(({ groupId }) => groupId === groupID)
     const customer = group ? customerOf(group) : customers.find(({ imUserId }) => imUserId === userID)
     for (const card of messageList.flatMap(({ customElem }) => (customElem ? JSON.parse(customElem.data) : []))) {

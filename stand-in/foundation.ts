@@ -29,8 +29,8 @@ export const foundation: Area = (world) =>
       }),
     )
     .post('/appapi/appUser/getPermissionList', (context) => {
-      const list = permissionsOf(userOf(world, context), world.sites.pages)
-      return answer(context, { usableList: list, visibleList: list })
+      const permissions = permissionsOf(userOf(world, context), world.sites.pages)
+      return answer(context, { usableList: permissions, visibleList: permissions })
     })
     .post('/appapi/device/onlineMsg', (context) => answer(context))
     .post('/publicApi/standIn/answerInstead', async (context) => {
@@ -40,9 +40,15 @@ export const foundation: Area = (world) =>
 
 /** Two addresses for the app's requests, one for its web pages and one for its charts. */
 function domainList({ origins, sites }: World) {
-  const domain = (id: number, bizType: number, level: number, domainUrl = sites.pages) => ({ id, bizType, level, domainUrl, status: 1 })
+  const createDomain = (id: number, bizType: number, level: number, domainUrl = sites.pages) => ({
+    id,
+    bizType,
+    level,
+    domainUrl,
+    status: 1,
+  })
   return {
     expireTime: Date.now() + 86_400_000,
-    result: [domain(1, 1, 1, origins[0]), domain(2, 1, 2, origins[1]), domain(3, 2, 1), domain(4, 4, 1)],
+    result: [createDomain(1, 1, 1, origins[0]), createDomain(2, 1, 2, origins[1]), createDomain(3, 2, 1), createDomain(4, 4, 1)],
   }
 }

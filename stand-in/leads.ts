@@ -25,28 +25,28 @@ const questions = [
   '客户拖欠货款186,000元已经半年了，对账单上有对方盖章，想先发一份律师函，不知道有没有用，也想了解如果对方还是不付，后面走诉讼要多长时间、花多少钱。',
 ]
 
-const leadsEach = 46
+const leadsPerUser = 46
 
-const firstLeads = (userIndex: number): Lead[] =>
-  Array.from({ length: leadsEach }, (_, index) => ({
+const createExampleLeads = (userIndex: number): Lead[] =>
+  Array.from({ length: leadsPerUser }, (_, index) => ({
     id: String(70001 + userIndex * 100 + index),
     createTime: hoursAgo(2 + index * 9),
     isFollow: index % 3 === 2 ? 1 : 0,
     mobile: `137${String(20000000 + (userIndex * 100 + index) * 6131).slice(0, 8)}`,
-    name: personName('lead', userIndex * leadsEach + index),
+    name: personName('lead', userIndex * leadsPerUser + index),
     question: questions[index % questions.length]!,
   }))
 
 /** People who have left a question after seeing content that a user shared. */
 export const leads: Area = (world) => {
-  const byUser = new Map(world.people.users.map(({ userId }, index) => [userId, firstLeads(index)]))
-  const ownLeads = (context: Context) => byUser.get(userOf(world, context).userId)!
+  const leadsByUser = new Map(world.people.users.map(({ userId }, index) => [userId, createExampleLeads(index)]))
+  const ownLeads = (context: Context) => leadsByUser.get(userOf(world, context).userId)!
   return new Hono()
     .use('/appapi/promotionClue/*', requirePermission(world, 'client_clue'))
     .post('/appapi/promotionClue/list', async (context) => {
       const { isFollow, ...page } = await bodyOf(context)
-      const found = ownLeads(context).filter((lead) => lead.isFollow === isFollow)
-      return answer(context, { rows: requestedPageOf(found, page), total: found.length })
+      const matchingLeads = ownLeads(context).filter((lead) => lead.isFollow === isFollow)
+      return answer(context, { rows: requestedPageOf(matchingLeads, page), total: matchingLeads.length })
     })
     .post('/appapi/promotionClue/follow', async (context) => {
       const { id } = await bodyOf(context)

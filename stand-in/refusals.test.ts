@@ -7,7 +7,7 @@ import { answer } from './shared/answers'
 import { handleRequestsOnce } from './shared/handleRequestsOnce'
 import { openBackEnd } from './testBackEnd'
 
-const post = (form: object) => JSON.stringify({ pageNum: 1, pageSize: 200, ...form })
+const toJson = (form: object) => JSON.stringify({ pageNum: 1, pageSize: 200, ...form })
 
 test.each([
   ['周志强', '陈雨晴', '/appapi/agentClient_details?id=5002'],
@@ -23,9 +23,9 @@ test.each([
   ['何晓敏', '陈雨晴', '/appapi/imChatGroup/createGroup', { isAVChatRoom: 1, groupType: '1', groupName: '答疑' }],
   ['苏文清', '陈雨晴', '/appapi/legalStatistics/managementData'],
   ['周志强', '何晓敏', '/appapi/merchantsData/legalData'],
-])('%s has access, and %s does not: %s', async (owner, other, path, form?: object) => {
-  const body = form && post(form)
-  await expect(openBackEnd(other).ask(path, body)).rejects.toThrow(/不存在|已删除|没有权限/)
+])('%s has access, and %s does not: %s', async (owner, otherUser, path, form?: object) => {
+  const body = form && toJson(form)
+  await expect(openBackEnd(otherUser).ask(path, body)).rejects.toThrow(/不存在|已删除|没有权限/)
   await openBackEnd(owner).ask(path, body)
 })
 
@@ -57,41 +57,41 @@ const visit = {
 const [addCustomer, addVisit] = ['/appapi/agentClient/add', '/appapi/outboundApply/add']
 
 test.each([
-  [addCustomer, post({ ...customer, mobile: '12' }), '手机号格式不正确'],
-  [addCustomer, post({ ...customer, name: '  ' }), '请输入客户姓名'],
-  [addCustomer, post({ ...customer, intentionLevel: 'Z' }), '请选择意向级别'],
+  [addCustomer, toJson({ ...customer, mobile: '12' }), '手机号格式不正确'],
+  [addCustomer, toJson({ ...customer, name: '  ' }), '请输入客户姓名'],
+  [addCustomer, toJson({ ...customer, intentionLevel: 'Z' }), '请选择意向级别'],
   [addCustomer, '{"name":', '请求格式有误'],
-  [addVisit, post({ ...visit, bidPeice: '-5' }), '请输入正确的金额'],
-  [addVisit, post({ ...visit, scId: '5002' }), '客户不存在'],
+  [addVisit, toJson({ ...visit, bidPeice: '-5' }), '请输入正确的金额'],
+  [addVisit, toJson({ ...visit, scId: '5002' }), '客户不存在'],
   ['/appapi/common/submitAppComplain', new FormData(), '请填写举报内容'],
   ['/appapi/goodsVip/giveGoodsList', '{}', '套餐不存在'],
   ['/appapi/warzone/getDaysDataGather', undefined, '日期格式不正确', '林建国'],
 ])('%s refuses invalid values with $2, and stores nothing', async (path, body, whyNot, name = '陈雨晴') => {
   const { ask } = openBackEnd(name)
-  const stored = () =>
-    Promise.all(['/appapi/agentClient/list', '/appapi/outboundApply/list'].map((list) => ask(list, post({ statusAs: '0,1,2,3' }))))
-  const before = await stored()
+  const readStored = () =>
+    Promise.all(['/appapi/agentClient/list', '/appapi/outboundApply/list'].map((list) => ask(list, toJson({ statusAs: '0,1,2,3' }))))
+  const storedBefore = await readStored()
   await expect(ask(path, body)).rejects.toThrow(whyNot)
-  expect(await stored()).toEqual(before)
+  expect(await readStored()).toEqual(storedBefore)
 })
 
 test('an archive of evidence contains no files from other servers', async () => {
-  const fetched = vi.spyOn(window, 'fetch')
+  const fetchSpy = vi.spyOn(window, 'fetch')
   const item = { evidenceType: evidenceTypes.file, evidenceContent: 'http://10.0.0.1/a.pdf', evidenceFileName: '合同' } as Evidence
   expect((await evidenceFileOf(openBackEnd('苏文清').world, item)).name).toBe('合同.txt')
-  expect(fetched).not.toHaveBeenCalled()
+  expect(fetchSpy).not.toHaveBeenCalled()
 })
 
 test('a request that crashed can be retried with the same id, and a successful one is not repeated', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
-  let tries = 0
+  let attempts = 0
   const backEnd = new Hono().use(handleRequestsOnce()).post('/', (context) => {
-    tries++
-    if (tries === 1) throw new Error('crash')
-    return answer(context, tries)
+    attempts++
+    if (attempts === 1) throw new Error('crash')
+    return answer(context, attempts)
   })
-  const ask = () => backEnd.request('/?requestId=1', { method: 'POST' })
-  expect((await ask()).status).toBe(500)
-  expect(await (await ask()).json()).toMatchObject({ code: 200, data: 2 })
-  expect(await (await ask()).json()).toMatchObject({ code: 200, data: 2 })
+  const sendRequest = () => backEnd.request('/?requestId=1', { method: 'POST' })
+  expect((await sendRequest()).status).toBe(500)
+  expect(await (await sendRequest()).json()).toMatchObject({ code: 200, data: 2 })
+  expect(await (await sendRequest()).json()).toMatchObject({ code: 200, data: 2 })
 })

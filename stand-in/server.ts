@@ -12,18 +12,18 @@ import { createWorld, type Sites, type World } from './World'
 if (process.listenerCount('uncaughtException') === 0) process.on('uncaughtException', (error) => console.error(error))
 
 /**
- * Creates the stand-in for a Node.js server. Users who were logged in to `earlier` stay logged in. Everything has the address
- * `origin`, except for what `elsewhere` names.
+ * Creates the stand-in for a Node.js server. Users who were logged in to `previousWorld` stay logged in. Everything has the address
+ * `origin`, except for what `otherSites` names.
  */
-export function createStandIn(origin: string, earlier?: World, elsewhere: Partial<Sites> & { spare?: string } = {}) {
-  const { spare = origin.replace('localhost', '127.0.0.1'), ...sites } = elsewhere
+export function createStandIn(origin: string, previousWorld?: World, otherSites: Partial<Sites> & { spare?: string } = {}) {
+  const { spare = origin.replace('localhost', '127.0.0.1'), ...sites } = otherSites
   const world = createWorld([origin, spare], { ...sites, chatFilesAt: (sites.files ?? origin) + chatFilesPath })
-  for (const [token, { userId }] of earlier?.sessions ?? [])
+  for (const [token, { userId }] of previousWorld?.sessions ?? [])
     world.sessions.set(token, world.people.users.find((user) => user.userId === userId)!)
-  const own = [...world.origins, ...Object.values(world.sites)]
+  const ownOrigins = [...world.origins, ...Object.values(world.sites)]
   const site = new Hono()
-    .use(refuseOtherOrigins(own))
-    .use(cors({ origin: own, allowHeaders: ['*', 'Authorization'], maxAge: 600 }))
+    .use(refuseOtherOrigins(ownOrigins))
+    .use(cors({ origin: ownOrigins, allowHeaders: ['*', 'Authorization'], maxAge: 600 }))
     .route('/', createBackEnd(world))
     .route('/', chatFiles(world.chat))
   const socketServer = new WebSocketServer({ noServer: true })
@@ -32,16 +32,16 @@ export function createStandIn(origin: string, earlier?: World, elsewhere: Partia
     world,
     fetch: site.fetch,
     /** Handles the server's "upgrade" event. */
-    takeChat(request: IncomingMessage, line: Duplex, head: Buffer) {
-      if (request.url === '/chat') socketServer.handleUpgrade(request, line, head, (socket) => socketServer.emit('connection', socket))
+    takeChat(request: IncomingMessage, stream: Duplex, head: Buffer) {
+      if (request.url === '/chat') socketServer.handleUpgrade(request, stream, head, (socket) => socketServer.emit('connection', socket))
     },
   }
 }
 
 /** Refuses requests of foreign web pages, because any page that is open on this machine can reach the server. */
 const refuseOtherOrigins =
-  (own: string[]): MiddlewareHandler =>
+  (ownOrigins: string[]): MiddlewareHandler =>
   async (context, next) => {
     const { origin } = context.req.header()
-    return !origin || own.includes(origin) || origin === new URL(context.req.url).origin ? next() : context.body(null, 403)
+    return !origin || ownOrigins.includes(origin) || origin === new URL(context.req.url).origin ? next() : context.body(null, 403)
   }

@@ -6,7 +6,7 @@ import { createWorld } from './World'
 export function openBackEnd(nickname: string) {
   const world = createWorld([location.origin])
   const backEnd = createBackEnd(world)
-  const user = world.people.users.find((one) => one.nickname === nickname) as User
+  const user = world.people.users.find((candidate) => candidate.nickname === nickname) as User
   world.sessions.set('token', user)
   const ask = async (path: string, body?: BodyInit) => {
     const { code, msg, data } = await (

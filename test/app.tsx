@@ -45,8 +45,8 @@ const earlierBackEnds = new Map<string | null, BackEnd>()
 const worker = setupWorker(
   http.all(/\/(appapi|publicApi|stand-in-files)\b/, async ({ request }) => {
     const text = request.headers.get('content-type')?.includes('json') ? await request.clone().text() : ''
-    const earlier = earlierBackEnds.get(request.headers.get('token'))
-    if (earlier) return earlier.fetch(request)
+    const earlierBackEnd = earlierBackEnds.get(request.headers.get('token'))
+    if (earlierBackEnd) return earlierBackEnd.fetch(request)
     const { host, pathname, searchParams } = new URL(request.url)
     requests.push({
       method: request.method,
@@ -106,7 +106,7 @@ export async function startBackEnd({ user: name = '林建国', hasAgreed = false
   toasts.queue = []
   toastTexts.clear()
 
-  const user = world.people.users.find((one) => one.nickname === name)
+  const user = world.people.users.find((candidate) => candidate.nickname === name)
   if (user) {
     const token = `token-${user.userId}-${util.uuidV4()}`
     world.sessions.set(token, user)
@@ -136,8 +136,8 @@ export async function openApp(route: PageName | null, { args, before, ...options
   before?.(world)
   navigator.table = routes
   vi.spyOn(window, 'requestIdleCallback').mockReturnValue(0) // preload no pages: in a test that would be hundreds of files
-  const root = show()
-  onTestFinished(() => close(root))
+  const root = renderApp()
+  onTestFinished(() => closeApp(root))
   if (route) await openPage(route, args)
   return world
 }
@@ -149,14 +149,14 @@ export async function openPage(route: PageName, args?: unknown) {
   void pushNamed(route, { args })
 }
 
-function show(): Root {
+function renderApp(): Root {
   document.body.innerHTML = '<div id="root"></div>'
   const root = createRoot(document.getElementById('root')!)
   root.render(<AppRoot />)
   return root
 }
 
-function close(root: Root) {
+function closeApp(root: Root) {
   for (const route of [...navigator.routes].reverse()) navigator.close(route)
   root.unmount()
   vi.useRealTimers()

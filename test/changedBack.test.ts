@@ -4,16 +4,16 @@ import { PersonnelReportingController } from '../app/features/selling/staffRepor
 import { WithdrawalAccountController } from '../app/features/wallet/WithdrawalAccountController'
 import { answerInstead, envelope, openApp, queriesTo } from './app'
 
-const here = () => navigator.topPage!
+const topPage = () => navigator.topPage!
 
 function saveAccount(alipayAccount: string) {
-  const { form, save } = new WithdrawalAccountController(here())
+  const { form, save } = new WithdrawalAccountController(topPage())
   Object.assign(form.values, { alipayName: '苏文清', alipayAccount })
   return save()
 }
 
 function reportStaff(saleStaffCount: string) {
-  const { form, editReportData } = new PersonnelReportingController(here())
+  const { form, editReportData } = new PersonnelReportingController(topPage())
   Object.assign(form.values, { saleStaffCount, rearStaffCount: '3' })
   return editReportData()
 }
@@ -27,7 +27,7 @@ test.each([
   answerInstead({ path, body: envelope(null) })
   answerInstead({ path, isLost: true, times: 2 })
   for (const value of ['1', '1', '2', '1']) await save(value)
-  const [lost, again, , back] = queriesTo(path).map(({ requestId }) => requestId)
-  expect(again).toBe(lost)
-  expect(back).not.toBe(lost)
+  const [lostId, repeatedId, , changedBackId] = queriesTo(path).map(({ requestId }) => requestId)
+  expect(repeatedId).toBe(lostId)
+  expect(changedBackId).not.toBe(lostId)
 })

@@ -16,6 +16,6 @@ export async function openChatPage(route: PageName, prepare: (world: World, self
 }
 
 /** Conversations, for opening chat pages. */
-export const groupChat = (groupID: string, about: Partial<Conversation> = {}) =>
-  newGroupConversation(groupID, { showName: groupID, ...about })
+export const groupChat = (groupID: string, fields: Partial<Conversation> = {}) =>
+  newGroupConversation(groupID, { showName: groupID, ...fields })
 export const singleChat = (userID: string) => newSingleConversation(userID, { showName: userID })

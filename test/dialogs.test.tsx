@@ -31,7 +31,7 @@ const typed = observable({ text: '' })
 const text = bind(typed, 'text')
 const nothing = () => {}
 
-const closing: [name: string, show: () => unknown, byBackKey: boolean, byTapBeside: boolean, byTapOnCard: boolean][] = [
+const closingCases: [name: string, show: () => unknown, byBackKey: boolean, byTapBeside: boolean, byTapOnCard: boolean][] = [
   ['showSelectDialogNew', () => showSelectDialogNew('确定吗？'), true, false, false],
   ['showSelectDialogHighLight', () => showSelectDialogHighLight(), true, false, false],
   ['showSingChatDialog', () => showSingChatDialog(null), true, false, false],
@@ -54,46 +54,46 @@ const closing: [name: string, show: () => unknown, byBackKey: boolean, byTapBesi
 
 test('each dialog closes only in the ways that it allows', async () => {
   await openApp('/searchCustomers')
-  const ways = {
+  const closingActions = {
     byBackKey: () => navigator.back(),
     byTapBeside: () => dialog.element().parentElement!.click(),
     byTapOnCard: () => (dialog.element() as HTMLElement).click(),
   }
-  const found: typeof closing = []
-  for (const [name, show] of closing) {
+  const observedCases: typeof closingCases = []
+  for (const [name, show] of closingCases) {
     const outcomes: boolean[] = []
-    for (const leave of Object.values(ways)) {
+    for (const tryToClose of Object.values(closingActions)) {
       show()
       await expect.element(dialog).toBeInTheDocument()
-      leave()
+      tryToClose()
       outcomes.push(navigator.routes.length === 1)
       if (navigator.routes.length > 1) navigator.close(navigator.routes.at(-1)!)
       await expect.element(dialog).not.toBeInTheDocument()
     }
-    found.push([name, show, ...(outcomes as [boolean, boolean, boolean])])
+    observedCases.push([name, show, ...(outcomes as [boolean, boolean, boolean])])
   }
-  expect(found).toEqual(closing)
+  expect(observedCases).toEqual(closingCases)
 })
 
 test('a button closes only its own dialog, even if it is clicked twice', async () => {
   await openApp('/searchCustomers')
-  const first = showSelectDialogNew('删除吗？', { sureText: '删除' })
-  const second = showSureDialogNew('有新版本')
+  const firstAnswer = showSelectDialogNew('删除吗？', { sureText: '删除' })
+  const secondAnswer = showSureDialogNew('有新版本')
   const closeBanner = vi.fn()
   navigator.banner = { view: null, close: closeBanner }
 
   await expect.element(page.getByText('有新版本')).toBeVisible()
   const buttons = [...document.querySelectorAll<HTMLButtonElement>('[role=dialog] button')]
-  const sure = buttons.find(({ textContent }) => textContent === '删除')!
-  sure.click()
-  sure.click()
-  expect(await first).toBe(true)
+  const deleteButton = buttons.find(({ textContent }) => textContent === '删除')!
+  deleteButton.click()
+  deleteButton.click()
+  expect(await firstAnswer).toBe(true)
   expect(closeBanner).not.toHaveBeenCalled()
   await expect.element(page.getByText('有新版本')).toBeVisible()
 
   navigator.banner = null
   await tap('确定')
-  await second
+  await secondAnswer
   await expect.element(page.getByRole('heading', { name: '查询客户' })).toBeVisible()
 })
 
@@ -111,8 +111,8 @@ test('the dialog to delete the account accepts any phone number, because only th
 test('a dialog sends its input once, and stays open for corrections if that fails', async () => {
   await openApp('/searchCustomers')
   typed.text = ''
-  const answers = [Promise.withResolvers<boolean>(), Promise.withResolvers<boolean>()]
-  const pay = vi.fn(() => answers[pay.mock.calls.length - 1]!.promise)
+  const responses = [Promise.withResolvers<boolean>(), Promise.withResolvers<boolean>()]
+  const pay = vi.fn(() => responses[pay.mock.calls.length - 1]!.promise)
   const paid = showBillMoneyDialog(text, pay)
   const field = page.getByPlaceholder('请输入价钱（元）')
   await userEvent.type(field, '1a2.5.元')
@@ -122,18 +122,18 @@ test('a dialog sends its input once, and stays open for corrections if that fail
   await confirm.click()
   await confirm.click()
   expect(pay).toHaveBeenCalledTimes(1)
-  const takesText = () => {
+  const canTakeFocus = () => {
     ;(field.element() as HTMLElement).focus()
     return document.activeElement === field.element()
   }
-  expect(takesText()).toBe(false)
-  answers[0]!.resolve(false)
+  expect(canTakeFocus()).toBe(false)
+  responses[0]!.resolve(false)
   await expect.element(confirm).not.toHaveAttribute('aria-busy')
   await expect.element(field).toHaveValue('12.5.')
-  expect(takesText()).toBe(true)
+  expect(canTakeFocus()).toBe(true)
 
   await confirm.click()
-  answers[1]!.resolve(true)
+  responses[1]!.resolve(true)
   expect(await paid).toBe(true)
   await expect.element(dialog).not.toBeInTheDocument()
 })
@@ -149,14 +149,14 @@ test('a long nickname does not hide the phone number', async () => {
 test('refusing the privacy terms closes the page, and accepting them fires an event', async () => {
   await openApp('/searchCustomers')
   void pushNamed('/advertisement')
-  const agreed = vi.fn()
-  const stopListening = AgreePrivacy.on(agreed)
+  const onAgreed = vi.fn()
+  const stopListening = AgreePrivacy.on(onAgreed)
 
   const refused = showFirstAgreeDialogHighLight()
   await tap('仍不同意')
   expect(await refused).toBe(false)
   expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
-  expect(agreed).not.toHaveBeenCalled()
+  expect(onAgreed).not.toHaveBeenCalled()
 
   const openPolicy = vi.fn()
   const accepted = showFirstAgreeDialogHighLight(openPolicy)
@@ -164,6 +164,6 @@ test('refusing the privacy terms closes the page, and accepting them fires an ev
   expect(openPolicy).toHaveBeenCalledOnce()
   await tap('同意并继续使用')
   expect(await accepted).toBe(true)
-  await expect.poll(() => agreed).toHaveBeenCalledWith('agree')
+  await expect.poll(() => onAgreed).toHaveBeenCalledWith('agree')
   stopListening()
 })

@@ -18,7 +18,7 @@ import { VersionUpdate } from '../app/shell/update/VersionUpdate'
 import { showAddressSelector } from '../app/ui/address/showAddressSelector'
 import { answerLater, exampleFile, openApp, requests, shownToasts } from './app'
 
-const logInAnother = () => StorageManager.setUserDetails(UserLoginEntity.create({ userId: 'another', token: 'of another' }))
+const logInAnotherUser = () => StorageManager.setUserDetails(UserLoginEntity.create({ userId: 'another', token: 'of another' }))
 const privateFile = `${location.origin}/stand-in-files/private/examples/a.pdf`
 
 beforeEach(async () => {
@@ -38,12 +38,12 @@ test.each([
   ['an upload of evidence', '/appapi/evidence/base/addEvidence', saveEvidence],
   ['a download', '/appapi/common/getDownloadUrl', () => DownOpenShareTools.downloadOpenShareFile(privateFile)],
 ])('the next user does not see the failure of %s', async (_what, path, begin) => {
-  const answer = answerLater({ path, body: '{"code":500}' })
+  const respond = answerLater({ path, body: '{"code":500}' })
   void begin()
   await expect.poll(() => requests.map((request) => request.path)).toContain(path)
   returnToLogin()
-  await logInAnother()
-  await answer()
+  await logInAnotherUser()
+  await respond()
   expect(shownToasts()).toEqual([])
 })
 
@@ -55,15 +55,15 @@ test('a file that was still loading for sharing is not shared after a change of 
   )
   onTestFinished(() => void vi.unstubAllGlobals())
   const url = exampleFile('法律服务合同.txt')
-  const answer = answerLater({ path: decodeURI(new URL(url).pathname) })
-  const shared = Promise.withResolvers<void>()
-  onTestFinished(wechat.onResponse(() => shared.resolve()))
+  const respond = answerLater({ path: decodeURI(new URL(url).pathname) })
+  const shareEnded = Promise.withResolvers<void>()
+  onTestFinished(wechat.onResponse(() => shareEnded.resolve()))
   void WechatTools.wechatShareFile(url, { title: '合同' })
   await expect.poll(() => requests.map((request) => decodeURI(request.path))).toContain(decodeURI(new URL(url).pathname))
   returnToLogin()
-  await logInAnother()
-  await answer()
-  await shared.promise
+  await logInAnotherUser()
+  await respond()
+  await shareEnded.promise
   expect(share).not.toHaveBeenCalled()
 })
 

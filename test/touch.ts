@@ -8,10 +8,10 @@ interface Point {
 
 const phone = () => cdp() as unknown as { send(command: string, values: object): Promise<void> }
 const touch = (type: string, timestamp: number, ...points: Point[]) =>
-  phone().send('Input.dispatchTouchEvent', { type, timestamp, touchPoints: points.map(onScreen) })
+  phone().send('Input.dispatchTouchEvent', { type, timestamp, touchPoints: points.map(toScreen) })
 
 /** Converts a point on the test page to the window, in which the page's iframe may be scaled down. */
-function onScreen({ x, y }: Point): Point {
+function toScreen({ x, y }: Point): Point {
   const { left, top, width } = window.frameElement!.getBoundingClientRect()
   const scale = width / window.innerWidth
   return { x: left + x * scale, y: top + y * scale }
@@ -40,12 +40,12 @@ export async function swipe(from: Point, to: Point, { restsMs = 0 } = {}) {
   await nextFrame()
   await nextFrame() // now the latest changes are on the screen
   const start = Date.now()
-  const after = (steps: number) => (start + restsMs + steps * 10) / 1000
+  const timestampAfter = (steps: number) => (start + restsMs + steps * 10) / 1000
   await touch('touchStart', start / 1000, from)
   await new Promise((resolve) => setTimeout(resolve, restsMs))
   for (let step = 1; step <= 8; step++) {
-    await touch('touchMove', after(step), { x: from.x + ((to.x - from.x) * step) / 8, y: from.y + ((to.y - from.y) * step) / 8 })
+    await touch('touchMove', timestampAfter(step), { x: from.x + ((to.x - from.x) * step) / 8, y: from.y + ((to.y - from.y) * step) / 8 })
     await nextFrame() // otherwise a busy browser merges the moves into one, which is no swipe
   }
-  await touch('touchEnd', after(20))
+  await touch('touchEnd', timestampAfter(20))
 }

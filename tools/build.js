@@ -6,20 +6,20 @@ const sources = ['app', 'public', 'index.html', 'vite.config.ts', 'package-lock.
 /** Not `dist`, which is for production builds. */
 export const developmentBuild = 'dist-development'
 /** Marks a complete build. Its modification time is the start of the build. */
-const mark = `${developmentBuild}/complete`
+const completeMark = `${developmentBuild}/complete`
 
 /** Builds the app for development, if a source is newer than the last build. Every page then has its own URL. */
 export function buildIfStale() {
-  if (existsSync(mark) && statSync(mark).mtimeMs > Math.max(...sources.map(newest))) return
+  if (existsSync(completeMark) && statSync(completeMark).mtimeMs > Math.max(...sources.map(newestChange))) return
   console.log('Building the app …')
   const startedAt = new Date()
   const options = ['--mode', 'development', '--outDir', developmentBuild, '--logLevel', 'error']
   run('npx', ['vite', 'build', ...options], { NODE_ENV: 'production' })
-  writeFileSync(mark, '')
-  utimesSync(mark, startedAt, startedAt)
+  writeFileSync(completeMark, '')
+  utimesSync(completeMark, startedAt, startedAt)
 }
 
-function newest(path) {
+function newestChange(path) {
   if (!statSync(path).isDirectory()) return statSync(path).mtimeMs
   return Math.max(statSync(path).mtimeMs, ...readdirSync(path, { recursive: true }).map((name) => statSync(`${path}/${name}`).mtimeMs))
 }

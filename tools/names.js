@@ -7,8 +7,8 @@ const files = new Map(paths.filter((path) => /(?<!\.test)\.(tsx?|css)$/.test(pat
 const namesIn = (text, pattern) => [...text.matchAll(pattern)].map(([, name]) => name)
 const properties = new Set(namesIn([...files.values()].join('\n'), /(--[\w-]+)['"]?(?=:|, )/g))
 
-function check(file, kind, names, known) {
-  for (const name of names.filter((one) => !known.has(one))) {
+function check(file, kind, names, knownNames) {
+  for (const name of names.filter((candidate) => !knownNames.has(candidate))) {
     console.error(`${file}: there is no ${kind} "${name}"`)
     process.exitCode = 1
   }

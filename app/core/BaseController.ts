@@ -51,7 +51,7 @@ interface ValueOptions<Data, Params> extends LoadOptions {
   /** The request parameters. With null, nothing is requested and the value is null. */
   getParams?: () => Params | null
   /** Called with each response that has data. */
-  onLoaded?: (answer: Data) => unknown
+  onLoaded?: (data: Data) => unknown
 }
 
 /** Base class of page controllers: sends requests, shows their failures, and loads the values and lists of the page. */
@@ -73,9 +73,9 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   /** Changes something on the back end. Sent only once, with a request id. If the response is lost, `hasHappened` checks the outcome. */
   async change<T>(schema: Schema<T>, path: string, { confirm, ...options }: ChangeOptions = {}): Promise<BaseResponse<T>> {
     if (confirm && !(await confirm())) return new BaseResponse<T>()
-    const answer = await this.request(schema, path, { ...options, once: true })
+    const response = await this.request(schema, path, { ...options, once: true })
     if (this.isCovered) StaleData.fire()
-    return answer
+    return response
   }
 
   /** Like `change`, but shows a toast on success: `doneText` or the back end's message. Resolves to whether it succeeded. */
@@ -122,10 +122,10 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   }
 
   /** Loads a `RemoteValue` like `remoteValue` does. For values with a `request` function of their own. */
-  attachValue<Read extends RemoteValue<any, any, RequestVisibility>>(
-    source: Read,
+  attachValue<Value extends RemoteValue<any, any, RequestVisibility>>(
+    source: Value,
     { isManual, followsChanges }: Pick<LoadOptions, 'isManual' | 'followsChanges'> = {},
-  ): Read {
+  ): Value {
     if (!isManual) this.onceOpen(() => void source.load())
     if (followsChanges) this.addCleanup(StaleData.on(() => source.wasRequested && void source.load(quietly)))
     // A request that was sent offline may not have failed yet.
@@ -142,8 +142,8 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   /** Like `pagesOf`, for a list that comes in one response. */
   allOf<Data>(schema: Schema<Data>, path: string, { method, ...options }: ListOptions<Data> = {}) {
     const request = this.createRequest(schema, path, { method, ...quietly })
-    const all = { ...options, hasMore: () => false }
-    return this.attachList(new PagedList<RowOf<Data>, Data>(Number.POSITIVE_INFINITY, (_page, params) => request(params), all))
+    const listOptions = { ...options, hasMore: () => false }
+    return this.attachList(new PagedList<RowOf<Data>, Data>(Number.POSITIVE_INFINITY, (_page, params) => request(params), listOptions))
   }
 
   /** Refreshes a list on `StaleData`, until the page closes. `pagesOf` and `allOf` include this. */
@@ -152,8 +152,8 @@ export class BaseController<Args = unknown> extends PageController<Args> {
     return list
   }
 
-  private createRequest<Data, Params>(schema: Schema<Data>, path: string, usual: LoadOptions) {
-    return (params: Params, visibility: RequestVisibility = {}) => this.request(schema, path, { params, ...usual, ...visibility })
+  private createRequest<Data, Params>(schema: Schema<Data>, path: string, defaults: LoadOptions) {
+    return (params: Params, visibility: RequestVisibility = {}) => this.request(schema, path, { params, ...defaults, ...visibility })
   }
 
   /**
@@ -166,9 +166,9 @@ export class BaseController<Args = unknown> extends PageController<Args> {
     { method = 'post', params, showLoadAnimation = true, onFail, ...options }: ChangeOptions & Pick<RequestOptions, 'once'>,
   ): Promise<BaseResponse<T>> {
     const { login } = this
-    const sent = method === 'get' ? { queryParams: params as Record<string, unknown> } : { params }
-    const showFailure = (why: string) => void ((options.once || !this.isClosed) && showErrorToast(why))
-    const answer = QLYNetwork.request(schema, path, { ...options, ...sent, method, onFail: onFail ?? showFailure, login, home: true })
-    return whileLoggedIn(showLoadAnimation ? this.showLoadingDuring(answer) : answer, login)
+    const payload = method === 'get' ? { queryParams: params as Record<string, unknown> } : { params }
+    const showFailure = (message: string) => void ((options.once || !this.isClosed) && showErrorToast(message))
+    const request = QLYNetwork.request(schema, path, { ...options, ...payload, method, onFail: onFail ?? showFailure, login, home: true })
+    return whileLoggedIn(showLoadAnimation ? this.showLoadingDuring(request) : request, login)
   }
 }

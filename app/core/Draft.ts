@@ -5,19 +5,21 @@ import { accountStore } from './account/accountStore'
 import { loginSignal } from './account/loginSignal'
 import type { BaseController, ChangeOptions } from './BaseController'
 
-const pauseMs = 300
+const saveDelayMs = 300
 const maxDrafts = 9
 
 /** Forms that are being sent, by storage key. Sending continues even if the page of the form closes. */
-const inFlight = new Map<string, { text: string; hasArrived: Promise<boolean> }>()
+const inFlight = new Map<string, { text: string; arrival: Promise<boolean> }>()
 
 /**
  * Returns a storage key that no form in flight uses. The draft of a form in flight must not be overwritten, because sending may
  * fail.
  */
-function freeKey(key: string): string {
-  const keys = Array.from({ length: maxDrafts }, (_, index) => key + ' next'.repeat(index)).filter((one) => !inFlight.has(one))
-  return keys.find((one) => accountStore.get(one) !== null) ?? keys[0] ?? key
+function findFreeKey(key: string): string {
+  const freeKeys = Array.from({ length: maxDrafts }, (_, index) => key + ' next'.repeat(index)).filter(
+    (candidate) => !inFlight.has(candidate),
+  )
+  return freeKeys.find((candidate) => accountStore.get(candidate) !== null) ?? freeKeys[0] ?? key
 }
 
 /**
@@ -28,29 +30,29 @@ export class Draft<Form extends object> {
   readonly form: Form
   private readonly key: string
   /** Whether the stored draft is of this form. Otherwise it is an earlier one, which the user has not restored yet. */
-  private isKept: boolean
+  private ownsStoredDraft: boolean
   private isSent = false
 
   constructor(
     private readonly controller: BaseController<any>,
     name: string,
-    private readonly empty: Form,
+    private readonly emptyForm: Form,
     /**
      * Asks whether to restore an earlier form: false deletes it, undefined keeps it. Without `confirmRestore`, it is always
      * restored.
      */
-    confirmRestore?: (earlier: Form) => Promise<boolean | undefined>,
+    confirmRestore?: (earlierForm: Form) => Promise<boolean | undefined>,
     /** The form is never stored. */
     private readonly isSecret = false,
   ) {
-    this.key = confirmRestore ? freeKey(`draft ${name}`) : `draft ${name}`
-    this.isKept = !confirmRestore
-    const kept = accountStore.get(this.key) as string | null
-    const earlier: Form = { ...empty, ...(kept ? (readJson(kept) as Partial<Form>) : {}) }
-    this.form = observable(confirmRestore ? { ...empty } : earlier)
-    if (confirmRestore && kept) void this.restore(earlier, confirmRestore)
+    this.key = confirmRestore ? findFreeKey(`draft ${name}`) : `draft ${name}`
+    this.ownsStoredDraft = !confirmRestore
+    const storedText = accountStore.get(this.key) as string | null
+    const earlierForm: Form = { ...emptyForm, ...(storedText ? (readJson(storedText) as Partial<Form>) : {}) }
+    this.form = observable(confirmRestore ? { ...emptyForm } : earlierForm)
+    if (confirmRestore && storedText) void this.restore(earlierForm, confirmRestore)
 
-    const stopWatching = reaction(() => this.text, this.keep, { delay: pauseMs })
+    const stopWatching = reaction(() => this.text, this.keep, { delay: saveDelayMs })
     controller.addCleanup(app.onLeaving(this.keep))
     controller.addCleanup(() => {
       stopWatching()
@@ -66,42 +68,42 @@ export class Draft<Form extends object> {
   async send(path: string, params: object, doneText?: string, options: ChangeOptions = {}): Promise<boolean> {
     this.keep()
     const { text } = this
-    const earlier = inFlight.get(this.key)
-    this.isSent = await (earlier?.text === text ? earlier.hasArrived : this.submit(text, path, { ...options, params }, doneText))
+    const earlierSending = inFlight.get(this.key)
+    this.isSent = await (earlierSending?.text === text ? earlierSending.arrival : this.submit(text, path, { ...options, params }, doneText))
     return this.isSent
   }
 
   private async submit(text: string, path: string, options: ChangeOptions, doneText?: string) {
-    const hasArrived = this.controller.submit(path, options, doneText)
-    inFlight.set(this.key, { text, hasArrived })
+    const arrival = this.controller.submit(path, options, doneText)
+    inFlight.set(this.key, { text, arrival })
     loginSignal().addEventListener('abort', () => inFlight.delete(this.key))
-    if ((await hasArrived) && accountStore.get(this.key) === text) void accountStore.remove(this.key)
-    if (inFlight.get(this.key)?.hasArrived === hasArrived) inFlight.delete(this.key) // a newer form may be in flight
-    return hasArrived
+    if ((await arrival) && accountStore.get(this.key) === text) void accountStore.remove(this.key)
+    if (inFlight.get(this.key)?.arrival === arrival) inFlight.delete(this.key) // a newer form may be in flight
+    return arrival
   }
 
   /** Empties the form and deletes its draft. */
   discard() {
-    Object.assign(this.form, this.empty)
+    Object.assign(this.form, this.emptyForm)
     this.keep()
   }
 
   /** If the page is reopened while its form is being sent, closes it once the form has arrived, unless the user has changed the form. */
   private followEarlierSending() {
-    const earlier = inFlight.get(this.key)
-    void earlier?.hasArrived.then((hasArrived) => {
-      if (!hasArrived || this.text !== earlier.text) return
+    const earlierSending = inFlight.get(this.key)
+    void earlierSending?.arrival.then((hasArrived) => {
+      if (!hasArrived || this.text !== earlierSending.text) return
       this.isSent = true
       this.controller.complete()
     })
   }
 
-  private async restore(earlier: Form, confirmRestore: (earlier: Form) => Promise<boolean | undefined>) {
+  private async restore(earlierForm: Form, confirmRestore: (earlierForm: Form) => Promise<boolean | undefined>) {
     await null // so that the page opens before the question whether to restore the draft
-    const wasOpen = this.controller.isCovered // the page was restored below another one
-    const isWanted = wasOpen || (await confirmRestore(earlier))
-    if (isWanted) Object.assign(this.form, earlier)
-    else if (isWanted === false && !this.isKept) void accountStore.remove(this.key)
+    const isCovered = this.controller.isCovered // the page was restored below another one
+    const shouldRestore = isCovered || (await confirmRestore(earlierForm))
+    if (shouldRestore) Object.assign(this.form, earlierForm)
+    else if (shouldRestore === false && !this.ownsStoredDraft) void accountStore.remove(this.key)
   }
 
   private get text() {
@@ -112,9 +114,9 @@ export class Draft<Form extends object> {
   keep = () => {
     if (this.isSent || this.isSecret) return
     const { text } = this
-    if (text !== writeJson(this.empty)) {
-      this.isKept = true
+    if (text !== writeJson(this.emptyForm)) {
+      this.ownsStoredDraft = true
       void accountStore.set(this.key, text)
-    } else if (this.isKept && accountStore.get(this.key) !== null) void accountStore.remove(this.key)
+    } else if (this.ownsStoredDraft && accountStore.get(this.key) !== null) void accountStore.remove(this.key)
   }
 }

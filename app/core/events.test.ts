@@ -3,15 +3,15 @@ import { AppEvent } from './events'
 
 test('an event reaches only listeners that were added before it fired and are not removed yet', async () => {
   const event = new AppEvent<string>()
-  const [first, gone, late] = [vi.fn(), vi.fn(), vi.fn()]
-  event.on(first)
-  const stop = event.on(gone)
+  const [listener, removedListener, lateListener] = [vi.fn(), vi.fn(), vi.fn()]
+  event.on(listener)
+  const removeListener = event.on(removedListener)
   event.fire('a')
-  expect(first).not.toHaveBeenCalled()
-  stop()
-  event.on(late)
+  expect(listener).not.toHaveBeenCalled()
+  removeListener()
+  event.on(lateListener)
   await Promise.resolve()
-  expect(first).toHaveBeenCalledExactlyOnceWith('a')
-  expect(gone).not.toHaveBeenCalled()
-  expect(late).not.toHaveBeenCalled()
+  expect(listener).toHaveBeenCalledExactlyOnceWith('a')
+  expect(removedListener).not.toHaveBeenCalled()
+  expect(lateListener).not.toHaveBeenCalled()
 })

@@ -4,12 +4,12 @@ import { CustomButton } from '../ui/buttons/CustomButton'
 import { Section } from './Section'
 import styles from './WidgetsPage.module.css'
 
-const twoSeconds = () => wait(2000)
+const waitTwoSeconds = () => wait(2000)
 
 export function ButtonWidgets() {
   return (
     <Section title="按钮">
-      <CustomButton text="提交（等待两秒）" onTap={twoSeconds} />
+      <CustomButton text="提交（等待两秒）" onTap={waitTwoSeconds} />
       <div className={styles.row}>
         <CustomButton text="取消" kind="secondary" />
         <CustomButton text="保存" disabled />

@@ -34,10 +34,10 @@ import styles from './WidgetsPage.module.css'
 const rules = Array.from({ length: 24 }, (_, index) => `${index + 1}、发布的案件信息必须真实，不得包含当事人的隐私。`).join('\n')
 
 /** A placeholder for a QR code. */
-const code =
+const qrCodeUrl =
   'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 7 7"><path d="M0 0h3v3H0zM4 0h3v3H4zM0 4h3v3H0zM4 4h1v1H4zM6 4h1v1H6zM5 5h1v1H5zM4 6h1v1H4zM6 6h1v1H6z"/></svg>'
 
-function AlsoFiles() {
+function DeleteFilesCheckBox() {
   const [checked, setChecked] = useState(true)
   return (
     <CheckBox checked={checked} onChange={setChecked}>
@@ -80,8 +80,8 @@ export function DialogWidgets() {
         SingleChatUserEntity.create({ nickName: '名字很长的法务顾问', mobile: '13800000001', belongToAgency: '上海代理' }),
       ),
     总部调解: () => showSelectDialogNew2(),
-    联系客服: () => showCustomerServiceWechatDialog(code),
-    删除下载: () => showConfirmSureDialog2(<AlsoFiles />),
+    联系客服: () => showCustomerServiceWechatDialog(qrCodeUrl),
+    删除下载: () => showConfirmSureDialog2(<DeleteFilesCheckBox />),
     分享朋友圈: () => showTimeLineDialog(succeed),
     选择方式: () => showActionSheet({ camera: '拍照', gallery: '相册' }),
     分享: () => showShareSheet((scene) => showTextToast(scene)),
@@ -91,8 +91,8 @@ export function DialogWidgets() {
   return (
     <Section title="对话框与面板">
       <div className={styles.ways}>
-        {Object.entries(dialogs).map(([name, show]) => (
-          <CustomButton key={name} text={name} kind="secondary" onTap={() => void show()} />
+        {Object.entries(dialogs).map(([name, showDialog]) => (
+          <CustomButton key={name} text={name} kind="secondary" onTap={() => void showDialog()} />
         ))}
       </div>
     </Section>

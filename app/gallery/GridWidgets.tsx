@@ -31,10 +31,10 @@ const columns: GridHeading<Department>[] = [
 ]
 
 export function GridWidgets() {
-  const [by, setBy] = useState('sales')
+  const [sortedColumn, setSortedColumn] = useState('sales')
   return (
     <Section title="表格">
-      <DataGrid columns={columns} rows={departments} sorting={{ by, isDescending: true }} onSort={setBy} />
+      <DataGrid columns={columns} rows={departments} sorting={{ by: sortedColumn, isDescending: true }} onSort={setSortedColumn} />
     </Section>
   )
 }

@@ -20,15 +20,15 @@ import styles from './MediaWidgets.module.css'
 import { Section } from './Section'
 import ways from './WidgetsPage.module.css'
 
-const example = (name: string) => publicFileUrl(`examples/${encodeURIComponent(name)}`)
-const poster = example('宣传海报.svg')
-const icon = `${location.origin}/icons/icon-512.png`
-const video = example('平台介绍.mp4')
-const missingFile = example('没有这张图片.png')
+const exampleUrl = (name: string) => publicFileUrl(`examples/${encodeURIComponent(name)}`)
+const posterUrl = exampleUrl('宣传海报.svg')
+const iconUrl = `${location.origin}/icons/icon-512.png`
+const videoUrl = exampleUrl('平台介绍.mp4')
+const missingUrl = exampleUrl('没有这张图片.png')
 /** A reserved address that never responds, to show images while they load. */
-const pendingImage = 'https://192.0.2.1/picture.png'
+const pendingUrl = 'https://192.0.2.1/picture.png'
 
-const scales = `data:image/svg+xml,${encodeURIComponent(
+const scalesIconUrl = `data:image/svg+xml,${encodeURIComponent(
   '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" fill="none" stroke="#0151ca" stroke-width="1.5"><path d="M12 4v16M8 20h8M5 7l14-2M5 7l-3 7h6L5 7Zm14-2-3 7h6l-3-7Z"/></svg>',
 )}`
 
@@ -38,10 +38,10 @@ export function MediaWidgets() {
     <>
       <Images />
       <Lists />
-      <Picking />
+      <FilePickers />
       <Section title="视频">
-        <VideoPlayWidget videoUrl={video} />
-        <VideoPlayWidget videoUrl={missingFile} />
+        <VideoPlayWidget videoUrl={videoUrl} />
+        <VideoPlayWidget videoUrl={missingUrl} />
       </Section>
     </>
   )
@@ -50,49 +50,49 @@ export function MediaWidgets() {
 const Images = () => (
   <Section title="图片">
     <div className={styles.pictures}>
-      <QLYNetworkImage url={poster} height={96} borderRadius="var(--radius)" />
-      <QLYNetworkImage url={pendingImage} height={96} borderRadius="var(--radius)" />
-      <QLYNetworkImage url={missingFile} height={96} borderRadius="var(--radius)" />
+      <QLYNetworkImage url={posterUrl} height={96} borderRadius="var(--radius)" />
+      <QLYNetworkImage url={pendingUrl} height={96} borderRadius="var(--radius)" />
+      <QLYNetworkImage url={missingUrl} height={96} borderRadius="var(--radius)" />
     </div>
     <div className={styles.faces}>
-      <QLYNetworkImage url={icon} width={48} height={48} shape="circle" isHeadImg />
-      <QLYNetworkImage url={pendingImage} width={48} height={48} shape="circle" isHeadImg />
-      <QLYNetworkImage url={missingFile} width={48} height={48} shape="circle" isHeadImg />
-      <SvgImage assetName={scales} width={48} />
-      <SvgImage assetName={scales} width={48} color="var(--orange)" />
+      <QLYNetworkImage url={iconUrl} width={48} height={48} shape="circle" isHeadImg />
+      <QLYNetworkImage url={pendingUrl} width={48} height={48} shape="circle" isHeadImg />
+      <QLYNetworkImage url={missingUrl} width={48} height={48} shape="circle" isHeadImg />
+      <SvgImage assetName={scalesIconUrl} width={48} />
+      <SvgImage assetName={scalesIconUrl} width={48} color="var(--orange)" />
     </div>
   </Section>
 )
 
-const rowsOf = (count: number, code = 200) =>
+const createList = (count: number, code = 200) =>
   new PagedList<number>(50, async ({ pageNum, pageSize }) => {
     await wait(600)
-    const first = (pageNum - 1) * pageSize
-    const result = Array.from({ length: Math.max(0, Math.min(pageSize, count - first)) }, (_, index) => first + index + 1)
+    const startIndex = (pageNum - 1) * pageSize
+    const result = Array.from({ length: Math.max(0, Math.min(pageSize, count - startIndex)) }, (_, index) => startIndex + index + 1)
     return new BaseResponse({ code, result })
   })
 
 const Lists = observer(function Lists() {
   const [lists] = useState(() => {
-    const made = { many: rowsOf(10_000), few: rowsOf(3), none: rowsOf(0), broken: rowsOf(0, 500) }
-    for (const list of Object.values(made)) void list.reload()
-    return made
+    const newLists = { many: createList(10_000), few: createList(3), none: createList(0), broken: createList(0, 500) }
+    for (const list of Object.values(newLists)) void list.reload()
+    return newLists
   })
-  const row = (number: number) => <div className={styles.row}>第{number}位客户</div>
+  const drawRow = (number: number) => <div className={styles.row}>第{number}位客户</div>
   return (
     <Section title="列表">
       <div className={styles.lists}>
         <div>
-          <RefreshableList list={lists.many} row={row} rowKey={Number} divided />
+          <RefreshableList list={lists.many} row={drawRow} rowKey={Number} divided />
         </div>
         <div>
-          <RefreshableList list={lists.few} row={row} rowKey={Number} divided end={<NoDataLine />} />
+          <RefreshableList list={lists.few} row={drawRow} rowKey={Number} divided end={<NoDataLine />} />
         </div>
         <div>
-          <RefreshableList list={lists.none} row={row} />
+          <RefreshableList list={lists.none} row={drawRow} />
         </div>
         <div>
-          <RefreshableList list={lists.broken} row={row} />
+          <RefreshableList list={lists.broken} row={drawRow} />
         </div>
       </div>
       <SectionedNames />
@@ -115,25 +115,29 @@ function SectionedNames() {
   )
 }
 
-function Picking() {
+function FilePickers() {
   const [picked, setPicked] = useState<Picked[]>([])
-  const take = (items: Picked | null | Picked[]) => setPicked([items ?? []].flat())
+  const showPicked = (files: Picked | null | Picked[]) => setPicked([files ?? []].flat())
   const pickers: Record<string, () => Promise<Picked | null | Picked[]>> = {
     选择图片: () => ImagePickerManager.selectMultiImage(),
     拍照或相册: () => ImagePickerManager.albumPhotographGetImages(),
     文件或照片: () => ImagePickerManager.selectFileOrImage(),
     选择视频: () => ImagePickerManager.selectVideo(),
   }
-  const shown = picked.filter(({ kind }) => kind !== 'file').map(({ path, kind }) => ({ url: path, type: kind as string }))
+  const previewSources = picked.filter(({ kind }) => kind !== 'file').map(({ path, kind }) => ({ url: path, type: kind as string }))
   return (
     <Section title="选取与预览">
       <div className={ways.ways}>
-        {Object.entries(pickers).map(([name, pick]) => (
-          <CustomButton key={name} text={name} kind="secondary" onTap={async () => take(await pick())} />
+        {Object.entries(pickers).map(([name, pickFiles]) => (
+          <CustomButton key={name} text={name} kind="secondary" onTap={async () => showPicked(await pickFiles())} />
         ))}
         <CustomButton
           text="预览"
-          onTap={() => ImageVideoPreview.openPreview(shown.length ? shown : [poster, { url: video, type: 'video' }, icon, missingFile])}
+          onTap={() =>
+            ImageVideoPreview.openPreview(
+              previewSources.length ? previewSources : [posterUrl, { url: videoUrl, type: 'video' }, iconUrl, missingUrl],
+            )
+          }
         />
       </div>
       {picked.map(({ path, name }) => (

@@ -2,7 +2,7 @@ import { chooseOutcome } from './simulation/chooseOutcome'
 import { notifyBackEnd } from './simulation/notifyBackEnd'
 import { simulateAppSwitch } from './simulation/simulateAppSwitch'
 
-const answers = {
+const resultsByOutcome = {
   paid: { resultStatus: '9000', memo: '' },
   failed: { resultStatus: '4000', memo: '' },
   cancelled: { resultStatus: '6001', memo: '支付已取消' },
@@ -16,6 +16,6 @@ export const alipay = {
     simulateAppSwitch(async () => {
       const outcome = await chooseOutcome('模拟支付宝支付', { paid: '支付成功', failed: '支付失败', cancelled: '取消支付' })
       if (outcome === 'paid') await notifyBackEnd('payment', { orderStr })
-      return answers[outcome]
+      return resultsByOutcome[outcome]
     }),
 }

@@ -34,9 +34,9 @@ test('the second of two quick presses does not close the app', async () => {
   const go = vi.spyOn(history, 'go').mockReturnValue()
   onTestFinished(() => go.mockRestore())
   document.body.click()
-  const press = async (time: number) => {
+  const press = async (pressCount: number) => {
     history.back()
-    await expect.poll(() => back).toHaveBeenCalledTimes(time)
+    await expect.poll(() => back).toHaveBeenCalledTimes(pressCount)
   }
   vi.setSystemTime(Date.now())
   onTestFinished(() => void vi.useRealTimers())
@@ -70,7 +70,7 @@ test.each([
   ['a phone in landscape', 915, 'landscape-primary', 812],
   ['half of a landscape screen', 457, 'landscape-primary', 375],
   ['an unfolded phone', 690, 'portrait-primary', 599],
-])('the viewport has the right width on %s', (_, width, type, wanted) => {
+])('the viewport has the right width on %s', (_, width, type, expectedWidth) => {
   const viewport = Object.assign(document.createElement('meta'), { name: 'viewport', content: 'width=100, viewport-fit=cover' })
   document.head.prepend(viewport)
   onTestFinished(() => viewport.remove())
@@ -78,7 +78,7 @@ test.each([
   vi.spyOn(screen.orientation, 'type', 'get').mockReturnValue(type as OrientationType)
   onTestFinished(() => void vi.restoreAllMocks())
   window.dispatchEvent(new Event('resize'))
-  expect(viewport.content).toBe(`width=${wanted}, viewport-fit=cover`)
+  expect(viewport.content).toBe(`width=${expectedWidth}, viewport-fit=cover`)
 })
 
 test('reports the height of the keyboard, but not of another app in split screen', async () => {

@@ -24,35 +24,35 @@ const isTyping = () => document.activeElement?.matches(keyboardFieldSelector) ??
  * Height of the page without the keyboard, by its width. If the page gets lower while no field has the focus, the reason is
  * another app in split screen, not the keyboard.
  */
-const heights = new Map<number, number>()
+const fullHeightByWidth = new Map<number, number>()
 function measureKeyboard() {
   const { clientWidth, clientHeight } = document.documentElement
-  const full = isTyping() ? Math.max(clientHeight, heights.get(clientWidth) ?? 0) : clientHeight
-  heights.set(clientWidth, full)
-  keyboard.fire({ visible: full - clientHeight > 100, height: full - clientHeight })
+  const fullHeight = isTyping() ? Math.max(clientHeight, fullHeightByWidth.get(clientWidth) ?? 0) : clientHeight
+  fullHeightByWidth.set(clientWidth, fullHeight)
+  keyboard.fire({ visible: fullHeight - clientHeight > 100, height: fullHeight - clientHeight })
 }
 measureKeyboard()
 window.addEventListener('resize', measureKeyboard)
 
 /** The longest time that the keyboard takes to close. */
-const settleMs = 800
-document.addEventListener('focusout', () => setTimeout(() => isTyping() || measureKeyboard(), settleMs))
+const maxKeyboardCloseMs = 800
+document.addEventListener('focusout', () => setTimeout(() => isTyping() || measureKeyboard(), maxKeyboardCloseMs))
 
 /** On wide screens the app is drawn in a phone-shaped frame. The frame is turned instead of the screen. */
 const isInFrame = matchMedia('(min-width: 600px) and (min-height: 500px)')
 
-let staysAwake = false
-let lock: WakeLockSentinel | undefined
-const isHeld = () => lock?.released === false
+let isLockWanted = false
+let wakeLock: WakeLockSentinel | undefined
+const isHeld = () => wakeLock?.released === false
 
 /** Requests the wake lock if it is wanted and not held. Browsers release it whenever the page is hidden. */
-async function stayAwake() {
-  if (!staysAwake || isHeld()) return
+async function requestWakeLock() {
+  if (!isLockWanted || isHeld()) return
   const newLock = await navigator.wakeLock?.request('screen').catch(() => undefined)
-  if (!staysAwake || isHeld()) await newLock?.release()
-  else lock = newLock
+  if (!isLockWanted || isHeld()) await newLock?.release()
+  else wakeLock = newLock
 }
-document.addEventListener('visibilitychange', () => document.hidden || void stayAwake())
+document.addEventListener('visibilitychange', () => document.hidden || void requestWakeLock())
 
 export const app = {
   onLifecycle: lifecycleChanged.on,
@@ -76,8 +76,8 @@ export const app = {
   },
 
   /** Resolves to whether the app now keeps to these orientations. Not every browser can lock them. */
-  async allowOrientations(...allowed: Orientation[]): Promise<boolean> {
-    const kinds = new Set(allowed.map((one) => (one.startsWith('landscape') ? 'landscape' : 'portrait')))
+  async allowOrientations(...orientations: Orientation[]): Promise<boolean> {
+    const kinds = new Set(orientations.map((value) => (value.startsWith('landscape') ? 'landscape' : 'portrait')))
     document.documentElement.toggleAttribute('data-lying', !kinds.has('portrait'))
     const orientation = screen.orientation as ScreenOrientation & { lock(type: string): Promise<void> }
     try {
@@ -94,12 +94,12 @@ export const app = {
 
   wakeLock: {
     async acquire() {
-      staysAwake = true
-      await stayAwake()
+      isLockWanted = true
+      await requestWakeLock()
     },
     async release() {
-      staysAwake = false
-      await lock?.release()
+      isLockWanted = false
+      await wakeLock?.release()
     },
   },
 }

@@ -5,15 +5,15 @@ import { files } from './files'
 import { video } from './video'
 
 /** A sound file with silence. */
-function wave(seconds: number): Blob {
+function createSilence(seconds: number): Blob {
   const rate = 8000
   const size = rate * seconds
-  const one = 1 + (1 << 16) // uncompressed, one channel
+  const formatAndChannels = 1 + (1 << 16) // uncompressed, one channel
   return new Blob([
     'RIFF',
     new Uint32Array([36 + size]),
     'WAVEfmt ',
-    new Uint32Array([16, one, rate, rate, 1 + (8 << 16)]),
+    new Uint32Array([16, formatAndChannels, rate, rate, 1 + (8 << 16)]),
     'data',
     new Uint32Array([size]),
     new Uint8Array(size).fill(128),
@@ -22,8 +22,8 @@ function wave(seconds: number): Blob {
 
 test('a new sound or video stops the playing sound, whose `onEnd` is not called', async () => {
   const folder = await files.tempDir()
-  await files.write(`${folder}/long.wav`, wave(20))
-  await files.write(`${folder}/short.wav`, wave(0.3))
+  await files.write(`${folder}/long.wav`, createSilence(20))
+  await files.write(`${folder}/short.wav`, createSilence(0.3))
   await userEvent.click(document.body) // browsers play no sound before the first touch
   const player = audio.create()
   const states: string[] = []
@@ -32,32 +32,32 @@ test('a new sound or video stops the playing sound, whose `onEnd` is not called'
 
   await player.play(`${folder}/long.wav`, () => ends.push('long'))
   await expect.poll(() => player.state).toBe('playing')
-  const late = player.play(`${folder}/long.wav`, () => ends.push('late'))
+  const replacedPlay = player.play(`${folder}/long.wav`, () => ends.push('late'))
   await player.play(`${folder}/short.wav`, () => ends.push('short'))
-  await late
+  await replacedPlay
   await expect.poll(() => ends).toEqual(['short'])
   expect(player.state).toBe('stopped')
   expect(states).toEqual(['playing', 'stopped', 'playing', 'stopped', 'completed'])
 
   await player.play(`${folder}/long.wav`, () => ends.push('stopped'))
-  const other = audio.create()
-  await other.play(`${folder}/long.wav`)
+  const otherPlayer = audio.create()
+  await otherPlayer.play(`${folder}/long.wav`)
   expect(player.state).toBe('stopped')
-  await other.stop()
-  expect(other.state).toBe('stopped')
+  await otherPlayer.stop()
+  expect(otherPlayer.state).toBe('stopped')
 
-  await other.play(`${folder}/long.wav`)
+  await otherPlayer.play(`${folder}/long.wav`)
   const videoElement = Object.assign(document.createElement('video'), { src: await files.url(`${folder}/long.wav`) })
   document.body.append(videoElement)
   await videoElement.play()
-  expect(other.state).toBe('stopped')
+  expect(otherPlayer.state).toBe('stopped')
   videoElement.remove()
 
-  await other.play(`${folder}/long.wav`)
-  const unseen = video.create(`${folder}/long.wav`)
-  await unseen.play()
-  expect(other.state).toBe('stopped')
-  unseen.dispose()
+  await otherPlayer.play(`${folder}/long.wav`)
+  const detachedVideo = video.create(`${folder}/long.wav`)
+  await detachedVideo.play()
+  expect(otherPlayer.state).toBe('stopped')
+  detachedVideo.dispose()
   await expect(player.play(`${folder}/missing.wav`)).rejects.toThrow()
   expect(ends).toEqual(['short'])
 })

@@ -15,9 +15,9 @@ export class AudioPlayer {
   private callNumber = 0
 
   constructor() {
-    this.element.onplaying = () => this.change('playing')
+    this.element.onplaying = () => this.setState('playing')
     this.element.onpause = () => {
-      if (this.state === 'playing' && !this.element.ended) this.change('paused')
+      if (this.state === 'playing' && !this.element.ended) this.setState('paused')
     }
   }
 
@@ -34,11 +34,11 @@ export class AudioPlayer {
     if (callNumber !== this.callNumber) return
     this.element.src = address
     this.element.onended = () => {
-      this.change('stopped')
+      this.setState('stopped')
       this.changed.fire('completed')
       onEnd?.()
     }
-    this.element.onerror = () => this.change('stopped')
+    this.element.onerror = () => this.setState('stopped')
     await this.element.play().catch((error) => {
       if (callNumber === this.callNumber) throw error
     })
@@ -57,10 +57,10 @@ export class AudioPlayer {
     this.element.onerror = null
     this.element.removeAttribute('src')
     this.element.load()
-    this.change('stopped')
+    this.setState('stopped')
   }
 
-  private change(state: AudioState) {
+  private setState(state: AudioState) {
     if (state === this.state) return
     this.state = state
     this.changed.fire(state)

@@ -6,48 +6,48 @@ const doublePressMs = 500
 const isFirefox = /Firefox/.test(navigator.userAgent)
 
 let handlers: (() => boolean)[] = []
-let address = location.href
+let lastUrl = location.href
 let isLeaving = false
-let handledAt = 0
-let watcher: CloseWatcher | undefined
+let lastHandledAt = 0
+let closeWatcher: CloseWatcher | undefined
 
 /** The number of the current guard entry, or 0 if the browser is at the app's own entry. */
-const guardNow = () => Number(history.state) || 0
+const readGuardNumber = () => Number(history.state) || 0
 
 /**
  * The back key goes back one entry in the browser's history. Guard entries above the app's own entry catch the presses. Chromium
  * skips all guard entries if the user has done nothing since the newest was added.
  */
-function guard() {
-  for (let number = guardNow() + 1; number <= guardCount; number++) history.pushState(number, '')
+function addGuardEntries() {
+  for (let number = readGuardNumber() + 1; number <= guardCount; number++) history.pushState(number, '')
 }
 
 /** Catches the back key even if the page was never touched, for example after a tap on a notification. */
-function watch() {
+function watchBackKey() {
   if (!('CloseWatcher' in window)) return
-  watcher?.destroy() // otherwise one press would close a page for each watcher
-  watcher = new CloseWatcher()
-  watcher.onclose = () => handlePress() && watch()
+  closeWatcher?.destroy() // otherwise one press would close a page for each watcher
+  closeWatcher = new CloseWatcher()
+  closeWatcher.onclose = () => handlePress() && watchBackKey()
 }
 
 /** Called when the app becomes visible: at the start, or after the back key has closed it. */
-function begin() {
-  if (document.hidden || guardNow() > 0) return
-  if (!isFirefox || navigator.userActivation.hasBeenActive) guard()
-  watch()
+function startIntercepting() {
+  if (document.hidden || readGuardNumber() > 0) return
+  if (!isFirefox || navigator.userActivation.hasBeenActive) addGuardEntries()
+  watchBackKey()
 }
 
 /** Keeps the back key from closing the app. Call it after the first page is shown, because it takes the browser a while. */
 export function interceptBackKey() {
-  begin()
-  document.addEventListener('visibilitychange', begin)
+  startIntercepting()
+  document.addEventListener('visibilitychange', startIntercepting)
 }
 
 window.addEventListener(
   'click', // by a finger, a key or a screen reader
   () => {
-    watcher?.destroy()
-    guard()
+    closeWatcher?.destroy()
+    addGuardEntries()
   },
   { capture: true },
 )
@@ -55,23 +55,23 @@ window.addEventListener(
 /** Calls the handlers. Returns false if the press should close the app. */
 function handlePress(): boolean {
   const isHandled = handlers.toReversed().some((handler) => handler())
-  if (isHandled) handledAt = Date.now()
-  return Date.now() - handledAt < doublePressMs
+  if (isHandled) lastHandledAt = Date.now()
+  return Date.now() - lastHandledAt < doublePressMs
 }
 
 window.addEventListener('popstate', () => {
-  if (location.href !== address) {
-    address = location.href // the user has edited the address
+  if (location.href !== lastUrl) {
+    lastUrl = location.href // the user has edited the address
     return
   }
   if (!isLeaving && handlePress()) {
     // Firefox skips all guard entries at once, so they are added again. Chromium uses them up one by one, and ignores new ones
     // until the next touch.
-    if (guardNow() === 0) guard()
+    if (readGuardNumber() === 0) addGuardEntries()
     return
   }
-  isLeaving = guardNow() > 0
-  history.go(isLeaving ? -guardNow() : -1)
+  isLeaving = readGuardNumber() > 0
+  history.go(isLeaving ? -readGuardNumber() : -1)
 })
 
 /**

@@ -8,7 +8,7 @@ export type PushVendors = Partial<Record<Maker, { businessId: number }>>
 
 type Maker = 'huawei' | 'xiaomi' | 'vivo' | 'oppo' | 'honor'
 
-const makers: Record<string, Maker> = {
+const makerByBrand: Record<string, Maker> = {
   huawei: 'huawei',
   xiaomi: 'xiaomi',
   mi: 'xiaomi',
@@ -40,12 +40,12 @@ const pushTexts: Record<ElemType, string> = {
 export const pushTextOf = ({ elemType, textElem }: Message) => textElem?.text ?? pushTexts[elemType] ?? ''
 
 const tray = new Tray('chatPush')
-let unread = 0
+let badgeCount = 0
 let unsubscribers: (() => void)[] = []
 /** The message of each notification: `msgID` by `conversationID`. */
 const notifiedIDs = new Map<string, string>()
 
-function withdraw(conversationID: string) {
+function withdrawNotification(conversationID: string) {
   if (notifiedIDs.delete(conversationID)) void tray.clear(conversationID)
 }
 
@@ -58,7 +58,7 @@ export const chatPush = {
       chat.push.on({
         async received({ msgID, conversationID, title }) {
           notifiedIDs.set(conversationID, msgID)
-          void chatPush.setBadge(++unread)
+          void chatPush.setBadge(++badgeCount)
           // Don't use the push's own text and `ext`: the sender writes them, and could fake a message or open another chat.
           const [message] = (await chat.findMessages([msgID])).data ?? []
           if (!message || notifiedIDs.get(conversationID) !== msgID) return
@@ -68,12 +68,12 @@ export const chatPush = {
       }),
       chat.onConversations({
         changed(list) {
-          for (const { conversationID, unreadCount } of list) if (!unreadCount) withdraw(conversationID)
+          for (const { conversationID, unreadCount } of list) if (!unreadCount) withdrawNotification(conversationID)
         },
       }),
       chat.onMessages({
         revoked(msgID) {
-          for (const [conversationID, notifiedID] of notifiedIDs) if (notifiedID === msgID) withdraw(conversationID)
+          for (const [conversationID, notifiedID] of notifiedIDs) if (notifiedID === msgID) withdrawNotification(conversationID)
         },
       }),
     ]
@@ -82,7 +82,7 @@ export const chatPush = {
 
   /** 0 if the maker has no push service, null if the app is not registered with it. */
   async businessId(vendors: PushVendors): Promise<number | null> {
-    const maker = makers[(await device.facts()).manufacturer.toLowerCase()]
+    const maker = makerByBrand[(await device.facts()).manufacturer.toLowerCase()]
     return maker ? (vendors[maker]?.businessId ?? null) : 0
   },
 
@@ -98,7 +98,7 @@ export const chatPush = {
   foreground: () => chat.push.setForeground(true),
 
   background(unreadCount: number) {
-    unread = unreadCount
+    badgeCount = unreadCount
     return chat.push.setForeground(false)
   },
 

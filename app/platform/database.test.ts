@@ -7,19 +7,19 @@ test.each([0, 4800])('opens the database even if the device falls asleep %i ms a
   onTestFinished(() => void vi.useRealTimers())
   const request = { result: {} } as IDBOpenDBRequest
   vi.spyOn(indexedDB, 'open').mockReturnValue(request)
-  const opening = openDatabase('store', [], () => {})
+  const pendingDatabase = openDatabase('store', [], () => {})
   vi.advanceTimersByTime(awakeMs)
   vi.setSystemTime(Date.now() + 60_000)
   vi.advanceTimersByTime(5000) // the overdue timer runs before the database responds
   request.onsuccess!(new Event('success'))
-  expect(await opening).toBe(request.result)
+  expect(await pendingDatabase).toBe(request.result)
 })
 
 test('after sleep, events that have arrived are handled before the timeout', async () => {
-  const end = vi.fn()
-  const { stop } = startIdleTimeout(600, end)
+  const onTimeout = vi.fn()
+  const { stop } = startIdleTimeout(600, onTimeout)
   for (const wakesAt = Date.now() + 700; Date.now() < wakesAt; );
   setTimeout(stop, 50)
   await wait(600)
-  expect(end).not.toHaveBeenCalled()
+  expect(onTimeout).not.toHaveBeenCalled()
 })

@@ -10,11 +10,11 @@ export function reportStorageError(error: unknown) {
 }
 
 /** Rejects if the browser closes the database, for example when the user clears its data. Requests may then never end. */
-function rejectOnClose<T>(database: IDBDatabase | undefined, answer: Promise<T>): Promise<T> {
-  const { promise: cut, reject } = Promise.withResolvers<never>()
-  const end = () => reject(new DOMException('', 'AbortError'))
-  database?.addEventListener('close', end)
-  return Promise.race([answer, cut]).finally(() => database?.removeEventListener('close', end))
+function rejectOnClose<T>(database: IDBDatabase | undefined, result: Promise<T>): Promise<T> {
+  const { promise: databaseClosed, reject } = Promise.withResolvers<never>()
+  const rejectClosed = () => reject(new DOMException('', 'AbortError'))
+  database?.addEventListener('close', rejectClosed)
+  return Promise.race([result, databaseClosed]).finally(() => database?.removeEventListener('close', rejectClosed))
 }
 
 export function requestResult<T>(request: IDBRequest<T>): Promise<T> {
@@ -27,11 +27,11 @@ export function requestResult<T>(request: IDBRequest<T>): Promise<T> {
 
 /** Resolves when everything in the transaction is stored. If the storage is full, only this fails, not the single writes. */
 export function whenCommitted(transaction: IDBTransaction): Promise<void> {
-  const end = new Promise<void>((resolve, reject) => {
+  const completion = new Promise<void>((resolve, reject) => {
     transaction.oncomplete = () => resolve()
     transaction.onabort = () => reject(transaction.error)
   })
-  return rejectOnClose(transaction.db, end)
+  return rejectOnClose(transaction.db, completion)
 }
 
 /** Repeats the work if the browser has closed the database meanwhile. */
@@ -45,41 +45,41 @@ export async function retryIfAborted<T>(work: () => Promise<T>): Promise<T> {
   }
 }
 
-function openNow(name: string, stores: string[]): Promise<IDBDatabase> {
-  const opening = indexedDB.open(name, 1)
-  opening.onupgradeneeded = () => {
-    for (const store of stores) opening.result.createObjectStore(store)
+function openOnce(name: string, stores: string[]): Promise<IDBDatabase> {
+  const request = indexedDB.open(name, 1)
+  request.onupgradeneeded = () => {
+    for (const store of stores) request.result.createObjectStore(store)
   }
-  return requestResult(opening)
+  return requestResult(request)
 }
 
 /**
- * Calls `onCut` when the database is closed from outside. It can then be opened again. Rejects after a timeout, because the
+ * Calls `onClosed` when the database is closed from outside. It can then be opened again. Rejects after a timeout, because the
  * browser may never respond. The app then runs without its stored data.
  */
-export async function openDatabase(name: string, stores: string[], onCut: () => void, timeoutMs = 5000): Promise<IDBDatabase> {
+export async function openDatabase(name: string, stores: string[], onClosed: () => void, timeoutMs = 5000): Promise<IDBDatabase> {
   const { promise: timeout, reject } = Promise.withResolvers<never>()
   const { stop } = startIdleTimeout(timeoutMs, () => reject(new Error(`The database ${name} does not open`)))
-  const database = await Promise.race([retryIfAborted(() => openNow(name, stores)), timeout]).finally(stop)
-  database.onclose = onCut
+  const database = await Promise.race([retryIfAborted(() => openOnce(name, stores)), timeout]).finally(stop)
+  database.onclose = onClosed
   database.onversionchange = () => {
     database.close()
-    onCut()
+    onClosed()
   }
   return database
 }
 
-/** Returns a function that opens something once and caches it. It is opened again after a failure or `onCut`. */
-export function createSharedOpener<T>(open: (onCut: () => void) => Promise<T>): () => Promise<T> {
-  let opened: Promise<T> | undefined
-  const forget = () => {
-    opened = undefined
+/** Returns a function that opens something once and caches it. It is opened again after a failure or `onClosed`. */
+export function createSharedOpener<T>(open: (onClosed: () => void) => Promise<T>): () => Promise<T> {
+  let cachedResource: Promise<T> | undefined
+  const clearCache = () => {
+    cachedResource = undefined
   }
   return () => {
-    if (!opened) {
-      opened = open(forget)
-      opened.catch(forget)
+    if (!cachedResource) {
+      cachedResource = open(clearCache)
+      cachedResource.catch(clearCache)
     }
-    return opened
+    return cachedResource
   }
 }

@@ -9,9 +9,9 @@ test.each([
   ['取消', '0'],
 ])('choosing "%s" returns the result and turns the camera off', async (choice, success) => {
   const getUserMedia = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
-  const verified = faceVerification.start({ faceId: '', orderNo: '', nonce: '', sign: '', userId: '', appId: '' })
+  const verification = faceVerification.start({ faceId: '', orderNo: '', nonce: '', sign: '', userId: '', appId: '' })
   await page.getByRole('button', { name: choice }).click()
-  expect(await verified).toEqual({ success })
+  expect(await verification).toEqual({ success })
   const [track] = (await getUserMedia.mock.results[0]!.value).getTracks()
   await expect.poll(() => track.readyState).toBe('ended')
 })

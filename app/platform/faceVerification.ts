@@ -13,7 +13,7 @@ interface FaceRequest {
 const openCamera = async () => navigator.mediaDevices.getUserMedia({ video: { facingMode: 'user' } })
 
 /** Shows the front camera, if the user allows it. */
-function mirror() {
+function showFrontCamera() {
   const picture = Object.assign(document.createElement('video'), { autoplay: true, muted: true, playsInline: true })
   const camera = openCamera().catch(() => undefined)
   void camera.then((stream) => {
@@ -26,7 +26,7 @@ function mirror() {
 export const faceVerification = {
   /** `success` is "1" if the face was verified. */
   async start(_request: FaceRequest): Promise<{ success: string }> {
-    const { picture, close } = mirror()
+    const { picture, close } = showFrontCamera()
     const outcome = await chooseOutcome('模拟人脸核验', { passed: '核验通过', failed: '核验未通过', cancelled: '取消' }, { picture })
     void close()
     return { success: outcome === 'passed' ? '1' : '0' }

@@ -10,8 +10,8 @@ test('saves images as JPEG and files unchanged, and reports failures', async () 
   expect(await gallery.saveImage(await canvas.convertToBlob())).toEqual({ isSuccess: true })
   expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ type: 'image/jpeg' }), expect.stringMatching(/^pyq_\d{16}\.jpg$/))
 
-  const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"/>'
-  expect(await gallery.saveImage(new TextEncoder().encode(drawing))).toEqual({ isSuccess: true })
+  const svg = '<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"/>'
+  expect(await gallery.saveImage(new TextEncoder().encode(svg))).toEqual({ isSuccess: true })
   expect(await createImageBitmap(save.mock.lastCall![0] as Blob)).toMatchObject({ width: 20, height: 10 })
 
   const path = `${await files.tempDir()}/temp.mp4`

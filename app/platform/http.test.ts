@@ -6,8 +6,8 @@ test('an upload may take any time while it progresses, even with a sleep in betw
   onTestFinished(() => void vi.useRealTimers())
   const send = vi.spyOn(XMLHttpRequest.prototype, 'send').mockReturnValue()
   onTestFinished(() => send.mockRestore())
-  const failed = vi.fn()
-  http.send({ method: 'POST', url: '/upload', body: 'a long film' }).catch(failed)
+  const onFailure = vi.fn()
+  http.send({ method: 'POST', url: '/upload', body: 'a long film' }).catch(onFailure)
   const { upload } = send.mock.contexts[0] as XMLHttpRequest
   for (let loaded = 1; loaded <= 5; loaded++) {
     await vi.advanceTimersByTimeAsync(14_000)
@@ -15,16 +15,16 @@ test('an upload may take any time while it progresses, even with a sleep in betw
   }
   vi.setSystemTime(Date.now() + 60_000) // the device has slept, and has not handled the events since then
   await vi.advanceTimersByTimeAsync(15_000)
-  expect(failed).not.toHaveBeenCalled()
+  expect(onFailure).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(15_000)
-  expect(failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ kind: 'sendTimeout' }))
+  expect(onFailure).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ kind: 'sendTimeout' }))
 })
 
 test('loads an image again if scripts cannot read the cached copy', async () => {
-  const fetched = vi.spyOn(window, 'fetch').mockImplementation(async (_url, { cache } = {}) => {
+  const fetchSpy = vi.spyOn(window, 'fetch').mockImplementation(async (_url, { cache } = {}) => {
     if (cache !== 'reload') throw new TypeError('Failed to fetch')
     return new Response('a picture')
   })
-  onTestFinished(() => fetched.mockRestore())
+  onTestFinished(() => fetchSpy.mockRestore())
   expect(await (await http.getBytes('https://files.example/a.png')).text()).toBe('a picture')
 })

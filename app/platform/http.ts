@@ -2,7 +2,7 @@ import { startIdleTimeout } from './wait'
 
 type HttpFailureKind = 'connectTimeout' | 'sendTimeout' | 'receiveTimeout' | 'badResponse' | 'cancelled' | 'connectionError'
 
-interface HttpAnswer {
+interface HttpResponse {
   status: number
   text: string
 }
@@ -10,7 +10,7 @@ interface HttpAnswer {
 export class HttpError extends Error {
   constructor(
     readonly kind: HttpFailureKind,
-    readonly answer?: HttpAnswer,
+    readonly answer?: HttpResponse,
   ) {
     super(kind)
   }
@@ -45,49 +45,49 @@ export function addQuery(url: string, query: Record<string, unknown> = {}): stri
   return pairs.length ? `${url}${url.includes('?') ? '&' : '?'}${pairs.join('&')}` : url
 }
 
-function send({ method, url, query, headers = {}, body, timeoutMs = 15_000, onSendProgress, signal }: HttpRequest): Promise<HttpAnswer> {
+function send({ method, url, query, headers = {}, body, timeoutMs = 15_000, onSendProgress, signal }: HttpRequest): Promise<HttpResponse> {
   return new Promise((resolve, reject) => {
-    const transfer = new XMLHttpRequest()
+    const xhr = new XMLHttpRequest()
     let phase: HttpFailureKind = body ? 'connectTimeout' : 'receiveTimeout'
-    const end = () => {
+    const cleanUp = () => {
       stop()
       signal?.removeEventListener('abort', cancel)
     }
     const fail = (failure: HttpError) => {
-      end()
+      cleanUp()
       reject(failure)
     }
-    const breakOff = (kind: HttpFailureKind) => {
+    const abortWith = (kind: HttpFailureKind) => {
       fail(new HttpError(kind))
-      transfer.abort()
+      xhr.abort()
     }
-    const cancel = () => breakOff('cancelled')
+    const cancel = () => abortWith('cancelled')
 
     if (signal?.aborted) return reject(new HttpError('cancelled'))
-    const { moved, stop } = startIdleTimeout(timeoutMs, () => breakOff(phase))
+    const { moved, stop } = startIdleTimeout(timeoutMs, () => abortWith(phase))
     signal?.addEventListener('abort', cancel)
-    transfer.open(method, addQuery(url, query))
-    for (const [name, value] of Object.entries(headers)) transfer.setRequestHeader(name, value)
-    transfer.onprogress = moved
-    transfer.onload = () => {
-      end()
-      const answer = { status: transfer.status, text: transfer.responseText }
-      if (answer.status >= 200 && answer.status < 300) resolve(answer)
-      else reject(new HttpError('badResponse', answer))
+    xhr.open(method, addQuery(url, query))
+    for (const [name, value] of Object.entries(headers)) xhr.setRequestHeader(name, value)
+    xhr.onprogress = moved
+    xhr.onload = () => {
+      cleanUp()
+      const response = { status: xhr.status, text: xhr.responseText }
+      if (response.status >= 200 && response.status < 300) resolve(response)
+      else reject(new HttpError('badResponse', response))
     }
-    transfer.onerror = () => fail(new HttpError('connectionError'))
+    xhr.onerror = () => fail(new HttpError('connectionError'))
     if (body) {
-      transfer.upload.onprogress = ({ loaded, total }) => {
+      xhr.upload.onprogress = ({ loaded, total }) => {
         phase = 'sendTimeout'
         moved()
         onSendProgress?.(loaded, total)
       }
-      transfer.upload.onload = () => {
+      xhr.upload.onload = () => {
         phase = 'receiveTimeout'
         moved()
       }
     }
-    transfer.send(body)
+    xhr.send(body)
   })
 }
 
@@ -96,8 +96,8 @@ export const http = {
 
   /** Resolves to the HTTP status, or 0 without a response. */
   async head(url: string, timeoutMs = 2000): Promise<number> {
-    const answer = await fetch(url, { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(timeoutMs) }).catch(() => null)
-    return answer?.status ?? 0
+    const response = await fetch(url, { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(timeoutMs) }).catch(() => null)
+    return response?.status ?? 0
   },
 
   /**
@@ -107,39 +107,39 @@ export const http = {
    */
   async isThere(url: string): Promise<boolean> {
     const request = { method: 'HEAD', mode: 'no-cors', signal: AbortSignal.timeout(15_000) } as const
-    const answers = (address: string | URL) =>
+    const responds = (address: string | URL) =>
       fetch(address, request).then(
         ({ status }) => status < 502,
         () => false,
       )
-    const isOwn = new URL(url).origin === location.origin
-    return (!isOwn && (await answers(new URL('/favicon.ico', url)))) || answers(url)
+    const isOwnOrigin = new URL(url).origin === location.origin
+    return (!isOwnOrigin && (await responds(new URL('/favicon.ico', url)))) || responds(url)
   },
 
   /** The browser may have cached an image in a way that scripts can't read. Then the image is loaded again. */
   async getBytes(url: string, timeoutMs = 60_000): Promise<Blob> {
     const signal = AbortSignal.timeout(timeoutMs)
-    const answer = await fetch(url, { signal }).catch(() => fetch(url, { signal, cache: 'reload' }))
-    if (!answer.ok) throw new HttpError('badResponse', { status: answer.status, text: '' })
-    return answer.blob()
+    const response = await fetch(url, { signal }).catch(() => fetch(url, { signal, cache: 'reload' }))
+    if (!response.ok) throw new HttpError('badResponse', { status: response.status, text: '' })
+    return response.blob()
   },
 
   /** Posts a request and streams the response. */
   async stream({ url, headers, body, timeoutMs = 15_000, signal }: Transfer, { chunk, end, error }: StreamHandlers) {
-    const stall = new AbortController()
-    const { moved, stop } = startIdleTimeout(timeoutMs, () => stall.abort())
+    const stallController = new AbortController()
+    const { moved, stop } = startIdleTimeout(timeoutMs, () => stallController.abort())
     try {
-      const anySignal = signal ? AbortSignal.any([signal, stall.signal]) : stall.signal
-      const answer = await fetch(url, { method: 'POST', headers, body, signal: anySignal })
-      if (!answer.ok) throw new HttpError('badResponse', { status: answer.status, text: await answer.text() })
-      const reader = answer.body!.getReader()
+      const anySignal = signal ? AbortSignal.any([signal, stallController.signal]) : stallController.signal
+      const response = await fetch(url, { method: 'POST', headers, body, signal: anySignal })
+      if (!response.ok) throw new HttpError('badResponse', { status: response.status, text: await response.text() })
+      const reader = response.body!.getReader()
       for (let part = await reader.read(); !part.done; part = await reader.read()) {
         moved()
         chunk(part.value)
       }
       end()
     } catch (failure) {
-      const kind = signal?.aborted ? 'cancelled' : stall.signal.aborted ? 'receiveTimeout' : 'connectionError'
+      const kind = signal?.aborted ? 'cancelled' : stallController.signal.aborted ? 'receiveTimeout' : 'connectionError'
       error(failure instanceof HttpError ? failure : new HttpError(kind))
     } finally {
       stop()

@@ -21,14 +21,14 @@ export const notificationTaps = new Signal<NotificationTap>()
 
 const tray = new Tray('notifications')
 const channels = new Map<string, Channel>()
-let forgetHandler = () => {}
+let removeHandler = () => {}
 
 /** All notifications except those that `chatPush` shows for chat messages. */
 export const notifications = {
   /** `onTap` replaces an earlier handler, and is also called for a tap that started the app. */
   async init(onTap: (tap: NotificationTap) => void) {
-    forgetHandler()
-    forgetHandler = notificationTaps.on(onTap)
+    removeHandler()
+    removeHandler = notificationTaps.on(onTap)
     await tray.onTap(({ actionId, payload }) =>
       notificationTaps.fire({ kind: actionId ? 'action' : 'notification', actionId, payload, input: null }),
     )

@@ -1,19 +1,19 @@
 // Polyfills for Chrome 114 to 119, and for browsers without `requestIdleCallback`. `index.html` refuses older ones.
 
 Promise.withResolvers ??= <T>() => {
-  let ends!: Parameters<ConstructorParameters<typeof Promise<T>>[0]>
-  const promise = new Promise<T>((...both) => {
-    ends = both
+  let settlers!: Parameters<ConstructorParameters<typeof Promise<T>>[0]>
+  const promise = new Promise<T>((...functions) => {
+    settlers = functions
   })
-  return { promise, resolve: ends[0], reject: ends[1] }
+  return { promise, resolve: settlers[0], reject: settlers[1] }
 }
 
 AbortSignal.any ??= (signals: AbortSignal[]) => {
-  const ending = new AbortController()
-  const end = () => ending.abort(signals.find(({ aborted }) => aborted)!.reason)
-  for (const signal of signals) signal.addEventListener('abort', end, { signal: ending.signal })
-  if (signals.some(({ aborted }) => aborted)) end()
-  return ending.signal
+  const controller = new AbortController()
+  const abort = () => controller.abort(signals.find(({ aborted }) => aborted)!.reason)
+  for (const signal of signals) signal.addEventListener('abort', abort, { signal: controller.signal })
+  if (signals.some(({ aborted }) => aborted)) abort()
+  return controller.signal
 }
 
 Map.groupBy ??= <Key, Item>(items: Iterable<Item>, keyOf: (item: Item, index: number) => Key) => {

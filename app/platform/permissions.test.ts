@@ -4,14 +4,14 @@ import { permissions } from './permissions'
 afterEach(() => vi.restoreAllMocks())
 
 /** Mocks the permission before and after the user is asked, and the result of using the device. */
-function browserSays(before: PermissionState, after: PermissionState, failure?: string) {
+function mockPermission(before: PermissionState, after: PermissionState, failure?: string) {
   vi.spyOn(navigator.permissions, 'query')
     .mockResolvedValue({ state: after } as PermissionStatus)
     .mockResolvedValueOnce({ state: before } as PermissionStatus)
-  const use = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
-  if (failure) use.mockRejectedValue(new DOMException('', failure))
-  else use.mockResolvedValue(new MediaStream())
-  return use
+  const getUserMedia = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
+  if (failure) getUserMedia.mockRejectedValue(new DOMException('', failure))
+  else getUserMedia.mockResolvedValue(new MediaStream())
+  return getUserMedia
 }
 
 test.each([
@@ -20,19 +20,19 @@ test.each([
   { name: 'there is no camera', before: 'prompt', after: 'prompt', failure: 'NotFoundError', answer: 'restricted' },
   { name: 'the user allows it', before: 'prompt', after: 'granted', answer: 'granted' },
 ] as const)('a request for the camera returns $answer if $name', async ({ before, after, answer, ...rest }) => {
-  browserSays(before, after, 'failure' in rest ? rest.failure : undefined)
+  mockPermission(before, after, 'failure' in rest ? rest.failure : undefined)
   expect(await permissions.request('camera')).toBe(answer)
 })
 
 test('requests a permission only once, even if the browser still reports "prompt"', async () => {
-  const use = browserSays('prompt', 'prompt')
+  const getUserMedia = mockPermission('prompt', 'prompt')
   for (const _press of [1, 2]) expect(await permissions.request('microphone')).toBe('granted')
-  expect(use).toHaveBeenCalledOnce()
+  expect(getUserMedia).toHaveBeenCalledOnce()
 })
 
 test('does not ask again after a refusal, and never asks for files', async () => {
-  const use = browserSays('denied', 'denied')
+  const getUserMedia = mockPermission('denied', 'denied')
   expect(await permissions.request('microphone')).toBe('permanentlyDenied')
   for (const kind of ['storage', 'photos'] as const) expect(await permissions.request(kind)).toBe('granted')
-  expect(use).not.toHaveBeenCalled()
+  expect(getUserMedia).not.toHaveBeenCalled()
 })

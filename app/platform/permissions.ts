@@ -5,7 +5,7 @@ export type PermissionKind = 'camera' | 'location' | 'microphone' | 'photos' | '
 export type PermissionStatus = 'granted' | 'limited' | 'denied' | 'permanentlyDenied' | 'restricted'
 
 /** With "denied" the user can still be asked. After a refusal, browsers never ask again: "permanentlyDenied". */
-const answers: Record<PermissionState | NotificationPermission, PermissionStatus> = {
+const statusByState: Record<PermissionState | NotificationPermission, PermissionStatus> = {
   granted: 'granted',
   prompt: 'denied',
   default: 'denied',
@@ -13,12 +13,12 @@ const answers: Record<PermissionState | NotificationPermission, PermissionStatus
 }
 
 const browserNames = { camera: 'camera', location: 'geolocation', microphone: 'microphone', notification: 'notifications' }
-const isAsked = (kind: PermissionKind): kind is keyof typeof browserNames => kind in browserNames
+const needsPermission = (kind: PermissionKind): kind is keyof typeof browserNames => kind in browserNames
 
 /** Browsers ask the user only when a page uses the device. */
-const uses = {
-  camera: () => useDevice({ video: true }),
-  microphone: () => useDevice({ audio: true }),
+const requestAccess = {
+  camera: () => openDevice({ video: true }),
+  microphone: () => openDevice({ audio: true }),
   location: () => new Promise<unknown>((resolve, reject) => navigator.geolocation.getCurrentPosition(resolve, reject, { timeout: 10_000 })),
   async notification() {
     if ((await Notification.requestPermission()) !== 'granted') throw new Error('Refused')
@@ -28,22 +28,22 @@ const uses = {
 /** Permissions that were granted since the app started. Some browsers still report "prompt" for them. */
 const grantedKinds = new Set<PermissionKind>()
 
-async function useDevice(wanted: MediaStreamConstraints) {
-  stopStream(await navigator.mediaDevices.getUserMedia(wanted))
+async function openDevice(constraints: MediaStreamConstraints) {
+  stopStream(await navigator.mediaDevices.getUserMedia(constraints))
 }
 
 export const permissions = {
   async status(kind: PermissionKind): Promise<PermissionStatus> {
-    if (!isAsked(kind)) return 'granted' // files need no permission: the app has its own, and the user chooses others
+    if (!needsPermission(kind)) return 'granted' // files need no permission: the app has its own, and the user chooses others
     const { state } = await navigator.permissions.query({ name: browserNames[kind] as PermissionName })
-    return state === 'prompt' && grantedKinds.has(kind) ? 'granted' : answers[state]
+    return state === 'prompt' && grantedKinds.has(kind) ? 'granted' : statusByState[state]
   },
 
   async request(kind: PermissionKind): Promise<PermissionStatus> {
     const status = await permissions.status(kind)
-    if (!isAsked(kind) || status !== 'denied') return status
+    if (!needsPermission(kind) || status !== 'denied') return status
     try {
-      await uses[kind]()
+      await requestAccess[kind]()
       grantedKinds.add(kind)
       return 'granted'
     } catch (error) {

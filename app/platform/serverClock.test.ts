@@ -27,27 +27,27 @@ test('follows the clock of the chat service, even if the device clock is wrong',
 
 test('`isInFuture` turns false at the right moment, even if it was called before the server’s time was known', () => {
   vi.useFakeTimers()
-  const phoneNow = Math.floor(Date.now() / 1000)
+  const phoneSeconds = Math.floor(Date.now() / 1000)
   onTestFinished(() => {
     vi.useRealTimers()
     serverClock.set(Date.now() / 1000)
   })
-  serverClock.set(phoneNow)
-  const answers: boolean[] = []
-  onTestFinished(autorun(() => answers.push(serverClock.isInFuture(phoneNow + 3660))))
-  serverClock.set(phoneNow + 3600)
-  expect(answers.at(-1)).toBe(true)
+  serverClock.set(phoneSeconds)
+  const results: boolean[] = []
+  onTestFinished(autorun(() => results.push(serverClock.isInFuture(phoneSeconds + 3660))))
+  serverClock.set(phoneSeconds + 3600)
+  expect(results.at(-1)).toBe(true)
   vi.advanceTimersByTime(61_000)
-  expect(answers.at(-1)).toBe(false)
+  expect(results.at(-1)).toBe(false)
 })
 
 test('`isInFuture` turns false on waking up if the time passed while the device slept', () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
-  const moment = serverClock.seconds + 600
-  const answers: boolean[] = []
-  onTestFinished(autorun(() => answers.push(serverClock.isInFuture(moment))))
+  const futureSeconds = serverClock.seconds + 600
+  const results: boolean[] = []
+  onTestFinished(autorun(() => results.push(serverClock.isInFuture(futureSeconds))))
   vi.setSystemTime(Date.now() + 3600_000)
   lifecycleChanged.fire('resumed')
-  expect(answers).toEqual([true, false])
+  expect(results).toEqual([true, false])
 })

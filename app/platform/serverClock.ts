@@ -12,7 +12,7 @@ class ServerClock {
   @observable private accessor aheadMs = 0
   /** Changes when an awaited time is reached, so that observers of `isInFuture` update. */
   @observable private accessor pastMoments = 0
-  private readonly awaited = new Set<number>()
+  private readonly awaitedSeconds = new Set<number>()
 
   /** In milliseconds, like `Date.now()`. */
   get now(): number {
@@ -22,18 +22,18 @@ class ServerClock {
     return Math.floor(this.now / 1000)
   }
 
-  /** Sets the time from a response of the service, which has whole seconds. `askedAt` is the device time of the request. */
-  set(seconds: number, askedAt = Date.now()) {
+  /** Sets the time from a response of the service, which has whole seconds. `requestedAt` is the device time of the request. */
+  set(seconds: number, requestedAt = Date.now()) {
     const minAheadMs = seconds * 1000 - Date.now()
-    const maxAheadMs = (seconds + 1) * 1000 - askedAt
+    const maxAheadMs = (seconds + 1) * 1000 - requestedAt
     if (this.aheadMs >= minAheadMs && this.aheadMs <= maxAheadMs) return
-    this.awaited.clear() // observers of `isInFuture` run again now, and start new timers
+    this.awaitedSeconds.clear() // observers of `isInFuture` run again now, and start new timers
     this.aheadMs = minAheadMs
   }
 
   /** Call it when the device wakes up, because timers don't run during sleep. */
   wake() {
-    this.awaited.clear()
+    this.awaitedSeconds.clear()
     this.pastMoments++
   }
 
@@ -41,10 +41,10 @@ class ServerClock {
   isInFuture(seconds: number): boolean {
     void this.pastMoments
     const remainingMs = seconds * 1000 - this.now
-    if (remainingMs > 0 && remainingMs < maxDelayMs && !this.awaited.has(seconds)) {
-      this.awaited.add(seconds)
+    if (remainingMs > 0 && remainingMs < maxDelayMs && !this.awaitedSeconds.has(seconds)) {
+      this.awaitedSeconds.add(seconds)
       setTimeout(() => {
-        this.awaited.delete(seconds)
+        this.awaitedSeconds.delete(seconds)
         this.pastMoments++
       }, remainingMs)
     }

@@ -8,14 +8,14 @@ export const sharedFiles = new Signal<string[]>()
 
 const paths = new Set<string>()
 let newPaths: string[] = []
-let reading = Promise.resolve()
+let pendingRead = Promise.resolve()
 
 /** Returns an unused path, because several files can have the same name. */
-async function freePath(name: string): Promise<string> {
+async function findFreePath(name: string): Promise<string> {
   const folder = await files.tempDir()
-  const [, stem, ending] = /^(.*?)(\.[^.]*)?$/.exec(name.replace(/^.*[/\\]/, '') || '文件')!
+  const [, stem, extension] = /^(.*?)(\.[^.]*)?$/.exec(name.replace(/^.*[/\\]/, '') || '文件')!
   for (let count = 1; ; count++) {
-    const path = `${folder}/${stem}${count > 1 ? ` (${count})` : ''}${ending ?? ''}`
+    const path = `${folder}/${stem}${count > 1 ? ` (${count})` : ''}${extension ?? ''}`
     if (!(await files.exists(path))) return path
   }
 }
@@ -24,52 +24,52 @@ async function freePath(name: string): Promise<string> {
 const isWanted = ({ type }: File) => !/^(image|video)\//.test(type)
 
 /** The phone shares files only with the installed app. Files that arrive in a browser tab come from another website. */
-const isTab = () => matchMedia('(display-mode: browser)').matches
+const isBrowserTab = () => matchMedia('(display-mode: browser)').matches
 
-async function read() {
+async function readMailbox() {
   const messages = await takeFromMailbox('sharedIn')
-  if (isTab()) return
-  let lost = 0
+  if (isBrowserTab()) return
+  let lostCount = 0
   for (const message of messages) {
     for (const file of ((await message.formData()).getAll('files') as File[]).filter(isWanted)) {
-      const path = await freePath(file.name)
+      const path = await findFreePath(file.name)
       try {
         await files.write(path, file)
         paths.add(path)
         newPaths.push(path)
       } catch {
-        lost++
+        lostCount++
       }
     }
   }
-  if (lost > 0) void showStorageFull(`${lost} 个文件`)
+  if (lostCount > 0) void showStorageFull(`${lostCount} 个文件`)
 }
 
 /** Returns the paths of all new files, each only once. Parallel calls read one after the other. */
-async function takeAll(): Promise<string[]> {
-  reading = reading.catch(() => {}).then(read)
-  await reading
-  const taken = newPaths
+async function takeNewPaths(): Promise<string[]> {
+  pendingRead = pendingRead.catch(() => {}).then(readMailbox)
+  await pendingRead
+  const takenPaths = newPaths
   newPaths = []
-  return taken
+  return takenPaths
 }
 
 /** Called when files are shared. Tells the service worker that the app is open, so that it doesn't restart the app. */
-async function handleBell({ data }: MessageEvent) {
-  if ((data !== 'sharedIn' && data !== 'sharedIn lost') || isTab()) return
+async function handleMailboxMessage({ data }: MessageEvent) {
+  if ((data !== 'sharedIn' && data !== 'sharedIn lost') || isBrowserTab()) return
   mailboxChannel.postMessage('sharedIn seen')
   if (data === 'sharedIn lost') return void showStorageFull('文件')
   if (!sharedFiles.isHeard) return // the shell calls `initialFiles` when it opens
-  const taken = await takeAll()
-  if (taken.length > 0) sharedFiles.fire(taken)
+  const takenPaths = await takeNewPaths()
+  if (takenPaths.length > 0) sharedFiles.fire(takenPaths)
 }
-mailboxChannel.addEventListener('message', handleBell)
+mailboxChannel.addEventListener('message', handleMailboxMessage)
 
 export const sharedIn = {
   onFiles: sharedFiles.on,
 
   /** Paths of the files that were shared before the app was ready, each only once. */
-  initialFiles: takeAll,
+  initialFiles: takeNewPaths,
 
   realPath: async (text: string) => (paths.has(text) ? text : null),
 }

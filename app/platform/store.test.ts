@@ -2,20 +2,20 @@ import { expect, test, vi } from 'vitest'
 import type { store } from './store'
 
 /** The store of another run of the app on this phone. */
-const storeOf = async (run: string): Promise<typeof store> => (await import(/* @vite-ignore */ `./store?${run}`)).store
+const loadStore = async (run: string): Promise<typeof store> => (await import(/* @vite-ignore */ `./store?${run}`)).store
 
 test('changes made before the store is loaded are merged into the stored values', async () => {
-  const earlier = await storeOf('earlier')
-  await earlier.open()
-  await earlier.set('draft', '写好的')
-  await earlier.set('isFirstLaunch', true)
-  void earlier.set('draft', '写好的')
-  expect(earlier.unwritten()).toEqual([])
+  const earlierStore = await loadStore('earlier')
+  await earlierStore.open()
+  await earlierStore.set('draft', '写好的')
+  await earlierStore.set('isFirstLaunch', true)
+  void earlierStore.set('draft', '写好的')
+  expect(earlierStore.unwritten()).toEqual([])
 
   vi.spyOn(window, 'reportError').mockReturnValue() // `set` reports an error, because the store is not open yet
-  const later = await storeOf('later')
-  void later.set('isFirstLaunch', false)
-  expect(later.unwritten(), 'for a newer window').toEqual([])
-  await later.open()
-  expect([later.get('draft'), later.get('isFirstLaunch')]).toEqual(['写好的', false])
+  const laterStore = await loadStore('later')
+  void laterStore.set('isFirstLaunch', false)
+  expect(laterStore.unwritten(), 'for a newer window').toEqual([])
+  await laterStore.open()
+  expect([laterStore.get('draft'), laterStore.get('isFirstLaunch')]).toEqual(['写好的', false])
 })

@@ -8,10 +8,10 @@ let values: Record<string, StoredValue> = {}
 let isRead = false
 let isHandedOver = false
 let key: CryptoKey | undefined
-let writing: Promise<void> | undefined
+let pendingWrite: Promise<void> | undefined
 /** Writes wait for this, so that they don't overwrite values that are not loaded yet. */
-let reading: Promise<void> | undefined
-let changed = false
+let pendingRead: Promise<void> | undefined
+let hasChanges = false
 /** Changes since the last write. The value is null if it was removed. */
 const unwritten = new Map<string, StoredValue | null>()
 
@@ -19,56 +19,56 @@ const unwritten = new Map<string, StoredValue | null>()
 const openTimeoutMs = 20_000
 
 /** If the browser closes the database, all values are written again, because it may have deleted them. */
-const database = createSharedOpener((onCut) => {
-  const saveAnew = () => {
-    onCut()
+const database = createSharedOpener((onClosed) => {
+  const saveAgain = () => {
+    onClosed()
     if (isRead) void save()
   }
-  return openDatabase('quillory', ['store'], saveAnew, openTimeoutMs)
+  return openDatabase('quillory', ['store'], saveAgain, openTimeoutMs)
 })
 void database() // early, because it takes a moment
 
 /** Writes run one after the other. Each stores all values, so the next one makes up for a failed one. */
 async function write() {
   try {
-    await reading
-    while (changed) {
-      changed = false
-      const batch = [...unwritten]
+    await pendingRead
+    while (hasChanges) {
+      hasChanges = false
+      const writtenChanges = [...unwritten]
       key ??= await createEncryptionKey()
       const keyOfWrite = key // `key` changes if the store is opened again meanwhile
-      const sealed = await encrypt({ ...values }, keyOfWrite)
+      const encryptedValues = await encrypt({ ...values }, keyOfWrite)
       if (isHandedOver) return
       if (!isRead) throw new Error('The store is not open')
       await retryIfAborted(async () => {
         const transaction = (await database()).transaction('store', 'readwrite')
         const store = transaction.objectStore('store')
         store.put(keyOfWrite, 'key')
-        store.put(sealed, 'values')
+        store.put(encryptedValues, 'values')
         await whenCommitted(transaction)
       })
-      for (const [name, value] of batch) if (unwritten.get(name) === value) unwritten.delete(name)
+      for (const [name, value] of writtenChanges) if (unwritten.get(name) === value) unwritten.delete(name)
     }
   } catch (error) {
     reportStorageError(error)
   } finally {
-    writing = undefined
+    pendingWrite = undefined
   }
 }
 
 async function read() {
-  const kept = (await database()).transaction('store').objectStore('store')
-  const [known, stored] = await Promise.all([requestResult(kept.get('key')), requestResult(kept.get('values'))])
-  key = known
-  values = stored ? await decrypt<typeof values>(stored, key).catch(() => ({})) : {}
+  const objectStore = (await database()).transaction('store').objectStore('store')
+  const [storedKey, storedValues] = await Promise.all([requestResult(objectStore.get('key')), requestResult(objectStore.get('values'))])
+  key = storedKey
+  values = storedValues ? await decrypt<typeof values>(storedValues, key).catch(() => ({})) : {}
   for (const [name, value] of unwritten) change(name, value)
   isRead = true
 }
 
 function save(): Promise<void> {
-  changed = true
-  writing ??= write()
-  return writing
+  hasChanges = true
+  pendingWrite ??= write()
+  return pendingWrite
 }
 
 function change(name: string, value: StoredValue | null) {
@@ -80,9 +80,9 @@ function change(name: string, value: StoredValue | null) {
 /** Small values that are kept when the app closes. All are in memory once the store is open. */
 export const store = {
   async open() {
-    await writing
-    reading = retryIfAborted(read)
-    await reading
+    await pendingWrite
+    pendingRead = retryIfAborted(read)
+    await pendingRead
   },
   /** Whether the stored values are loaded. Until then, no file may be deleted as unused. */
   isRead: () => isRead,

@@ -26,17 +26,17 @@ let isRunning = false
 
 async function fetchPackage(url: string, path: string) {
   report('downloading')
-  let shown = ''
+  let lastPercent = ''
   return downloads.toFile(url, path, {
     onProgress(received, total) {
       const percent = total > 0 ? String(Math.floor((received / total) * 100)) : ''
-      if (percent !== shown) report('downloading', percent)
-      shown = percent
+      if (percent !== lastPercent) report('downloading', percent)
+      lastPercent = percent
     },
   })
 }
 
-const matches = async (path: string, md5: string) => !md5 || (await checksumOf(await files.read(path))) === md5.toLowerCase()
+const hasChecksum = async (path: string, md5: string) => !md5 || (await checksumOf(await files.read(path))) === md5.toLowerCase()
 
 /** Simulates the phone's installer. What it installs is the newest build of this web app. */
 async function install(fileName: string) {
@@ -48,7 +48,7 @@ async function install(fileName: string) {
 async function update({ url, md5, fileName }: Package) {
   const path = `${await files.tempDir()}/${fileName}`
   if ((await fetchPackage(url, path)) !== 'done') return report('downloadError')
-  const isValid = await matches(path, md5)
+  const isValid = await hasChecksum(path, md5)
   await files.delete(path)
   if (!isValid) return report('checksumError')
   report('installing')
@@ -58,11 +58,11 @@ async function update({ url, md5, fileName }: Package) {
 export const updater = {
   onEvent: updateEvents.on,
 
-  async start(wanted: Package) {
+  async start(updatePackage: Package) {
     if (isRunning) return report('alreadyRunning')
     isRunning = true
     try {
-      await update(wanted)
+      await update(updatePackage)
     } catch {
       report('internalError')
     } finally {

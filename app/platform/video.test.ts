@@ -8,17 +8,17 @@ async function recordVideo() {
   const canvas = document.createElement('canvas')
   canvas.width = 320
   canvas.height = 160
-  const pen = canvas.getContext('2d')!
-  let pictures = 0
-  const drawing = setInterval(() => {
-    pen.fillStyle = `hsl(${performance.now() % 360} 50% 50%)`
-    pen.fillRect(0, 0, 320, 160)
-    if (++pictures === 30) recording.stop()
+  const context = canvas.getContext('2d')!
+  let frameCount = 0
+  const drawTimer = setInterval(() => {
+    context.fillStyle = `hsl(${performance.now() % 360} 50% 50%)`
+    context.fillRect(0, 0, 320, 160)
+    if (++frameCount === 30) recording.stop()
   }, 30)
   const recording = startRecording(canvas.captureStream(30), 'video')
   const path = `${await files.tempDir()}/film.mp4`
   await files.write(path, await recording.whole)
-  clearInterval(drawing)
+  clearInterval(drawTimer)
   return path
 }
 
@@ -39,10 +39,10 @@ test('reports aspect ratio, position and end of a video, and the error of a brok
   await expect.poll(() => values.at(-1)).toMatchObject({ playing: false, position: duration, error: '' })
   player.dispose()
 
-  const broken = video.create('/temp/missing.mp4')
+  const brokenPlayer = video.create('/temp/missing.mp4')
   const errors: string[] = []
-  broken.onValue(({ error }) => errors.push(error))
-  await expect(broken.ready).rejects.toBeTruthy()
+  brokenPlayer.onValue(({ error }) => errors.push(error))
+  await expect(brokenPlayer.ready).rejects.toBeTruthy()
   await expect.poll(() => errors.at(-1)).toBeTruthy()
 })
 

@@ -18,7 +18,7 @@ interface VideoFacts {
   duration: number
 }
 
-const changes = ['play', 'playing', 'pause', 'ended', 'waiting', 'canplay', 'seeked', 'durationchange', 'error']
+const changeEvents = ['play', 'playing', 'pause', 'ended', 'waiting', 'canplay', 'seeked', 'durationchange', 'error']
 
 export class VideoPlayer {
   /** Add it to the page to show the video. */
@@ -39,7 +39,7 @@ export class VideoPlayer {
       element.onerror = () => reject(element.error)
     })
     this.ready.catch(() => {}) // `onValue` reports the error, too
-    for (const change of changes) element.addEventListener(change, this.fireValue)
+    for (const eventName of changeEvents) element.addEventListener(eventName, this.fireValue)
     this.timer = window.setInterval(() => element.paused || this.fireValue(), 100)
     void this.load(pathOrUrl)
   }
@@ -88,7 +88,7 @@ export class VideoPlayer {
   dispose() {
     this.isDisposed = true
     clearInterval(this.timer)
-    for (const change of changes) this.element.removeEventListener(change, this.fireValue)
+    for (const eventName of changeEvents) this.element.removeEventListener(eventName, this.fireValue)
     this.element.removeAttribute('src')
     this.element.load()
     this.element.remove()

@@ -9,12 +9,12 @@ const graceMs = 500
  */
 export function startIdleTimeout(ms: number, end: () => void) {
   let timer = 0
-  const after = (restMs: number, next: () => void) => {
+  const schedule = (restMs: number, onDue: () => void) => {
     const dueAt = Date.now() + restMs
     clearTimeout(timer)
-    timer = window.setTimeout(() => (Date.now() > dueAt + 1000 ? moved() : next()), restMs)
+    timer = window.setTimeout(() => (Date.now() > dueAt + 1000 ? moved() : onDue()), restMs)
   }
-  const moved = () => after(ms - graceMs, () => after(graceMs, end))
+  const moved = () => schedule(ms - graceMs, () => schedule(graceMs, end))
   moved()
   return { moved, stop: () => clearTimeout(timer) }
 }

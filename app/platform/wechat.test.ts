@@ -30,9 +30,9 @@ test('the back end learns of a payment before the app is in the foreground again
   onTestFinished(app.onLifecycle((lifecycle) => steps.push(lifecycle)))
   onTestFinished(wechat.onResponse(({ kind, errCode }) => steps.push(`${kind} ${errCode}`)))
   const order = { appId: '', partnerId: '', prepayId: 'p1', packageValue: '', nonceStr: '', timeStamp: 0, sign: '', extData: '' }
-  const paid = wechat.pay(order)
+  const payment = wechat.pay(order)
   await choose('支付成功')
-  await paid
+  await payment
   expect(steps).toEqual(['paused', '{"prepayId":"p1"}', 'resumed', 'pay 0'])
 })
 
@@ -63,15 +63,15 @@ test('shares a file if the phone accepts it, otherwise its address, and asks for
   await wechat.share(file)
   expect(save).not.toHaveBeenCalled()
   phone.share.mockRejectedValueOnce(new DOMException('', 'NotAllowedError'))
-  const refused = wechat.share(file)
+  const refusedShare = wechat.share(file)
   await choose('知道了')
-  await refused
+  await refusedShare
   expect(save).toHaveBeenCalledExactlyOnceWith(expect.any(File), '合同.pdf')
 
   isActive.mockReturnValue(false)
-  const shared = wechat.share(file)
+  const pendingShare = wechat.share(file)
   await choose('分享')
-  await shared
+  await pendingShare
   await wechat.share({ ...file, isWanted: () => false })
   expect(phone.share).toHaveBeenCalledTimes(6)
 })

@@ -57,13 +57,13 @@ async function fetchFile(url: string, title: string): Promise<File> {
 }
 
 /** Returns the data for the phone's share sheet: the file if it can be shared, otherwise its address. */
-async function phoneShare({ kind, source, more = [], title, description }: WechatShare): Promise<ShareData> {
+async function createShareData({ kind, source, more = [], title, description }: WechatShare): Promise<ShareData> {
   if (kind === 'text') return { text: source }
   const link = { title, text: description, url: source }
   if (kind === 'page') return link
   if (source.startsWith('/')) {
-    const found = await Promise.all([source, ...more].map(files.read))
-    return { files: kind === 'file' ? found.map((file) => new File([file], title, { type: file.type })) : found }
+    const loadedFiles = await Promise.all([source, ...more].map(files.read))
+    return { files: kind === 'file' ? loadedFiles.map((file) => new File([file], title, { type: file.type })) : loadedFiles }
   }
   const file = await fetchFile(source, title).catch(() => null)
   return file && navigator.canShare({ files: [file] }) ? { files: [file] } : link
@@ -86,17 +86,17 @@ async function shareByPhone(data: ShareData): Promise<number> {
 }
 
 /** `canShare` accepts all files, but `share` then refuses Word files and archives, more than 50 MB, or more than ten files. */
-async function saveInstead(refused: File[]): Promise<number> {
-  for (const file of refused) fileExport.save(file, file.name)
+async function saveInstead(refusedFiles: File[]): Promise<number> {
+  for (const file of refusedFiles) fileExport.save(file, file.name)
   const text = sheetText('文件已保存到手机的下载文件夹，请在微信的聊天中选择“文件”发送')
   await openSheet('浏览器不能直接分享这些文件', text, sheetButton('知道了', 'ok')).closed
   return -2
 }
 
 async function simulateShare({ kind, source, more, scene, title }: WechatShare): Promise<number> {
-  const what = { file: '文件', image: '图片', page: '链接', text: '文字' }[kind]
+  const kindText = { file: '文件', image: '图片', page: '链接', text: '文字' }[kind]
   const count = more?.length ? `等${more.length + 1}个` : ''
-  const text = `${what}「${kind === 'text' ? source : title}」${count}发到${scene === 'chat' ? '聊天' : '朋友圈'}`
+  const text = `${kindText}「${kind === 'text' ? source : title}」${count}发到${scene === 'chat' ? '聊天' : '朋友圈'}`
   return (await simulateAppSwitch(() => chooseOutcome('模拟微信分享', { sent: '发送', cancelled: '取消' }, { text }))) === 'sent' ? 0 : -2
 }
 
@@ -128,7 +128,7 @@ export const wechat = {
   },
 
   async share(share: WechatShare) {
-    const data = 'share' in navigator ? await phoneShare(share) : null
+    const data = 'share' in navigator ? await createShareData(share) : null
     if (share.isWanted?.() === false) return respond('other', -2)
     const canShare = data !== null && navigator.canShare(data)
     respond('other', await (canShare ? shareByPhone(data) : simulateShare(share)))

@@ -24,16 +24,16 @@ export const ChatRecordList = record('ChatRecordList', {
 })
 export type ChatRecordList = ValueOf<typeof ChatRecordList>
 
-const page = record('ChatRecordEntity', { total: integer, hasNext: boolean, records: list(ChatRecordList) })
+const pageSchema = record('ChatRecordEntity', { total: integer, hasNext: boolean, records: list(ChatRecordList) })
 
 /** Some responses have their records under "list". */
-export const ChatRecordEntity = new Schema<ValueOf<typeof page>>(
-  page.name,
+export const ChatRecordEntity = new Schema<ValueOf<typeof pageSchema>>(
+  pageSchema.name,
   (json) => {
-    const entity = page.fromJson(json)
+    const entity = pageSchema.fromJson(json)
     if (entity) entity.records ??= list(ChatRecordList).fromJson((json as { list?: unknown }).list)
     return entity
   },
-  page.toJson,
+  pageSchema.toJson,
 )
 export type ChatRecordEntity = ValueOf<typeof ChatRecordEntity>

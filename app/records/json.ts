@@ -4,16 +4,16 @@ import { changeLeaves, plain, WholeDouble } from './mapping'
  * Numbers that `JSON.parse` would change: integers beyond the safe range, and whole numbers written as decimals. `(?:\s+)?` is
  * faster than `\s*`.
  */
-const changing = String.raw`([:,[](?:\s+)?)(-?(?:\d{17,}|9\d{15}|\d+(?:\.0+|(?:\.\d+)?[eE][-+]?\d+)))(?=\s*[,\]}])`
-const changingNumbers = new RegExp(changing, 'g')
+const changingNumberPattern = String.raw`([:,[](?:\s+)?)(-?(?:\d{17,}|9\d{15}|\d+(?:\.0+|(?:\.\d+)?[eE][-+]?\d+)))(?=\s*[,\]}])`
+const changingNumbers = new RegExp(changingNumberPattern, 'g')
 /** Also matches a string without an end. Otherwise each quote inside it would start another search, which is slow. */
-const textsAndChangingNumbers = new RegExp(String.raw`"(?:[^"\\]|\\.)*"?|${changing}`, 'g')
+const textsAndChangingNumbers = new RegExp(String.raw`"(?:[^"\\]|\\.)*"?|${changingNumberPattern}`, 'g')
 
 const mark = '\u{F0000}'
-const marked = new RegExp(`^${mark}(-?\\d[-+.\\deE]*)$`, 'u')
+const markedNumber = new RegExp(`^${mark}(-?\\d[-+.\\deE]*)$`, 'u')
 
 function readMark(value: unknown): unknown {
-  const literal = typeof value === 'string' && value.startsWith(mark) && marked.exec(value)?.[1]
+  const literal = typeof value === 'string' && value.startsWith(mark) && markedNumber.exec(value)?.[1]
   if (!literal) return value
   const number = Number(literal)
   if (/^-?\d+$/.test(literal)) return Number.isSafeInteger(number) ? number : BigInt(literal)
@@ -22,14 +22,14 @@ function readMark(value: unknown): unknown {
 
 /** Parses JSON for the schemas of `mapping.ts`. Numbers keep their exact form, because their type depends on the field. */
 export function readForRecords(text: string): unknown {
-  const exact = text.replace(changingNumbers, `$1"${mark}$2"`)
-  if (exact === text) return JSON.parse(text)
+  const markedText = text.replace(changingNumbers, `$1"${mark}$2"`)
+  if (markedText === text) return JSON.parse(text)
   try {
-    return changeLeaves(JSON.parse(exact), readMark)
+    return changeLeaves(JSON.parse(markedText), readMark)
   } catch {
     // One of the numbers was inside a string, where the mark has made the JSON invalid.
-    const apart = text.replace(textsAndChangingNumbers, (match, before, number) => (number ? `${before}"${mark}${number}"` : match))
-    return changeLeaves(JSON.parse(apart), readMark)
+    const validText = text.replace(textsAndChangingNumbers, (match, prefix, number) => (number ? `${prefix}"${mark}${number}"` : match))
+    return changeLeaves(JSON.parse(validText), readMark)
   }
 }
 
@@ -42,10 +42,10 @@ const markedBigint = new RegExp(`"${bigintMark}(-?\\d+)"`, 'gu')
 /** Writes JSON, with each bigint as a plain number. */
 export function writeJson(value: unknown): string {
   let hasBigint = false
-  const text = JSON.stringify(value, (_key, one) => {
-    if (typeof one !== 'bigint') return one
+  const text = JSON.stringify(value, (_key, item) => {
+    if (typeof item !== 'bigint') return item
     hasBigint = true
-    return bigintMark + one
+    return bigintMark + item
   })
   return hasBigint ? text.replace(markedBigint, '$1') : text
 }

@@ -99,11 +99,11 @@ test('JSON that is read without a schema is written unchanged', () => {
 describe('all records', () => {
   const modules = import.meta.glob<Record<string, unknown>>(['./*.ts', '!./*.test.ts'], { eager: true })
   const records = [...new Set(Object.values(modules).flatMap((module) => Object.values(module)))].filter(
-    (one) => one instanceof RecordSchema,
+    (schema) => schema instanceof RecordSchema,
   )
 
   test('have unique names', () => {
-    const names = records.map((one) => one.name)
+    const names = records.map((schema) => schema.name)
     expect(names.filter((name, index) => names.indexOf(name) !== index)).toEqual([])
   })
 
@@ -111,14 +111,14 @@ describe('all records', () => {
     ['cents', /^(?!is|view).*(amount|price|fee|money|cost|balance)(target|total)?$/i, '1234.56'],
     ['every digit of an id', /^id$|[a-z]Id$/, '1784532156789012345'],
   ])('keep %s', (_what, fieldName, number) => {
-    const losing = records.flatMap((schema) => {
+    const lossyFields = records.flatMap((schema) => {
       const fields = Object.keys(schema.create()).filter((field) => fieldName.test(field))
       return fields
         .filter((field) => schema.fields[field] !== fen) // always a whole number
         .filter((field) => String((schema.fromJson(readForRecords(`{"${field}":${number}}`)) as any)[field]) !== number)
         .map((field) => `${schema.name}.${field}`)
     })
-    expect(losing).toEqual([])
+    expect(lossyFields).toEqual([])
   })
 })
 
@@ -126,4 +126,4 @@ test.each([
   [12, '12.0'],
   [12.5, '12.5'],
   [1e21, '1e+21'],
-])('writes the decimal %d as %s', (value, shown) => expect(decimalText(value)).toBe(shown))
+])('writes the decimal %d as %s', (value, expected) => expect(decimalText(value)).toBe(expected))

@@ -35,8 +35,8 @@ export function changeLeaves(json: unknown, change: (leaf: unknown) => unknown):
   if (typeof json !== 'object' || json === null || json instanceof WholeDouble) return change(json)
   const parts = json as Record<string, unknown>
   for (const key in parts) {
-    const changed = changeLeaves(parts[key], change)
-    if (changed !== parts[key]) parts[key] = changed
+    const changedValue = changeLeaves(parts[key], change)
+    if (changedValue !== parts[key]) parts[key] = changedValue
   }
   return json
 }
@@ -50,7 +50,7 @@ export function textForm(value: unknown): string {
   if (Array.isArray(value)) return `[${value.map(textForm).join(', ')}]`
   if (typeof value === 'object' && value !== null) {
     return `{${Object.entries(value)
-      .map(([key, one]) => `${key}: ${textForm(one)}`)
+      .map(([key, item]) => `${key}: ${textForm(item)}`)
       .join(', ')}}`
   }
   return String(value)
@@ -62,19 +62,19 @@ export function decimalText(value: number): string {
   return /^-?\d+$/.test(text) ? `${text}.0` : text
 }
 
-const decimal = /^\s*[-+]?(?:\d+\.?\d*|\.\d+)(?:[eE][-+]?\d+)?\s*$/
-const whole = /^\s*[-+]?(?:\d+|0[xX][\da-fA-F]+)\s*$/
+const decimalPattern = /^\s*[-+]?(?:\d+\.?\d*|\.\d+)(?:[eE][-+]?\d+)?\s*$/
+const wholePattern = /^\s*[-+]?(?:\d+|0[xX][\da-fA-F]+)\s*$/
 
 function readDecimal(json: unknown): number | null {
   if (typeof json === 'number') return json
   const text = textForm(json)
-  return decimal.test(text) ? Number(text) : null
+  return decimalPattern.test(text) ? Number(text) : null
 }
 
 function readWhole(json: unknown): number | null {
   if (typeof json === 'number') return Math.trunc(json)
   const text = textForm(json)
-  if (!whole.test(text)) {
+  if (!wholePattern.test(text)) {
     const number = readDecimal(text)
     return number === null ? null : Math.trunc(number)
   }
@@ -131,8 +131,8 @@ export function list<T>(item: Schema<T>): Schema<T[]> {
     orNull((json) => {
       if (!Array.isArray(json)) return []
       const values: T[] = []
-      for (const one of json) {
-        const value = item.fromJson(one)
+      for (const element of json) {
+        const value = item.fromJson(element)
         if (value === null) return []
         values.push(value)
       }
@@ -164,20 +164,20 @@ export class RecordSchema<T extends object> extends Schema<T> {
   ) {
     const schemas = new Map(Object.entries(fields))
     const readers = new Map([...schemas].map(([field, { fromJson }]) => [field, fromJson]))
-    const starts = Object.fromEntries(
+    const defaults = Object.fromEntries(
       [...schemas].map(([field, schema]) => [field, schema instanceof SchemaWithDefault ? schema.defaultValue : null]),
     )
-    const structured = Object.keys(starts).filter((field) => typeof starts[field] === 'object' && starts[field] !== null)
-    const empty = () => {
-      const record: any = { ...starts }
-      for (const field of structured) record[field] = structuredClone(starts[field])
+    const structuredFields = Object.keys(defaults).filter((field) => typeof defaults[field] === 'object' && defaults[field] !== null)
+    const createEmpty = () => {
+      const record: any = { ...defaults }
+      for (const field of structuredFields) record[field] = structuredClone(defaults[field])
       return record
     }
     super(
       name,
       (json) => {
         if (!isObject(json)) return null
-        const record = empty()
+        const record = createEmpty()
         // Loops over the keys of the response, because most records have far more fields than a response contains.
         for (const field in json) {
           const value = readers.get(field)?.(json[field]) ?? null
@@ -191,7 +191,7 @@ export class RecordSchema<T extends object> extends Schema<T> {
         return json
       },
     )
-    this.create = (values) => Object.assign(empty(), values)
+    this.create = (values) => Object.assign(createEmpty(), values)
   }
 }
 

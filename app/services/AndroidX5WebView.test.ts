@@ -19,7 +19,7 @@ beforeEach(async () => {
   await files.write(path, new Uint8Array(1000))
 })
 
-async function grant() {
+async function requestSign() {
   const params = { attachmentName: '案卷.zip', attachmentType: '14' }
   const { result } = await QLYNetwork.request(OssBigFileSignEntity, '/appapi/upload/stsToken', { method: 'post', params })
   return { ...result!, groupId: 'g2003', fileName: '案卷.zip' }
@@ -28,7 +28,7 @@ async function grant() {
 test('a big file is uploaded and posted to its group, and a second upload meanwhile is refused', async () => {
   serverClock.set(4_000_000_000) // as if the phone's clock were wrong
   onTestFinished(() => serverClock.set(Math.floor(Date.now() / 1000)))
-  const sign = await grant()
+  const sign = await requestSign()
   const upload = AndroidX5WebView.uploadBigFileToOss(path, sign)
   await AndroidX5WebView.uploadBigFileToOss(path, sign)
   await upload
@@ -39,7 +39,7 @@ test('a big file is uploaded and posted to its group, and a second upload meanwh
 })
 
 test('a failed upload is reported, and the user can upload again', async () => {
-  const sign = await grant()
+  const sign = await requestSign()
   await AndroidX5WebView.uploadBigFileToOss(path, { ...sign, accessKeySecret: 'another' })
   vi.spyOn(reader, 'uploadBigFile').mockRejectedValueOnce(new Error('gone'))
   await AndroidX5WebView.uploadBigFileToOss('/temp/nothing', sign)

@@ -9,7 +9,7 @@ import { openDocument, openedDocuments } from './files/openDocument'
 import { WechatTools } from './WechatTools'
 
 const readyText = '加载完成,内核可以使用啦啦啦啦啦啦啦啦啦啦啦啦啦'
-const menu = { share: 1, download: 2 }
+const menuChoices = { share: 1, download: 2 }
 
 interface BigFileOptions {
   onProgress?: (percent: number) => void
@@ -24,8 +24,8 @@ export const AndroidX5WebView = {
   async initX5() {
     reader.onMenu(async ({ choice, path }) => {
       const { url, name } = openedDocuments.get(path)!
-      if (choice === menu.share) await WechatTools.wechatShareFile(url, { title: name })
-      if (choice === menu.download) {
+      if (choice === menuChoices.share) await WechatTools.wechatShareFile(url, { title: name })
+      if (choice === menuChoices.download) {
         const { DownloadContract } = await import('./DownloadContract')
         await DownloadContract.downContractFromUrl(url, { fileName: name })
       }
@@ -49,7 +49,7 @@ export const AndroidX5WebView = {
     }
     isUploading = true
     const login = loginSignal()
-    const isStored = await store(path, sign, login, onProgress)
+    const isStored = await uploadToStorage(path, sign, login, onProgress)
     isUploading = false
     if (login.aborted) return 'failed'
     if (isStored) return (await AndroidX5WebView.postBigFile(sign, isPosted)) ? 'posted' : 'stored'
@@ -67,7 +67,12 @@ export const AndroidX5WebView = {
   },
 }
 
-function store(path: string, sign: OssBigFileSignEntity, login: AbortSignal, onProgress?: (percent: number) => void): Promise<boolean> {
+function uploadToStorage(
+  path: string,
+  sign: OssBigFileSignEntity,
+  login: AbortSignal,
+  onProgress?: (percent: number) => void,
+): Promise<boolean> {
   const file = {
     filePath: path,
     endpoint: sign.endpoint ?? '',

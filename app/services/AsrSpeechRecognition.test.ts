@@ -47,12 +47,12 @@ test('an error keeps the text that was recognized so far', async () => {
 })
 
 test('releasing the button before the microphone is ready still stops it, and the next press starts a new recognition', async () => {
-  const first = listen()
+  const firstRecognition = listen()
   await AsrSpeechRecognition.stopRecognize()
   expect(steps.slice(-2)).toEqual(['recognise', 'stop'])
-  const second = listen()
-  await first
+  const secondRecognition = listen()
+  await firstRecognition
   await expect.poll(() => steps.slice(-2)).toEqual(['release', 'recognise'])
   recognitions.at(-1)!.end()
-  await second
+  await secondRecognition
 })

@@ -36,10 +36,10 @@ let session: Awaited<ReturnType<typeof speech.build>> | null = null
  * Resolves when the latest recognition has started or failed to start. Later starts and stops wait for it, because the user may
  * release the button before the microphone is ready.
  */
-let starting: Promise<void> = Promise.resolve()
-let finish = () => {}
+let latestStart: Promise<void> = Promise.resolve()
+let endCurrentRecognition = () => {}
 
-async function begin(handlers: SpeechHandlers) {
+async function startSession(handlers: SpeechHandlers) {
   await session?.release()
   session = await speech.build({ ...config, audio_file_path: `${await files.tempDir()}/temp.wav` })
   await session.recognize(handlers)
@@ -51,13 +51,13 @@ export const AsrSpeechRecognition = {
    * clear the text.
    */
   async startRecognize(onText: (text: string) => void) {
-    finish()
+    endCurrentRecognition()
     const { promise: ended, resolve } = Promise.withResolvers<void>()
     const end = () => resolve()
-    finish = end
+    endCurrentRecognition = end
     let sentences: string[] = []
-    const updateSentence = (number: number, text: string) => {
-      sentences[number] = text
+    const updateSentence = (index: number, text: string) => {
+      sentences[index] = text
       onText(sentences.join(''))
     }
     const success = (text: string) => {
@@ -65,8 +65,8 @@ export const AsrSpeechRecognition = {
       onText(text)
     }
     const handlers = { slice: updateSentence, segment: updateSentence, success, error: end, end }
-    starting = starting
-      .then(() => begin(handlers))
+    latestStart = latestStart
+      .then(() => startSession(handlers))
       .catch((error) => {
         report(error)
         end()
@@ -76,7 +76,7 @@ export const AsrSpeechRecognition = {
 
   /** Stops listening. Afterwards, `onText` may still receive the last words, until `startRecognize` resolves. */
   async stopRecognize() {
-    await starting
+    await latestStart
     await session?.stop()
   },
 }

@@ -18,7 +18,7 @@ test('only the latest login gets a code, and earlier ones end without a code', a
   expect(shownToasts()).toEqual(['注册失败，请重试'])
 
   const auth = vi.spyOn(wechat, 'auth').mockResolvedValue()
-  const [older, newer] = [WechatTools.wechatLogin(), WechatTools.wechatLogin()]
+  const [olderLogin, newerLogin] = [WechatTools.wechatLogin(), WechatTools.wechatLogin()]
   await expect.poll(() => auth.mock.calls.length).toBe(2)
   const [[, oldState], [, state]] = auth.mock.calls as [[string, string], [string, string]]
   expect(oldState).not.toBe(state)
@@ -26,7 +26,7 @@ test('only the latest login gets a code, and earlier ones end without a code', a
   wechatResponses.fire({ ...response, state: oldState, code: 'stale' })
   wechatResponses.fire({ ...response, state: '', code: 'foreign' })
   wechatResponses.fire({ ...response, state })
-  expect([await older, await newer]).toEqual([null, 'code-1'])
+  expect([await olderLogin, await newerLogin]).toEqual([null, 'code-1'])
 })
 
 test.each([

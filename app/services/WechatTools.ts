@@ -14,36 +14,36 @@ const {
   VITE_WECHAT_MINI_PROGRAM_ID: miniProgramId,
 } = import.meta.env as Record<string, string>
 const appName = 'Quillory'
-const cancelled = -2
-const refused = -4
+const cancelledCode = -2
+const refusedCode = -4
 
 type Scene = WechatShare['scene']
 
 let registration: Promise<boolean> | null = null
 /** The login that waits for a response of WeChat. */
-let login: { state: string; settle(code: string | null): void } | null = null
+let pendingLogin: { state: string; settle(code: string | null): void } | null = null
 let settlePayment: (isPaid: boolean) => void = () => {}
 
 async function register(): Promise<boolean> {
   const isRegistered = await wechat.register(appId!, universalLink!)
-  if (isRegistered) wechat.onResponse(take)
+  if (isRegistered) wechat.onResponse(handleResponse)
   else registration = null
   return isRegistered
 }
 
-function take(response: WechatResponse) {
-  if (response.kind === 'auth') takeLogin(response)
+function handleResponse(response: WechatResponse) {
+  if (response.kind === 'auth') handleLoginResponse(response)
   if (response.kind === 'pay') settlePayment(response.errCode === 0)
 }
 
 /** Ignores a response with another `state`, because the app has not requested it, or no longer waits for it. */
-function takeLogin({ errCode, code, state }: WechatResponse) {
-  if (!login || state !== login.state) return
-  if (errCode === cancelled) showTextToast('取消登录')
-  else if (errCode === refused) showTextToast('拒绝登录')
+function handleLoginResponse({ errCode, code, state }: WechatResponse) {
+  if (!pendingLogin || state !== pendingLogin.state) return
+  if (errCode === cancelledCode) showTextToast('取消登录')
+  else if (errCode === refusedCode) showTextToast('拒绝登录')
   else if (errCode !== 0) showTextToast('登录失败')
-  login.settle(errCode === 0 && code ? code : null)
-  login = null
+  pendingLogin.settle(errCode === 0 && code ? code : null)
+  pendingLogin = null
 }
 
 /** Endings for the titles of shared files, by the type that the address contains. */
@@ -58,17 +58,17 @@ const fileEndings = [
   ['mp4', '(视频).mp4'],
 ] as const
 
-function fileTitle(title: string, address: string): string {
+function addFileEnding(title: string, address: string): string {
   const fileName = address.split('/').at(-1)!
   const [, ending = ''] = fileEndings.find(([kind]) => fileName.includes(`.${kind}`)) ?? []
   return title.includes('.') ? title : title + ending
 }
 
 /** Downloading a file can take long. It is shared only if the same user is still on the same page. */
-async function share(what: WechatShare) {
+async function share(content: WechatShare) {
   const [signal, page] = [loginSignal(), navigator.topPage]
   await WechatTools.initWechatSdk()
-  await wechat.share({ ...what, isWanted: () => !signal.aborted && navigator.topPage === page })
+  await wechat.share({ ...content, isWanted: () => !signal.aborted && navigator.topPage === page })
 }
 
 /** If WeChat is not installed, each operation shows a hint, and continues. */
@@ -88,20 +88,20 @@ export const WechatTools = {
    */
   async wechatLogin({ fresh = false } = {}): Promise<string | null> {
     if (!(await WechatTools.initWechatSdk())) return null
-    login?.settle(null)
-    login = null
+    pendingLogin?.settle(null)
+    pendingLogin = null
     const { wechatAccessToken, wechatAccessTokenExpire } = StorageManager
     if (!fresh && wechatAccessToken && (wechatAccessTokenExpire ?? 0) > serverClock.seconds) return ''
     const { promise, resolve: settle } = Promise.withResolvers<string | null>()
-    login = { state: util.uuidV4(), settle }
-    void wechat.auth('snsapi_userinfo', login.state)
+    pendingLogin = { state: util.uuidV4(), settle }
+    void wechat.auth('snsapi_userinfo', pendingLogin.state)
     return promise
   },
 
   /** Resolves to whether the order was paid, according to WeChat. Only the back end knows for certain. */
   async wechatPay(order: PayEntity | null | undefined): Promise<boolean> {
     if (!(await WechatTools.initWechatSdk())) return false
-    const { promise: answer, resolve } = Promise.withResolvers<boolean>()
+    const { promise: outcome, resolve } = Promise.withResolvers<boolean>()
     settlePayment = resolve
     void wechat.pay({
       appId: order?.appId ?? '',
@@ -113,12 +113,12 @@ export const WechatTools = {
       sign: order?.sign ?? '',
       extData: order?.extData ?? '',
     })
-    return answer
+    return outcome
   },
 
   /** `source` is a URL, or a path on this phone. */
   wechatShareFile: (source: string, { title }: { title?: string | null } = {}) =>
-    showLoadingDuring(share({ kind: 'file', source, scene: 'chat', title: fileTitle(title ?? appName, source) }), '分享中'),
+    showLoadingDuring(share({ kind: 'file', source, scene: 'chat', title: addFileEnding(title ?? appName, source) }), '分享中'),
 
   /** Shares one image, or several together. */
   wechatShareLocalFile: (path: string, more?: string[]) => share({ kind: 'image', source: path, more, scene: 'chat', title: appName }),

@@ -6,6 +6,6 @@ import { StatisticsPage } from '../features/statistics/StatisticsPage'
 
 /** The tab "数据看板". Users who may see only the board of the investment promotion get that board, all others the statistics. */
 export const DataBoardPage = observer(function DataBoardPage() {
-  const seesOthers = hasPermission('data_board') && singleBoards.some(({ permission }) => hasPermission(permission))
-  return hasPermission('merchants_board') && !seesOthers ? <AttractInvestmentPage /> : <StatisticsPage />
+  const canSeeOtherBoards = hasPermission('data_board') && singleBoards.some(({ permission }) => hasPermission(permission))
+  return hasPermission('merchants_board') && !canSeeOtherBoards ? <AttractInvestmentPage /> : <StatisticsPage />
 })

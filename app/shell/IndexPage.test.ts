@@ -64,20 +64,20 @@ test('keeps the selected tab when permissions add or remove other tabs', async (
 })
 
 test('retries loading the permissions until it succeeds', async () => {
-  const before = () => {
+  const prepareBackEnd = () => {
     permit(null)
     answerInstead({ path: permissionsPath, body: envelope(null, 500, '服务繁忙'), times: 2 })
   }
   vi.useFakeTimers({ toFake: ['setTimeout'] })
-  await openApp('/', { user: '陈雨晴', before })
-  const isThere = () => vi.advanceTimersByTime(5000) && bottomTab('单聊').query()
-  await expect.poll(isThere).not.toBeNull()
+  await openApp('/', { user: '陈雨晴', before: prepareBackEnd })
+  const findTabAfterRetry = () => vi.advanceTimersByTime(5000) && bottomTab('单聊').query()
+  await expect.poll(findTabAfterRetry).not.toBeNull()
 })
 
 test('opens the login page once and shows the reason, even if several responses report a lost login', async () => {
   await openApp('/')
   await expect.element(bottomTab('我的')).toBeVisible()
-  for (let time = 0; time < 6; time++) LoginInvalid.fire('账号已停用，请联系管理员')
+  for (let index = 0; index < 6; index++) LoginInvalid.fire('账号已停用，请联系管理员')
   await expect.poll(() => navigator.openRouteNames).toEqual(['/login'])
   expect(StorageManager.isLoggedIn).toBe(false)
   await expect.element(page.getByRole('dialog', { name: '温馨提示' }).getByText('账号已停用，请联系管理员')).toBeVisible()
@@ -111,20 +111,20 @@ test('shows the newest notice once, and lets the user close it only after a coun
 
 test('drops a notice that arrives after the user has signed out', async () => {
   const path = '/appapi/notice/getDetails/301'
-  let answer = async () => {}
-  await openApp('/', { hasAgreed: true, before: () => (answer = answerLater({ path, times: 1 })) })
+  let respond = async () => {}
+  await openApp('/', { hasAgreed: true, before: () => (respond = answerLater({ path, times: 1 })) })
   await expect.poll(() => sentTo(path)).toHaveLength(1)
   completeSignOut()
-  await answer()
+  await respond()
   expect(page.getByRole('dialog').query()).toBeNull()
 })
 
-const newer = { versionsCode: 101, versionsName: '1.1.0', url: '/package.apk', versionDesc: ['更快'], isCompel: '1', isReminder: 1 }
+const newerVersion = { versionsCode: 101, versionsName: '1.1.0', url: '/package.apk', versionDesc: ['更快'], isCompel: '1', isReminder: 1 }
 
 test.each([
-  ['offers a newer version', newer, ['立即升级', '取消']],
-  ['does not let the user cancel a forced update', { ...newer, isCompel: '0', isSkipAppMarket: true }, ['立即升级', '去应用市场']],
-])('%s', async (_what, version, buttons) => {
+  ['offers a newer version', newerVersion, ['立即升级', '取消']],
+  ['does not let the user cancel a forced update', { ...newerVersion, isCompel: '0', isSkipAppMarket: true }, ['立即升级', '去应用市场']],
+])('%s', async (_what, version, buttonLabels) => {
   await openApp('/', { hasAgreed: true, before: () => answerInstead({ path: '/publicApi/sys/checkVersion', body: envelope(version) }) })
   const dialog = page.getByRole('dialog', { name: '版本更新' })
   await expect.element(dialog.getByText('V1.1.0')).toBeVisible()
@@ -132,33 +132,34 @@ test.each([
     dialog
       .getByRole('button')
       .elements()
-      .map((button) => button.textContent),
-  ).toEqual(buttons)
+      .map((element) => element.textContent),
+  ).toEqual(buttonLabels)
 })
 
-const offer = (version: object) => answerInstead({ path: '/publicApi/sys/checkVersion', body: envelope({ ...newer, ...version }) })
+const offerVersion = (version: object) =>
+  answerInstead({ path: '/publicApi/sys/checkVersion', body: envelope({ ...newerVersion, ...version }) })
 
 test('a check by the user shows a message if the newer version can’t be installed', async () => {
-  await openApp('/', { hasAgreed: true, before: () => offer({ url: null }) })
+  await openApp('/', { hasAgreed: true, before: () => offerVersion({ url: null }) })
   await expect.element(bottomTab('我的')).toBeVisible()
   CheckVersionUpdate.fire('versionUpdate')
   await expect.poll(shownToasts).toEqual(['暂时无法更新，请稍后重试'])
 })
 
 const pressBack = () => window.dispatchEvent(new PopStateEvent('popstate'))
-const progress = page.getByRole('progressbar', { name: '正在下载新版本' })
+const progressBar = page.getByRole('progressbar', { name: '正在下载新版本' })
 
 test('delays the notice and the password page until the user has closed a failed update', async () => {
   vi.spyOn(updater, 'start').mockResolvedValue()
-  const before = () => {
-    offer({})
+  const prepareBackEnd = () => {
+    offerVersion({})
     answerInstead({ path: '/publicApi/sys/getCommonConfig', body: envelope({ isUpdatePass: true }) })
   }
-  await openApp('/', { hasAgreed: true, before })
+  await openApp('/', { hasAgreed: true, before: prepareBackEnd })
   await expect.poll(() => sentTo('/appapi/notice/getDetails/301')).toHaveLength(1)
   const notice = button(/^请阅读全文/)
   await button('立即升级').click()
-  await expect.element(progress).toBeVisible()
+  await expect.element(progressBar).toBeVisible()
   expect(notice.query()).toBeNull()
   expect(navigator.openRouteNames).toEqual(['/'])
   updateEvents.fire({ status: 'downloadError', value: '' })
@@ -170,18 +171,18 @@ test('delays the notice and the password page until the user has closed a failed
 })
 
 test('a forced update can’t be closed, and no other update is offered while it downloads', async () => {
-  const checks = () => sentTo('/publicApi/sys/checkVersion').length
-  const start = vi.spyOn(updater, 'start').mockResolvedValue()
-  await openApp('/', { hasAgreed: true, before: () => offer({ isCompel: '0' }) })
+  const countChecks = () => sentTo('/publicApi/sys/checkVersion').length
+  const startDownload = vi.spyOn(updater, 'start').mockResolvedValue()
+  await openApp('/', { hasAgreed: true, before: () => offerVersion({ isCompel: '0' }) })
   void pushNamed('/searchCustomers')
   await button('立即升级').click()
-  await expect.poll(() => start.mock.calls).toEqual([[{ url: '/package.apk', md5: '', fileName: 'quillory.apk' }]])
+  await expect.poll(() => startDownload.mock.calls).toEqual([[{ url: '/package.apk', md5: '', fileName: 'quillory.apk' }]])
   updateEvents.fire({ status: 'downloading', value: '40' })
-  await expect.element(progress).toHaveAttribute('aria-valuenow', '40')
+  await expect.element(progressBar).toHaveAttribute('aria-valuenow', '40')
 
-  const before = checks()
+  const previousCount = countChecks()
   CheckVersionUpdate.fire('compelUpdate')
-  await expect.poll(checks).toBe(before + 1)
+  await expect.poll(countChecks).toBe(previousCount + 1)
   await wait(100)
   expect(page.getByRole('dialog', { name: '版本更新' }).query()).toBeNull()
   pressBack()

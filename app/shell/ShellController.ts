@@ -37,14 +37,14 @@ export class ShellController extends BaseController {
 
   override onInit() {
     this.addCleanup(LoginInvalid.on(jumpToLogin))
-    this.addCleanup(ImEnter.on(this.enterChat))
+    this.addCleanup(ImEnter.on(this.openNotifiedChat))
     this.addCleanup(GoHome.on(() => this.selectTab(this.tabs[0]!)))
     this.addCleanup(
-      CheckVersionUpdate.on((why) => void this.update.check(why === 'compelUpdate' ? { compelUpdate: true } : { showToast: true })),
+      CheckVersionUpdate.on((reason) => void this.update.check(reason === 'compelUpdate' ? { compelUpdate: true } : { showToast: true })),
     )
     this.addCleanup(reaction(() => this.tabs, this.keepSelectedTab, { equals: compareShallow }))
     this.addCleanup(reaction(() => this.mustChangePassword, this.openPasswordPage))
-    this.addCleanup(app.onLifecycle(this.followLifecycle))
+    this.addCleanup(app.onLifecycle(this.handleLifecycle))
     this.addCleanup(app.onOnline((isOnline) => isOnline && this.refresh()))
     StorageManager.imUnReadCount ||= Number(accountStore.get(unreadKey))
     this.addCleanup(app.onLeaving(() => void accountStore.set(unreadKey, StorageManager.imUnReadCount)))
@@ -65,9 +65,9 @@ export class ShellController extends BaseController {
   }
 
   /** Keeps the user's tab selected when a change of permissions adds or removes other tabs. */
-  private keepSelectedTab = (tabs: Tab[], before: Tab[]) => {
-    const selected = before[StorageManager.currentTabIndex]!
-    StorageManager.currentTabIndex = Math.max(0, tabs.indexOf(selected))
+  private keepSelectedTab = (tabs: Tab[], previousTabs: Tab[]) => {
+    const selectedTab = previousTabs[StorageManager.currentTabIndex]!
+    StorageManager.currentTabIndex = Math.max(0, tabs.indexOf(selectedTab))
   }
 
   /** Runs at start, when the app returns to the foreground, and when the phone is back online. */
@@ -89,9 +89,9 @@ export class ShellController extends BaseController {
   private get mustChangePassword() {
     return StorageManager.commonConfigEntity?.isUpdatePass === true && !this.update.isOnScreen
   }
-  private openPasswordPage = (isTime: boolean) => isTime && void pushNamed('/modifyLoginPassWord', { args: true })
+  private openPasswordPage = (isDue: boolean) => isDue && void pushNamed('/modifyLoginPassWord', { args: true })
 
-  private followLifecycle = (state: Lifecycle) => {
+  private handleLifecycle = (state: Lifecycle) => {
     if (state === 'paused') QLYAppLifecycleState.fire('paused')
     if (state !== 'resumed' || permissionPrompt.isRequestingPermission || this.update.isDownloading) return
     QLYAppLifecycleState.fire('resumed')
@@ -99,7 +99,7 @@ export class ShellController extends BaseController {
   }
 
   /** Opens the chat of a tapped notification. */
-  private enterChat = async (conversation: Conversation) => {
+  private openNotifiedChat = async (conversation: Conversation) => {
     const isGroup = conversation.groupID !== null
     const tab = this.tabs.find(({ id }) => id === (isGroup ? 'groupChat' : 'privateChat'))
     if (tab) this.selectTab(tab)
@@ -115,10 +115,10 @@ export class ShellController extends BaseController {
 }
 
 /** Opens the login page after the login was lost. Removes failure toasts, because the lost login caused those failures. */
-function jumpToLogin(why: string | null) {
+function jumpToLogin(message: string | null) {
   if (!StorageManager.isLoggedIn) return
-  const isWanted = isSigningOut.get()
+  const wasSigningOut = isSigningOut.get()
   returnToLogin()
   toasts.removeErrors()
-  if (why && !isWanted) void showSureDialogNew(why, { title: '温馨提示' })
+  if (message && !wasSigningOut) void showSureDialogNew(message, { title: '温馨提示' })
 }

@@ -29,7 +29,7 @@ const UnreadChats = observer(function UnreadChats({ className }: { className: st
   return <UnreadBadge count={StorageManager.imUnReadCount} className={className} />
 })
 
-const workbench: Tab = {
+const workbenchTab: Tab = {
   id: 'workbench',
   label: '工作台',
   permissions: ['sale_workbench'],
@@ -39,7 +39,7 @@ const workbench: Tab = {
 }
 
 const loadMinePage = async () => (await import('../features/mine/MinePage')).MinePage
-const mine: Tab = {
+const mineTab: Tab = {
   id: 'mine',
   label: '我的',
   permissions: [],
@@ -60,8 +60,8 @@ export async function fetchTabPages() {
     await fetchPage(load).catch(() => {})
 }
 
-const byPermission: Tab[] = [
-  workbench,
+const restrictedTabs: Tab[] = [
+  workbenchTab,
   {
     id: 'billLading',
     label: '提单',
@@ -108,6 +108,6 @@ const byPermission: Tab[] = [
 
 /** Returns the user's bottom tabs. If no permission opens a tab, or none are known yet, these are the workbench and "me". */
 export function tabsFor(permissionKeys: string[] | null): Tab[] {
-  const open = byPermission.filter((tab) => tab.permissions.some((key) => permissionKeys?.includes(key)))
-  return [...(open.length ? open : [workbench]), mine]
+  const allowedTabs = restrictedTabs.filter((tab) => tab.permissions.some((key) => permissionKeys?.includes(key)))
+  return [...(allowedTabs.length ? allowedTabs : [workbenchTab]), mineTab]
 }

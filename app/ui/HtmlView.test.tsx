@@ -8,19 +8,19 @@ const nextFrame = () => new Promise(requestAnimationFrame)
 
 test('the frame is as high as its text, and is no longer measured when unmounted', async () => {
   const root = render(<HtmlView html="<p style='margin:0;height:240px'>公告</p>" label="公告内容" />)
-  const text = page.getByTitle('公告内容')
-  await expect.poll(() => text.element().clientHeight).toBe(240)
-  ;(text.element() as HTMLIFrameElement).contentDocument!.querySelector('p')!.style.height = '320px'
-  await expect.poll(() => text.element().clientHeight).toBe(320)
+  const iframe = page.getByTitle('公告内容')
+  await expect.poll(() => iframe.element().clientHeight).toBe(240)
+  ;(iframe.element() as HTMLIFrameElement).contentDocument!.querySelector('p')!.style.height = '320px'
+  await expect.poll(() => iframe.element().clientHeight).toBe(320)
 
   root.render(null)
-  await expect.element(text).not.toBeInTheDocument()
+  await expect.element(iframe).not.toBeInTheDocument()
   await nextFrame()
-  const complaint = vi.fn()
-  window.addEventListener('error', complaint)
-  onTestFinished(() => window.removeEventListener('error', complaint))
-  for (let frame = 0; frame < 5; frame++) await nextFrame()
-  expect(complaint).not.toHaveBeenCalled()
+  const onError = vi.fn()
+  window.addEventListener('error', onError)
+  onTestFinished(() => window.removeEventListener('error', onError))
+  for (let count = 0; count < 5; count++) await nextFrame()
+  expect(onError).not.toHaveBeenCalled()
 })
 
 test('shows the text before its images have loaded', async () => {
@@ -40,10 +40,10 @@ test('shows the text before its images have loaded', async () => {
 
 test('does not grow endlessly if the text is higher than its frame', async () => {
   render(<HtmlView html="<p style='margin:0;height:240px'>公告</p><div style='height:120vh'></div>" label="公告内容" />)
-  const text = page.getByTitle('公告内容')
-  await expect.poll(() => text.element().clientHeight).toBe(240)
-  for (let frame = 0; frame < 5; frame++) await nextFrame()
-  expect(text.element().clientHeight).toBe(240)
+  const iframe = page.getByTitle('公告内容')
+  await expect.poll(() => iframe.element().clientHeight).toBe(240)
+  for (let count = 0; count < 5; count++) await nextFrame()
+  expect(iframe.element().clientHeight).toBe(240)
 })
 
 test('a link to an anchor in the text scrolls there', async () => {
@@ -53,8 +53,8 @@ test('a link to an anchor in the text scrolls there', async () => {
       <HtmlView html={html} label="公告内容" />
     </div>,
   )
-  const text = page.frameLocator(page.getByTitle('公告内容'))
-  await text.getByRole('link').click()
+  const iframe = page.frameLocator(page.getByTitle('公告内容'))
+  await iframe.getByRole('link').click()
   const scroller = page.getByTitle('公告内容').element().parentElement!.parentElement!
   await expect.poll(() => scroller.scrollTop).toBeGreaterThan(2500)
 })

@@ -1,13 +1,13 @@
 import { useEffect, useLayoutEffect, useState } from 'react'
 import styles from './HtmlView.module.css'
 
-const style =
+const frameCss =
   'html{color-scheme:only light}body{display:flow-root;margin:0;font-size:14px;line-height:1.7;color:#333;overflow-wrap:anywhere}img,video,table{max-width:100%;height:auto}'
 
 /** Wraps the sanitized HTML in a document with the app's language and font. */
-const documentOf = (text: string) =>
-  `<!doctype html><html lang="${document.documentElement.lang}"><base target="_blank"><style>${style}
-body{font-family:${getComputedStyle(document.body).fontFamily}}</style>${text}`
+const documentOf = (sanitizedHtml: string) =>
+  `<!doctype html><html lang="${document.documentElement.lang}"><base target="_blank"><style>${frameCss}
+body{font-family:${getComputedStyle(document.body).fontFamily}}</style>${sanitizedHtml}`
 
 interface HtmlViewProps {
   /** HTML from the back end. It is sanitized, and its scripts don't run. */
@@ -19,14 +19,14 @@ interface HtmlViewProps {
 
 /** Shows formatted text in a frame as high as the text. */
 export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
-  const [source, setSource] = useState('')
+  const [frameHtml, setFrameHtml] = useState('')
   const [frame, setFrame] = useState<HTMLIFrameElement | null>(null)
-  const [text, setText] = useState<Document | null>(null)
-  const height = useHeight(text?.body ?? null)
+  const [frameDocument, setFrameDocument] = useState<Document | null>(null)
+  const height = useHeight(frameDocument?.body ?? null)
   useEffect(() => {
     let isCurrent = true
     void import('dompurify').then(({ default: DOMPurify }) => {
-      if (isCurrent) setSource(documentOf(DOMPurify.sanitize(html)))
+      if (isCurrent) setFrameHtml(documentOf(DOMPurify.sanitize(html)))
     })
     return () => {
       isCurrent = false
@@ -35,29 +35,29 @@ export function HtmlView({ html, label, onLoaded }: HtmlViewProps) {
 
   // Shows the text before `onLoad`, which waits for all images. On a slow connection that takes long.
   useEffect(() => {
-    let nextLook = 0
-    const look = () => {
+    let animationFrame = 0
+    const showWhenParsed = () => {
       const { contentDocument } = frame!
-      if (contentDocument!.URL === 'about:srcdoc' && contentDocument!.readyState !== 'loading') setText(contentDocument)
-      else nextLook = requestAnimationFrame(look)
+      if (contentDocument!.URL === 'about:srcdoc' && contentDocument!.readyState !== 'loading') setFrameDocument(contentDocument)
+      else animationFrame = requestAnimationFrame(showWhenParsed)
     }
-    if (frame) look()
-    return () => cancelAnimationFrame(nextLook)
+    if (frame) showWhenParsed()
+    return () => cancelAnimationFrame(animationFrame)
   }, [frame])
-  useEffect(() => text?.addEventListener('click', scrollToAnchor), [text])
+  useEffect(() => frameDocument?.addEventListener('click', scrollToAnchor), [frameDocument])
 
-  if (!source) return null
+  if (!frameHtml) return null
   return (
     <div style={{ height }}>
       <iframe
-        key={source}
+        key={frameHtml}
         ref={setFrame}
         className={styles.frame}
         title={label}
         sandbox="allow-same-origin allow-popups allow-popups-to-escape-sandbox"
-        srcDoc={source}
+        srcDoc={frameHtml}
         onLoad={({ currentTarget: { contentDocument } }) => {
-          setText(contentDocument)
+          setFrameDocument(contentDocument)
           onLoaded?.()
         }}
       />
@@ -71,9 +71,9 @@ function scrollToAnchor(event: MouseEvent) {
   if (!link) return
   event.preventDefault()
   const anchor = link.getAttribute('href')!.slice(1)
-  const isMeant = (name: string | null) => name && [name, encodeURIComponent(name)].includes(anchor)
-  const named = [...link.ownerDocument.querySelectorAll('[id], [name]')]
-  named.find((element) => isMeant(element.id) || isMeant(element.getAttribute('name')))?.scrollIntoView({ behavior: 'smooth' })
+  const isTarget = (name: string | null) => name && [name, encodeURIComponent(name)].includes(anchor)
+  const namedElements = [...link.ownerDocument.querySelectorAll('[id], [name]')]
+  namedElements.find((element) => isTarget(element.id) || isTarget(element.getAttribute('name')))?.scrollIntoView({ behavior: 'smooth' })
 }
 
 function useHeight(body: HTMLElement | null): number {
@@ -88,9 +88,9 @@ function useHeight(body: HTMLElement | null): number {
       frame.style.height = ''
     }
     updateHeight()
-    const resizing = new ResizeObserver(updateHeight)
-    resizing.observe(body)
-    return () => resizing.disconnect()
+    const resizeObserver = new ResizeObserver(updateHeight)
+    resizeObserver.observe(body)
+    return () => resizeObserver.disconnect()
   }, [body])
   return height
 }

@@ -3,7 +3,8 @@ import { pushNamed } from '../core/pages/navigator'
 import type { PermissionListVisibleList } from '../records/permissions'
 
 /** Returns the user's permission with this key, or undefined. It may contain the address of a page. */
-export const visiblePermission = (wanted: string) => StorageManager.permissionListEntity?.visibleList?.find(({ key }) => key === wanted)
+export const visiblePermission = (permissionKey: string) =>
+  StorageManager.permissionListEntity?.visibleList?.find(({ key }) => key === permissionKey)
 
 /** Opens the web page that belongs to a permission. */
 export function openPermitted({ url, name }: PermissionListVisibleList, title: string) {

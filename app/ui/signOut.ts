@@ -5,7 +5,7 @@ import { showErrorToast } from '../core/pages/toast'
 import { chat } from '../platform/chat'
 import { showSelectDialogNew } from './dialogs/showSelectDialogNew'
 
-const noAnswer = -1
+const noResponse = -1
 
 interface Question {
   text?: string
@@ -15,7 +15,7 @@ interface Question {
 }
 
 /** Returns a warning if messages are not confirmed by the chat service yet, because signing out deletes them. */
-async function unsentText(): Promise<string> {
+async function getUnsentWarning(): Promise<string> {
   const count = await chat.unsentCount()
   return count ? `还有${count}条聊天消息尚未确认发出或撤回，退出后将不再重试。` : ''
 }
@@ -27,12 +27,12 @@ async function unsentText(): Promise<string> {
 export async function signOut(controller: BaseController<any>, { text = '确定退出登录？', ...options }: Question = {}) {
   const isSignedOut = await controller.submit('/appapi/logout', {
     async confirm() {
-      const isSure = await showSelectDialogNew((await unsentText()) + text, { title: '操作提示', isDangerous: true, ...options })
+      const isSure = await showSelectDialogNew((await getUnsentWarning()) + text, { title: '操作提示', isDangerous: true, ...options })
       if (isSure) chat.pause()
       isSigningOut.set(isSure)
       return isSure
     },
-    onFail: (text, code) => (code === noAnswer ? completeSignOut() : showErrorToast(text)),
+    onFail: (message, code) => (code === noResponse ? completeSignOut() : showErrorToast(message)),
   })
   if (isSignedOut) return completeSignOut()
   isSigningOut.set(false)

@@ -1,17 +1,17 @@
 import { util } from '../../app/platform/util'
 import type { User } from '../people'
 
-const tokenLastsSeconds = 30 * 86_400
+const tokenLifetimeSeconds = 30 * 86_400
 
 /** Links WeChat accounts to users. The app sends the code of a WeChat login at first, and a token later. */
 export class WechatAccounts {
   private readonly owners = new Map<string, User>()
-  private readonly tokens = new Map<string, string>()
+  private readonly wechatIdsByToken = new Map<string, string>()
   private readonly usedCodes = new Set<string>()
 
   /** Returns the id of the WeChat account, or undefined if the code or token is no longer valid. */
   find({ loginCode, accessToken }: { loginCode?: string | null; accessToken?: string | null }): string | undefined {
-    if (!loginCode) return this.tokens.get(accessToken ?? '')
+    if (!loginCode) return this.wechatIdsByToken.get(accessToken ?? '')
     return this.usedCodes.has(loginCode) ? undefined : loginCode.split('.')[0]
   }
 
@@ -26,14 +26,14 @@ export class WechatAccounts {
     const wechatId = this.accountOf(user)
     if (!wechatId) return
     this.owners.delete(wechatId)
-    for (const [token, id] of this.tokens) if (id === wechatId) this.tokens.delete(token)
+    for (const [token, id] of this.wechatIdsByToken) if (id === wechatId) this.wechatIdsByToken.delete(token)
   }
 
   /** Creates a token for later logins. The login code becomes invalid, because it works only once. */
   giveToken(wechatId: string, loginCode?: string | null) {
     if (loginCode) this.usedCodes.add(loginCode)
     const accessToken = util.uuidV4()
-    this.tokens.set(accessToken, wechatId)
-    return { accessToken, accessTokenExpire: Math.floor(Date.now() / 1000) + tokenLastsSeconds }
+    this.wechatIdsByToken.set(accessToken, wechatId)
+    return { accessToken, accessTokenExpire: Math.floor(Date.now() / 1000) + tokenLifetimeSeconds }
   }
 }

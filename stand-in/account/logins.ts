@@ -10,7 +10,7 @@ import type { WechatAccounts } from './WechatAccounts'
 /** Login by password, by text message or by WeChat. A new WeChat account must first be linked to a user's phone number. */
 export function logins(world: World, wechatAccounts: WechatAccounts, loginHistory: Set<User>) {
   /** Returns the user, or a response that refuses the login. */
-  function check(context: Context, { phoneNumber, password, smsCode: code }: Record<string, any>): User | Response {
+  function authenticate(context: Context, { phoneNumber, password, smsCode: code }: Record<string, any>): User | Response {
     const user = world.people.users.find(({ mobile }) => mobile === phoneNumber)
     if (password) return user?.password === password ? user! : refuse(context, '账号或密码错误，请重新输入')
     if (!user) return refuse(context, '该手机号尚未开通账号，请联系管理员')
@@ -18,7 +18,7 @@ export function logins(world: World, wechatAccounts: WechatAccounts, loginHistor
     return code === smsCode ? user : refuse(context, '验证码错误，请重新输入')
   }
 
-  const logIn = (user: User, more: object = {}) => {
+  const logIn = (user: User, extraFields: object = {}) => {
     const token = util.uuidV4()
     world.sessions.set(token, user)
     loginHistory.delete(user) // otherwise the user would keep the former position
@@ -29,31 +29,31 @@ export function logins(world: World, wechatAccounts: WechatAccounts, loginHistor
       customUuid: `uuid-${user.userId}`,
       phoneNumber: user.mobile,
       realPhoneNumber: user.mobile,
-      ...more,
+      ...extraFields,
     }
   }
 
-  const logInByProof = async (context: Context) => {
-    const user = check(context, await bodyOf(context))
+  const logInWithPasswordOrCode = async (context: Context) => {
+    const user = authenticate(context, await bodyOf(context))
     return user instanceof Response ? user : answer(context, logIn(user))
   }
 
   return new Hono()
-    .post('/publicApi/login/password', logInByProof)
-    .post('/publicApi/login/smsCode', logInByProof)
+    .post('/publicApi/login/password', logInWithPasswordOrCode)
+    .post('/publicApi/login/smsCode', logInWithPasswordOrCode)
     .post('/publicApi/login/appWechat', async (context) => {
-      const proof = await bodyOf(context, { loginCode: ['微信授权已失效，请重新授权', isTextIfAny] })
-      const wechatId = wechatAccounts.find(proof)
+      const credentials = await bodyOf(context, { loginCode: ['微信授权已失效，请重新授权', isTextIfAny] })
+      const wechatId = wechatAccounts.find(credentials)
       if (!wechatId) return refuse(context, '微信授权已失效，请重新授权', 424)
       let user = wechatAccounts.ownerOf(wechatId)
       if (!user) {
-        if (!proof.phoneNumber) return refuse(context, '请先绑定手机号', 422)
-        const claimed = check(context, proof)
-        if (claimed instanceof Response) return claimed
-        if (wechatAccounts.accountOf(claimed)) return refuse(context, '该手机号已绑定其他微信号', 423)
-        wechatAccounts.bind(wechatId, claimed)
-        user = claimed
+        if (!credentials.phoneNumber) return refuse(context, '请先绑定手机号', 422)
+        const phoneOwner = authenticate(context, credentials)
+        if (phoneOwner instanceof Response) return phoneOwner
+        if (wechatAccounts.accountOf(phoneOwner)) return refuse(context, '该手机号已绑定其他微信号', 423)
+        wechatAccounts.bind(wechatId, phoneOwner)
+        user = phoneOwner
       }
-      return answer(context, logIn(user, wechatAccounts.giveToken(wechatId, proof.loginCode)))
+      return answer(context, logIn(user, wechatAccounts.giveToken(wechatId, credentials.loginCode)))
     })
 }

@@ -5,7 +5,7 @@ import { smsCode } from './loginControls'
 import type { WechatAccounts } from './WechatAccounts'
 
 /** Confirms changes of an account: the first four digits of the code in text messages. */
-const changeCode = smsCode.slice(0, 4)
+const confirmationCode = smsCode.slice(0, 4)
 
 /** Profile, login and WeChat settings, and closing the account. */
 export function accountSettings(world: World, wechatAccounts: WechatAccounts) {
@@ -17,8 +17,8 @@ export function accountSettings(world: World, wechatAccounts: WechatAccounts) {
       const { nickName, avatar } = await bodyOf(context, { nickName: '请输入名称' })
       const user = userOf(world, context)
       const faceUrl = avatar ?? user.avatar
-      const [known] = world.chat.as(user.imUserId).getUsersInfo([user.imUserId])
-      if (known) world.chat.changeUser({ ...known, nickName, faceUrl })
+      const [chatUser] = world.chat.as(user.imUserId).getUsersInfo([user.imUserId])
+      if (chatUser) world.chat.changeUser({ ...chatUser, nickName, faceUrl })
       user.nickname = nickName
       user.avatar = faceUrl
       return answer(context)
@@ -36,7 +36,7 @@ export function accountSettings(world: World, wechatAccounts: WechatAccounts) {
       return answer(context, null, { msg: '账号已注销' })
     })
     .post('/appapi/agentLogin/enableLogin', async (context) => {
-      if ((await bodyOf(context)).code !== changeCode) return refuse(context, '验证码错误，请重新获取')
+      if ((await bodyOf(context)).code !== confirmationCode) return refuse(context, '验证码错误，请重新获取')
       userOf(world, context).enableLogin = true
       return answer(context)
     })

@@ -40,15 +40,15 @@ export class Gateway {
     return signature
   }
 
-  accept = (link: PacketConnection): ConnectionHandler => {
+  accept = (connection: PacketConnection): ConnectionHandler => {
     let account: ChatAccount | undefined
     let session: Session | undefined
     let userSig = ''
     let isForFiles = false
 
     const refuse = (code: number, desc: string) => {
-      link.send(encodeFrame({ refused: { code, desc } }))
-      link.close()
+      connection.send(encodeFrame({ refused: { code, desc } }))
+      connection.close()
     }
     const checkSignature = (userID: string) => {
       const signature = this.signatures.get(userSig)
@@ -57,47 +57,48 @@ export class Gateway {
       else return true
       return false
     }
-    const acceptFiles = (sender: ChatAccount) => {
+    const startFileSession = (sender: ChatAccount) => {
       isForFiles = true
       const { putFile, getServerTime } = this.callsOf(sender)
       session = new Session({ putFile, getServerTime })
-      session.connect(link, 0, { welcome: { session: session.id, resumed: false, self: sender.user } })
+      session.connect(connection, 0, { welcome: { session: session.id, resumed: false, self: sender.user } })
     }
-    const startSession = ({ userID, session: id, seen = 0, purpose, ...rest }: Handshake) => {
+    const startSession = ({ userID, session: sessionId, seen = 0, purpose, ...rest }: Handshake) => {
       userSig = rest.userSig
       if (!checkSignature(userID)) return
       account = this.state.account(userID)
-      if (purpose === 'files') return acceptFiles(account)
-      const known = account.session
-      if (id && known && known.id !== id && known.before !== id) return refuse(ChatCode.kickedOffline, '账号已在其他设备登录')
-      const resumed = !!id && known?.id === id && known.canResumeFrom(seen)
+      if (purpose === 'files') return startFileSession(account)
+      const previousSession = account.session
+      if (sessionId && previousSession && previousSession.id !== sessionId && previousSession.before !== sessionId)
+        return refuse(ChatCode.kickedOffline, '账号已在其他设备登录')
+      const resumed = !!sessionId && previousSession?.id === sessionId && previousSession.canResumeFrom(seen)
       if (!resumed) {
-        if (!id) {
-          known?.end(ChatCode.kickedOffline, '账号已在其他设备登录')
+        if (!sessionId) {
+          previousSession?.end(ChatCode.kickedOffline, '账号已在其他设备登录')
           account.push = { token: '', isForeground: true } // the old push token belongs to the other device
         }
-        account.session = new Session(this.callsOf(account), id)
+        account.session = new Session(this.callsOf(account), sessionId)
       }
       session = account.session!
-      session.connect(link, resumed ? seen : 0, { welcome: { session: session.id, resumed, self: account.user } })
+      session.connect(connection, resumed ? seen : 0, { welcome: { session: session.id, resumed, self: account.user } })
       emitStatus(this.state, account)
     }
     const leave = () => {
       if (account?.session === session) account!.session = null
-      link.close()
+      connection.close()
     }
 
     return {
       received: (packet) => {
         const frame = decodeFrame<AppFrame>(packet)
         if ('knock' in frame) startSession(frame.knock)
-        else if (!session?.usesLink(link))
-          link.close() // not logged in, or replaced by a newer connection
+        else if (!session?.usesLink(connection))
+          connection.close() // not logged in, or replaced by a newer connection
         else if ('leave' in frame) leave()
         else if (checkSignature(account!.user.userID)) session.handleCall(frame)
       },
       closed: () => {
-        if (session?.disconnect(link) && !isForFiles) emitStatus(this.state, account!)
+        if (session?.disconnect(connection) && !isForFiles) emitStatus(this.state, account!)
       },
     }
   }
@@ -105,18 +106,18 @@ export class Gateway {
   /** Connects from within the same page. Packets arrive in order but asynchronously, as over a network. */
   connect: Transport = ({ opened, received, closed }) => {
     let isOpen = true
-    const later = (work: () => void) => void Promise.resolve().then(work)
-    const end = () => {
+    const defer = (work: () => void) => void Promise.resolve().then(work)
+    const disconnect = () => {
       if (!isOpen) return
       isOpen = false
       handler.closed()
       closed()
     }
     const handler = this.accept({
-      send: (packet) => later(() => isOpen && received(packet)),
-      close: () => later(end),
+      send: (packet) => defer(() => isOpen && received(packet)),
+      close: () => defer(disconnect),
     })
-    later(opened)
-    return { send: (packet) => later(() => isOpen && handler.received(packet)), close: () => later(end) }
+    defer(opened)
+    return { send: (packet) => defer(() => isOpen && handler.received(packet)), close: () => defer(disconnect) }
   }
 }

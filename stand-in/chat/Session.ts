@@ -25,10 +25,10 @@ const maxEvents = 10_000
  */
 export class Session {
   readonly id = util.uuidV4()
-  private link: PacketConnection | null = null
+  private connection: PacketConnection | null = null
   private events: EventFrame[] = []
-  private lastEvent = 0
-  private readonly answers = new Map<number, ChatAnswer<unknown>>()
+  private lastEventNumber = 0
+  private readonly responses = new Map<number, ChatAnswer<unknown>>()
 
   /** `before` is the id of the session that this one replaces. If the welcome is lost, the app reconnects with that id. */
   constructor(
@@ -37,36 +37,37 @@ export class Session {
   ) {}
 
   get isConnected() {
-    return this.link !== null
+    return this.connection !== null
   }
 
-  usesLink = (link: PacketConnection) => this.link === link
+  usesLink = (connection: PacketConnection) => this.connection === connection
 
-  canResumeFrom = (seen: number) => seen <= this.lastEvent && seen >= this.lastEvent - this.events.length
+  canResumeFrom = (lastReceivedEvent: number) =>
+    lastReceivedEvent <= this.lastEventNumber && lastReceivedEvent >= this.lastEventNumber - this.events.length
 
-  connect(link: PacketConnection, seen: number, welcome: ServiceFrame) {
-    this.link?.close()
-    this.link = link
+  connect(connection: PacketConnection, lastReceivedEvent: number, welcome: ServiceFrame) {
+    this.connection?.close()
+    this.connection = connection
     this.send(welcome)
-    this.removeEventsUpTo(seen)
+    this.removeEventsUpTo(lastReceivedEvent)
     for (const event of this.events) this.send(event)
   }
 
   /** Returns false if a newer connection has replaced this one. */
-  disconnect(link: PacketConnection): boolean {
-    if (this.link !== link) return false
-    this.link = null
+  disconnect(connection: PacketConnection): boolean {
+    if (this.connection !== connection) return false
+    this.connection = null
     return true
   }
 
   end(code: number, desc: string) {
     this.send({ refused: { code, desc } })
-    this.link?.close()
-    this.link = null
+    this.connection?.close()
+    this.connection = null
   }
 
   emit<On extends keyof ChatEvents, Name extends keyof ChatEvents[On]>(on: On, name: Name, ...values: Values<ChatEvents[On][Name]>) {
-    const event = { event: ++this.lastEvent, on, name, values } as unknown as EventFrame
+    const event = { event: ++this.lastEventNumber, on, name, values } as unknown as EventFrame
     this.events.push(event)
     if (this.events.length > maxEvents) this.events.splice(0, maxEvents / 10)
     this.send(event)
@@ -75,10 +76,10 @@ export class Session {
   /** Executes a call only once, even if the app sends it again. */
   handleCall({ id, call, values, seen, settled }: CallFrame) {
     this.removeEventsUpTo(seen)
-    for (const known of this.answers.keys()) if (known < settled) this.answers.delete(known)
-    const answer = this.answers.get(id) ?? this.execute(call, values)
-    this.answers.set(id, answer)
-    this.send({ id, ...answer })
+    for (const callId of this.responses.keys()) if (callId < settled) this.responses.delete(callId)
+    const response = this.responses.get(id) ?? this.execute(call, values)
+    this.responses.set(id, response)
+    this.send({ id, ...response })
   }
 
   private execute(call: keyof ServiceCalls, values: unknown[]): ChatAnswer<unknown> {
@@ -93,12 +94,12 @@ export class Session {
     }
   }
 
-  private removeEventsUpTo(seen: number) {
-    const first = this.events[0]?.event ?? 0
-    if (seen >= first) this.events.splice(0, seen - first + 1)
+  private removeEventsUpTo(lastReceivedEvent: number) {
+    const firstEventNumber = this.events[0]?.event ?? 0
+    if (lastReceivedEvent >= firstEventNumber) this.events.splice(0, lastReceivedEvent - firstEventNumber + 1)
   }
 
   private send(frame: ServiceFrame) {
-    this.link?.send(encodeFrame(frame))
+    this.connection?.send(encodeFrame(frame))
   }
 }

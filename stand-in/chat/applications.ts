@@ -20,7 +20,7 @@ const maySeeApplications = (group: StoredGroup, userID: string) => (group.member
 
 /** Asks the group's administrators to admit `toUser`. */
 export function applyToJoin(state: ChatState, group: StoredGroup, fromUser: string, toUser: string, requestMsg: string) {
-  if (group.applications.some((known) => known.toUser === toUser && known.handleStatus === HandleStatus.open)) return
+  if (group.applications.some((application) => application.toUser === toUser && application.handleStatus === HandleStatus.open)) return
   const { nickName, faceUrl } = state.account(fromUser).user
   group.applications.push({
     groupID: group.groupID,
@@ -44,12 +44,12 @@ export function applyToJoin(state: ChatState, group: StoredGroup, fromUser: stri
 type Calls = Pick<GroupCalls, 'inviteUserToGroup' | 'getGroupApplicationList' | 'acceptGroupApplication' | 'refuseGroupApplication'>
 
 export function applicationCalls(state: ChatState, me: ChatAccount): Calls {
-  const own = me.user.userID
+  const ownID = me.user.userID
 
   function decide({ groupID, toUser, addTime }: ApplicationKey, handleResult: HandleResult): [StoredGroup, Application] {
     const group = state.group(groupID)
-    refuseUnless(maySeeApplications(group, own))
-    const application = group.applications.find((known) => known.toUser === toUser && known.addTime === addTime)
+    refuseUnless(maySeeApplications(group, ownID))
+    const application = group.applications.find((candidate) => candidate.toUser === toUser && candidate.addTime === addTime)
     if (application?.handleStatus !== HandleStatus.open) throw new ChatError(ChatCode.noSuchApplication, '该申请已被处理')
     Object.assign(application, { handleStatus: HandleStatus.handled, handleResult })
     return [group, application]
@@ -58,7 +58,7 @@ export function applicationCalls(state: ChatState, me: ChatAccount): Calls {
   return {
     inviteUserToGroup(groupID, userIDs) {
       const group = state.group(groupID)
-      const { role } = memberIn(group, own)
+      const { role } = memberIn(group, ownID)
       const isFree = role >= Role.administrator || group.groupType === 'Work' || group.groupAddOpt === GroupAddOpt.automatic
       refuseUnless(isFree || group.groupAddOpt === GroupAddOpt.approval)
       const results = userIDs.map((userID) => {
@@ -67,12 +67,12 @@ export function applicationCalls(state: ChatState, me: ChatAccount): Calls {
         return { userID, result: isFree ? InviteResult.joined : InviteResult.waits }
       })
       const joined = results.filter(({ result }) => result === InviteResult.joined).map(({ userID }) => userID)
-      addMembers(state, group, own, joined)
-      for (const { userID, result } of results) if (result === InviteResult.waits) applyToJoin(state, group, own, userID, '')
+      addMembers(state, group, ownID, joined)
+      for (const { userID, result } of results) if (result === InviteResult.waits) applyToJoin(state, group, ownID, userID, '')
       return results
     },
     getGroupApplicationList: () =>
-      [...state.groups.values()].filter((group) => maySeeApplications(group, own)).flatMap(({ applications }) => applications),
+      [...state.groups.values()].filter((group) => maySeeApplications(group, ownID)).flatMap(({ applications }) => applications),
     acceptGroupApplication(key) {
       const [group, { fromUser, toUser }] = decide(key, HandleResult.accepted)
       if (!group.members.has(toUser)) addMembers(state, group, fromUser, [toUser])

@@ -19,18 +19,18 @@ import { maySee, messageFor, messageOf } from './views'
 /** Two minutes, plus ten seconds for slow networks. */
 const revocableSeconds = 130
 
-function notifyMembers(state: ChatState, message: StoredMessage, tell: (account: ChatAccount) => void) {
+function notifyMembers(state: ChatState, message: StoredMessage, notify: (account: ChatAccount) => void) {
   for (const userID of membersOf(message.thread)) {
     const account = state.account(userID)
     const conversation = conversationIn(state, account, message.thread)
-    tell(account)
+    notify(account)
     if (conversation.thread.messages.at(-1) === message) emitConversations(state, account, [conversation])
   }
 }
 
-function revoke(state: ChatState, message: StoredMessage, by: string) {
+function revoke(state: ChatState, message: StoredMessage, revokerID: string) {
   message.isRevoked = true
-  const isByStaff = message.sender !== by
+  const isByStaff = message.sender !== revokerID
   if (isByStaff) message.cloudCustomData = writeOrdered({ ...readOrdered(message.cloudCustomData), isRevoke: true, revokeByAdmin: true })
   notifyMembers(state, message, (account) => {
     if (isByStaff) account.session?.emit('messages', 'modified', messageOf(state, account, message))
@@ -55,12 +55,12 @@ type Calls = Omit<
 >
 
 export function changeCalls(state: ChatState, me: ChatAccount): Calls {
-  const own = me.user.userID
-  const note = (msgID: string, values: object) => {
+  const ownID = me.user.userID
+  const saveNotes = (msgID: string, values: object) => {
     messageFor(state, me, msgID)
     me.notes.set(msgID, { ...me.notes.get(msgID), ...values })
   }
-  const clear = (conversationID: string) => {
+  const clearHistory = (conversationID: string) => {
     const conversation = findConversation(state, me, conversationID)
     conversation.clearedSeq = conversation.thread.messages.length
     conversation.mentions = []
@@ -71,9 +71,9 @@ export function changeCalls(state: ChatState, me: ChatAccount): Calls {
     /** Changes only the reactions, so that nobody can rewrite a message that others have replied to. */
     modifyMessage({ msgID, cloudCustomData }: Message) {
       const message = messageFor(state, me, msgID)
-      if (!membersOf(message.thread).includes(own)) throw new ChatError(ChatCode.notMember, '不是群成员')
+      if (!membersOf(message.thread).includes(ownID)) throw new ChatError(ChatCode.notMember, '不是群成员')
       if (message.isRevoked) throw new ChatError(ChatCode.noSuchMessage, '消息已被撤回')
-      message.cloudCustomData = validateData(mergeReactions(message.cloudCustomData, cloudCustomData, own))
+      message.cloudCustomData = validateData(mergeReactions(message.cloudCustomData, cloudCustomData, ownID))
       notifyMembers(state, message, (account) => account.session?.emit('messages', 'modified', messageOf(state, account, message)))
       return { code: ChatCode.success, message: messageOf(state, me, message) }
     },
@@ -81,25 +81,25 @@ export function changeCalls(state: ChatState, me: ChatAccount): Calls {
       const message = messageFor(state, me, msgID)
       if (message.isRevoked) return // repeated, because the first response was lost
       const roleOf = (userID: string) => message.thread.group?.members.get(userID)?.role ?? Role.none
-      const isStaff = roleOf(own) >= Role.administrator
-      if (message.sender !== own && !(isStaff && roleOf(own) > roleOf(message.sender)))
+      const isStaff = roleOf(ownID) >= Role.administrator
+      if (message.sender !== ownID && !(isStaff && roleOf(ownID) > roleOf(message.sender)))
         throw new ChatError(ChatCode.notAllowed, '没有操作权限')
       if (!isStaff && Date.now() / 1000 - message.timestamp > revocableSeconds)
         throw new ChatError(ChatCode.tooLateToRevoke, '消息已超过可撤回时间')
-      revoke(state, message, own)
+      revoke(state, message, ownID)
     },
     deleteMessages(msgIDs) {
-      const known = msgIDs.filter((msgID) => maySee(state, me, msgID)) // some messages may have been deleted already
-      for (const msgID of known) note(msgID, { isDeleted: true })
-      const threads = new Set(known.map((msgID) => state.message(msgID).thread))
+      const visibleIDs = msgIDs.filter((msgID) => maySee(state, me, msgID)) // some messages may have been deleted already
+      for (const msgID of visibleIDs) saveNotes(msgID, { isDeleted: true })
+      const threads = new Set(visibleIDs.map((msgID) => state.message(msgID).thread))
       // Messages inside a merged one may belong to a conversation that the account doesn't have.
-      const changed = [...me.conversations.values()].filter(({ thread }) => threads.has(thread))
-      emitConversations(state, me, changed)
+      const changedConversations = [...me.conversations.values()].filter(({ thread }) => threads.has(thread))
+      emitConversations(state, me, changedConversations)
     },
-    clearC2CHistory: (userID) => clear(singleConversationID(userID)),
-    clearGroupHistory: (groupID) => clear(groupConversationID(groupID)),
-    setLocalCustomData: (msgID, customData) => note(msgID, { customData }),
-    setLocalCustomInt: (msgID, customInt) => note(msgID, { customInt }),
+    clearC2CHistory: (userID) => clearHistory(singleConversationID(userID)),
+    clearGroupHistory: (groupID) => clearHistory(groupConversationID(groupID)),
+    setLocalCustomData: (msgID, customData) => saveNotes(msgID, { customData }),
+    setLocalCustomInt: (msgID, customInt) => saveNotes(msgID, { customInt }),
     translateText: (texts, language) => Object.fromEntries(texts.map((text) => [text, translate(text, language)])),
   }
 }

@@ -35,7 +35,7 @@ const maxTextLength = 10_000
 /** A message may quote the longest text, as JSON within JSON. */
 const maxDataLength = 5 * maxTextLength
 
-const refusal = () => new ChatError(ChatCode.wrongValues, '内容有误或过长')
+const createRefusal = () => new ChatError(ChatCode.wrongValues, '内容有误或过长')
 
 /** Copies the fields of `model` from `value`. Throws if a type differs or a text is too long. */
 function copyLike(value: unknown, model: unknown): unknown {
@@ -45,7 +45,7 @@ function copyLike(value: unknown, model: unknown): unknown {
   const isUnknownNumber = value === null && typeof model === 'number' // the duration of some videos is unknown
   const isAlike = typeof value === typeof model && typeof value !== 'object'
   if (isUnknownNumber || (isAlike && String(value).length <= maxTextLength)) return value
-  throw refusal()
+  throw createRefusal()
 }
 
 /** Throws if a value differs in type from `model`, because other users' apps would fail on it. Ignores undefined. */
@@ -55,14 +55,14 @@ export function requireSameType(model: string | number | boolean | string[], ...
 
 /** Returns a message's custom data. Throws if it is no text or too long. */
 export function validateData(data: unknown): string {
-  if (typeof data !== 'string' || data.length > maxDataLength) throw refusal()
+  if (typeof data !== 'string' || data.length > maxDataLength) throw createRefusal()
   return data
 }
 
 /**
  * Whether each file's id and address belong together. Phones cache files by id, so a wrong address would replace another file.
  */
-function holdsOnly(files: Files, { imageElem, soundElem, videoElem, fileElem }: Content): boolean {
+function hasOnlyStoredFiles(files: Files, { imageElem, soundElem, videoElem, fileElem }: Content): boolean {
   const { UUID = '', snapshotUrl } = videoElem ?? {}
   return (
     (imageElem?.imageList ?? []).every(({ uuid, url }) => files.isAt(uuid, url)) &&
@@ -77,10 +77,10 @@ function holdsOnly(files: Files, { imageElem, soundElem, videoElem, fileElem }: 
  * Validates a user's content: keeps only the element of its kind, because other elements can only come from the service. Its
  * files must have been uploaded to `files`. Omit `files` if the back end itself provides them.
  */
-export function validateContent(sent: Content, files?: Files): Content {
-  const model = Object.hasOwn(models, sent.elemType) && models[sent.elemType]
-  if (!model) throw refusal()
-  const content = copyLike(sent, { elemType: 0, ...model }) as Content
-  if ((files && !holdsOnly(files, content)) || JSON.stringify(content).length > maxDataLength) throw refusal()
+export function validateContent(sentContent: Content, files?: Files): Content {
+  const model = Object.hasOwn(models, sentContent.elemType) && models[sentContent.elemType]
+  if (!model) throw createRefusal()
+  const content = copyLike(sentContent, { elemType: 0, ...model }) as Content
+  if ((files && !hasOnlyStoredFiles(files, content)) || JSON.stringify(content).length > maxDataLength) throw createRefusal()
   return content
 }

@@ -14,8 +14,8 @@ import { conversationOf, isVisible, orderKeyOf } from './views'
 const [singlePrefix, groupPrefix] = [singleConversationID(''), groupConversationID('')]
 
 export function findConversation(state: ChatState, me: ChatAccount, conversationID: string): StoredConversation {
-  const known = me.conversations.get(conversationID)
-  if (known) return known
+  const existing = me.conversations.get(conversationID)
+  if (existing) return existing
   if (conversationID.startsWith(singlePrefix)) return state.singleConversation(me, conversationID.slice(singlePrefix.length))
   if (!conversationID.startsWith(groupPrefix)) throw new ChatError(ChatCode.wrongValues, '会话不存在')
   const group = state.group(conversationID.slice(groupPrefix.length))
@@ -24,29 +24,29 @@ export function findConversation(state: ChatState, me: ChatAccount, conversation
 }
 
 /** Sends a read receipt for the last message that `me` has newly read in a single chat. */
-function sendReadReceipt(state: ChatState, me: ChatAccount, { thread, readSeq }: StoredConversation, before: number) {
-  const own = me.user.userID
-  for (let seq = readSeq; seq > before; seq--) {
+function sendReadReceipt(state: ChatState, me: ChatAccount, { thread, readSeq }: StoredConversation, previousReadSeq: number) {
+  const ownID = me.user.userID
+  for (let seq = readSeq; seq > previousReadSeq; seq--) {
     const { sender, msgID } = thread.messages[seq - 1]!
-    if (sender === own) continue
-    const receipt: Receipt = { msgID, userID: own, groupID: null, readCount: 1, unreadCount: 0 }
+    if (sender === ownID) continue
+    const receipt: Receipt = { msgID, userID: ownID, groupID: null, readCount: 1, unreadCount: 0 }
     return state.account(sender).session?.emit('messages', 'c2cReceipts', [receipt])
   }
 }
 
 function markRead(state: ChatState, me: ChatAccount, conversations: StoredConversation[], upTo = Number.POSITIVE_INFINITY) {
-  const news = conversations.filter(({ unread, mentions }) => unread || mentions.length)
+  const unreadConversations = conversations.filter(({ unread, mentions }) => unread || mentions.length)
   let unread = 0
   for (const conversation of conversations) {
-    const { readSeq: before, thread, mentions } = conversation
-    const readSeq = Math.max(before, Math.min(upTo, thread.messages.length))
+    const { readSeq: previousReadSeq, thread, mentions } = conversation
+    const readSeq = Math.max(previousReadSeq, Math.min(upTo, thread.messages.length))
     conversation.readSeq = readSeq
     conversation.mentions = mentions.filter(({ seq }) => Number(seq) > readSeq)
-    const rest = thread.messages.slice(readSeq).filter((message) => !message.isRevoked && isVisible(me, conversation, message))
-    unread += rest.filter((message) => countsAsUnread(me, message)).length
-    if (thread.pair) sendReadReceipt(state, me, conversation, before)
+    const laterMessages = thread.messages.slice(readSeq).filter((message) => !message.isRevoked && isVisible(me, conversation, message))
+    unread += laterMessages.filter((message) => countsAsUnread(me, message)).length
+    if (thread.pair) sendReadReceipt(state, me, conversation, previousReadSeq)
   }
-  if (news.length) setUnread(state, me, news, unread)
+  if (unreadConversations.length) setUnread(state, me, unreadConversations, unread)
 }
 
 export function conversationCalls(state: ChatState, me: ChatAccount): ConversationCalls {
@@ -54,16 +54,16 @@ export function conversationCalls(state: ChatState, me: ChatAccount): Conversati
 
   return {
     getConversationList(nextSeq, count) {
-      const shown = [...me.conversations.values()].filter(({ isHidden }) => !isHidden)
-      const rows = shown.map((conversation) => ({ ...conversation, orderKey: orderKeyOf(conversation) }))
+      const visibleConversations = [...me.conversations.values()].filter(({ isHidden }) => !isHidden)
+      const rows = visibleConversations.map((conversation) => ({ ...conversation, orderKey: orderKeyOf(conversation) }))
       const page = pageAfterCursor(rows, nextSeq, count)
       return { ...page, list: page.list.map((conversation) => conversationOf(state, me, conversation)) }
     },
     getConversation: (conversationID) => conversationOf(state, me, find(conversationID)),
     getTotalUnreadCount: () => totalUnread(me),
-    pinConversation(conversationID, on) {
+    pinConversation(conversationID, isPinned) {
       const conversation = find(conversationID)
-      conversation.isPinned = on
+      conversation.isPinned = isPinned
       conversation.isHidden = false
       emitConversations(state, me, [conversation])
     },

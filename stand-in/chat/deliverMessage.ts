@@ -33,7 +33,7 @@ export const threadFor = (state: ChatState, me: ChatAccount, { receiver = '', gr
   groupID ? groupThreadFor(state.group(groupID), me.user.userID) : singleThreadFor(state, me, receiver)
 
 /** Returns a message to be forwarded or merged. Throws for group tips, because elsewhere they would look official. */
-function quoted(state: ChatState, me: ChatAccount, msgID: string): StoredMessage {
+function requireQuotable(state: ChatState, me: ChatAccount, msgID: string): StoredMessage {
   const message = messageFor(state, me, msgID)
   if (message.isRevoked) throw new ChatError(ChatCode.noSuchMessage, '消息已被撤回')
   if (message.content.elemType === ElemType.groupTips) throw new ChatError(ChatCode.notAllowed, '群提示消息不能转发')
@@ -43,13 +43,13 @@ function quoted(state: ChatState, me: ChatAccount, msgID: string): StoredMessage
 const maxMerged = 1000
 
 /** Returns copies of the messages to be merged. `parts` contains the whole message if it has not been sent yet. */
-function collect(state: ChatState, me: ChatAccount, parts: MergedPart[]): StoredMessage[] {
+function collectMerged(state: ChatState, me: ChatAccount, parts: MergedPart[]): StoredMessage[] {
   if (parts.length > maxMerged) throw new ChatError(ChatCode.wrongValues, '合并的消息过多')
   return parts.map((part) => {
-    if (typeof part === 'string') return { ...quoted(state, me, part) }
+    if (typeof part === 'string') return { ...requireQuotable(state, me, part) }
     requireSameType(0, part.timestamp)
-    const original = part.forwardOf ? quoted(state, me, part.forwardOf) : null
-    const merged = original?.merged ?? collect(state, me, part.merged ?? [])
+    const original = part.forwardOf ? requireQuotable(state, me, part.forwardOf) : null
+    const merged = original?.merged ?? collectMerged(state, me, part.merged ?? [])
     const sender = me.user.userID
     const thread: StoredThread = { group: null, pair: [sender, sender], messages: [] }
     const content = original?.content ?? validateContent(part.content, state.files)
@@ -69,38 +69,39 @@ function sendTypingMark(
 ): Message {
   const isTypingMark = readOrdered(content.customElem?.data ?? '').businessID === 'user_typing_status'
   if (!isTypingMark) throw new ChatError(ChatCode.notAllowed, '此类消息不能只发给在线的人')
-  const own = me.user.userID
+  const ownID = me.user.userID
   const { nickName, faceUrl } = me.user
   const groupID = thread.group?.groupID ?? null
-  const message = messageWith({ ...content, msgID: id, id, sender: own, groupID, nickName, faceUrl, cloudCustomData })
+  const message = messageWith({ ...content, msgID: id, id, sender: ownID, groupID, nickName, faceUrl, cloudCustomData })
   message.timestamp = Math.floor(Date.now() / 1000)
   for (const userID of membersOf(thread)) {
     const { session } = state.account(userID)
-    const { friendRemark } = memberOf(state, state.account(userID), own)
-    if (userID !== own && session?.isConnected) session.emit('messages', 'new', { ...message, friendRemark, userID: groupID ? null : own })
+    const { friendRemark } = memberOf(state, state.account(userID), ownID)
+    if (userID !== ownID && session?.isConnected)
+      session.emit('messages', 'new', { ...message, friendRemark, userID: groupID ? null : ownID })
   }
-  return { ...message, userID: groupID ? null : (thread.pair!.find((userID) => userID !== own) ?? own), isSelf: true }
+  return { ...message, userID: groupID ? null : (thread.pair!.find((userID) => userID !== ownID) ?? ownID), isSelf: true }
 }
 
 export function deliverMessage(state: ChatState, me: ChatAccount, message: OutgoingMessage): Message {
   const sender = me.user.userID
-  const known = state.messages.get(message.id)
-  if (known?.sender === sender) return messageOf(state, me, known)
+  const existing = state.messages.get(message.id)
+  if (existing?.sender === sender) return messageOf(state, me, existing)
   const { desc, ext, androidSound, androidOPPOChannelID } = message.offlinePushInfo ?? ({} as Partial<OfflinePushInfo>)
   requireSameType('', message.id, desc, ext, androidSound, androidOPPOChannelID)
   requireSameType([''], message.mentions)
   const hasOneAddress = Boolean(message.receiver) !== Boolean(message.groupID)
-  if (known || !message.id || !hasOneAddress) throw new ChatError(ChatCode.wrongValues, '消息参数有误')
+  if (existing || !message.id || !hasOneAddress) throw new ChatError(ChatCode.wrongValues, '消息参数有误')
 
   const thread = threadFor(state, me, message)
-  const original = message.forwardOf ? quoted(state, me, message.forwardOf) : null
+  const original = message.forwardOf ? requireQuotable(state, me, message.forwardOf) : null
   const content = original?.content ?? validateContent(message.content, state.files)
   const cloudCustomData = validateData(message.cloudCustomData ?? '')
   if ([...state.refusedWords].some((word) => content.textElem?.text.includes(word)))
     throw new ChatError(ChatCode.textRefused, '消息包含敏感内容，发送失败')
   if (message.onlineUserOnly) return sendTypingMark(state, me, thread, { ...message, content, cloudCustomData })
 
-  const stored = postToThread(state, {
+  const storedMessage = postToThread(state, {
     thread,
     sender,
     content,
@@ -108,8 +109,8 @@ export function deliverMessage(state: ChatState, me: ChatAccount, message: Outgo
     cloudCustomData,
     needReadReceipt: message.needReadReceipt,
     mentions: message.mentions,
-    merged: original?.merged ?? collect(state, me, message.merged ?? []),
+    merged: original?.merged ?? collectMerged(state, me, message.merged ?? []),
     push: message.offlinePushInfo,
   })
-  return messageOf(state, me, stored)
+  return messageOf(state, me, storedMessage)
 }

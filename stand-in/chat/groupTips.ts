@@ -28,8 +28,8 @@ export function postTip(
   postToThread(state, { thread: group.thread, sender: operator, content: { elemType: ElemType.groupTips, groupTipsElem } })
 }
 
-/** Returns the sessions of a group's members, and of `others`, who have just left. */
-export function sessionsIn(state: ChatState, group: StoredGroup, others: string[] = []) {
-  const accounts = [...new Set([...group.members.keys(), ...others])].map((userID) => state.account(userID))
+/** Returns the sessions of a group's members, and of `otherUserIDs`, who have just left. */
+export function sessionsIn(state: ChatState, group: StoredGroup, otherUserIDs: string[] = []) {
+  const accounts = [...new Set([...group.members.keys(), ...otherUserIDs])].map((userID) => state.account(userID))
   return accounts.flatMap(({ session }: ChatAccount) => session ?? [])
 }

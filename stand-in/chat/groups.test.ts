@@ -17,16 +17,16 @@ beforeEach(async () => {
   member = await startLoggedIn(service, customer)
   events = []
   tips = []
-  const note =
+  const logEvent =
     (name: string) =>
     (...values: any[]) =>
-      void events.push([name, ...values.slice(1).map((value) => [value].flat().map((one: any) => one.userID ?? one.value ?? one))])
+      void events.push([name, ...values.slice(1).map((value) => [value].flat().map((item: any) => item.userID ?? item.value ?? item))])
   member.chat.onGroups({
-    infoChanged: note('infoChanged'),
-    membersInvited: note('membersInvited'),
-    membersKicked: note('membersKicked'),
-    membersEntered: note('membersEntered'),
-    memberLeft: note('memberLeft'),
+    infoChanged: logEvent('infoChanged'),
+    membersInvited: logEvent('membersInvited'),
+    membersKicked: logEvent('membersKicked'),
+    membersEntered: logEvent('membersEntered'),
+    memberLeft: logEvent('memberLeft'),
   })
   member.chat.onMessages({ new: (message) => message.groupTipsElem && tips.push(message) })
 })
@@ -37,7 +37,7 @@ const rolesOf = async (chat: Client['chat']) =>
 test('owner, administrators and members have different rights', async () => {
   const { chat } = member
   const settings = { groupID, groupType: 'Public' }
-  const refused = [
+  const refusedCalls = [
     chat.setGroupInfo({ ...settings, groupName: '我的群' }),
     chat.setGroupMemberRole(groupID, customer, Role.administrator),
     chat.muteGroupMember(groupID, sales, 60),
@@ -46,11 +46,14 @@ test('owner, administrators and members have different rights', async () => {
     chat.dismissGroup(groupID),
     owner.chat.quitGroup(groupID),
   ]
-  for (const answer of refused) expect((await answer).code).toBe(ChatCode.notAllowed)
+  for (const response of refusedCalls) expect((await response).code).toBe(ChatCode.notAllowed)
 
-  const noText = { of: 'another app' } as unknown as string
-  for (const answer of [owner.chat.setGroupInfo({ ...settings, groupName: noText }), chat.setGroupMemberInfo(groupID, customer, noText)])
-    expect((await answer).code).toBe(ChatCode.wrongValues)
+  const invalidText = { of: 'another app' } as unknown as string
+  for (const response of [
+    owner.chat.setGroupInfo({ ...settings, groupName: invalidText }),
+    chat.setGroupMemberInfo(groupID, customer, invalidText),
+  ])
+    expect((await response).code).toBe(ChatCode.wrongValues)
 
   await expectSuccess(owner.chat.setGroupMemberRole(groupID, customer, Role.administrator))
   await expectSuccess(chat.setGroupInfo({ ...settings, groupName: '新群名' }))
@@ -82,13 +85,13 @@ test('owner, administrators and members have different rights', async () => {
 })
 
 test('muted members cannot send messages until they are unmuted', async () => {
-  const say = async () => (await member.sendText('请问', { groupID })).code
+  const sendAsMember = async () => (await member.sendText('请问', { groupID })).code
   await expectSuccess(owner.chat.muteGroupMember(groupID, customer, 315360000))
-  expect(await say()).toBe(ChatCode.muted)
+  expect(await sendAsMember()).toBe(ChatCode.muted)
   await expectSuccess(owner.chat.muteGroupMember(groupID, customer, 0))
-  expect(await say()).toBe(0)
+  expect(await sendAsMember()).toBe(0)
   await expectSuccess(owner.chat.setGroupInfo({ groupID, groupType: 'Public', isAllMuted: true }))
-  expect(await say()).toBe(ChatCode.muted)
+  expect(await sendAsMember()).toBe(ChatCode.muted)
   expect((await owner.sendText('请安静', { groupID })).code).toBe(0)
 })
 
@@ -126,13 +129,13 @@ test('after leaving a group, a user keeps its history but gets no new messages',
   expect((await member.sendText('还在吗', { groupID })).code).toBe(ChatCode.notMember)
   expect((await member.chat.getGroupMemberList(groupID, 'all', '0')).code).toBe(ChatCode.notMember)
 
-  const unread = async () => (await expectSuccess(owner.chat.getConversation(`group_${groupID}`))).unreadCount
+  const countUnread = async () => (await expectSuccess(owner.chat.getConversation(`group_${groupID}`))).unreadCount
   service.postText({ from: sales, groupID }, '解散之前')
-  expect(await unread()).toBeGreaterThan(0)
+  expect(await countUnread()).toBeGreaterThan(0)
   await expectSuccess(owner.chat.dismissGroup(groupID))
   expect((await owner.chat.getGroupMemberList(groupID, 'all', '0')).code).toBe(ChatCode.noSuchGroup)
   expect((await owner.chat.markGroupRead(groupID)).code).toBe(ChatCode.groupGone)
-  expect(await unread()).toBe(0)
+  expect(await countUnread()).toBe(0)
 })
 
 test('members of large groups are paged and searchable, and their read receipts are counted', async () => {

@@ -24,7 +24,7 @@ export function refuseUnless(isAllowed: boolean) {
   if (!isAllowed) throw new ChatError(ChatCode.notAllowed, '没有操作权限')
 }
 
-const change = (type: GroupChangeType, value: string, boolValue = false, intValue = 0): GroupChange => ({
+const createChange = (type: GroupChangeType, value: string, boolValue = false, intValue = 0): GroupChange => ({
   type,
   value,
   key: '',
@@ -42,11 +42,11 @@ export interface NewGroup {
   groupAddOpt?: GroupAddOpt
 }
 
-export function createGroup(state: ChatState, { memberIDs, groupType = 'Work', groupAddOpt = 1, ...about }: NewGroup): StoredGroup {
-  requireSameType('', about.groupName, about.faceUrl)
+export function createGroup(state: ChatState, { memberIDs, groupType = 'Work', groupAddOpt = 1, ...groupInfo }: NewGroup): StoredGroup {
+  requireSameType('', groupInfo.groupName, groupInfo.faceUrl)
   const thread: StoredThread = { group: null, pair: null, messages: [] }
-  const empty = { notification: '', isAllMuted: false, members: new Map(), applications: [], thread }
-  const group: StoredGroup = { ...about, groupType, groupAddOpt, ...empty }
+  const initialState = { notification: '', isAllMuted: false, members: new Map(), applications: [], thread }
+  const group: StoredGroup = { ...groupInfo, groupType, groupAddOpt, ...initialState }
   thread.group = group
   state.groups.set(group.groupID, group)
   for (const userID of memberIDs) joinGroup(state, group, userID, userID === memberIDs[0] ? Role.owner : Role.member)
@@ -66,11 +66,11 @@ export function changeGroup(state: ChatState, group: StoredGroup, operator: stri
   requireSameType(false, isAllMuted)
   Object.assign(group, values)
   const changes: GroupChange[] = []
-  if (groupName !== undefined) changes.push(change(GroupChangeType.name, groupName))
-  if (notification !== undefined) changes.push(change(GroupChangeType.notice, notification))
-  if (faceUrl !== undefined) changes.push(change(GroupChangeType.avatar, faceUrl))
-  if (groupAddOpt !== undefined) changes.push(change(GroupChangeType.joinOption, '', false, groupAddOpt))
-  if (isAllMuted !== undefined) changes.push(change(GroupChangeType.allMuted, '', isAllMuted))
+  if (groupName !== undefined) changes.push(createChange(GroupChangeType.name, groupName))
+  if (notification !== undefined) changes.push(createChange(GroupChangeType.notice, notification))
+  if (faceUrl !== undefined) changes.push(createChange(GroupChangeType.avatar, faceUrl))
+  if (groupAddOpt !== undefined) changes.push(createChange(GroupChangeType.joinOption, '', false, groupAddOpt))
+  if (isAllMuted !== undefined) changes.push(createChange(GroupChangeType.allMuted, '', isAllMuted))
   announce(state, group, operator, changes)
 }
 
@@ -82,7 +82,7 @@ function announce(state: ChatState, group: StoredGroup, operator: string, change
 export function transferOwnership(state: ChatState, group: StoredGroup, from: StoredMember, to: StoredMember) {
   from.role = Role.member
   to.role = Role.owner
-  announce(state, group, from.userID, [change(GroupChangeType.owner, to.userID)])
+  announce(state, group, from.userID, [createChange(GroupChangeType.owner, to.userID)])
 }
 
 /** Dissolves the group. Its members keep the history. */
@@ -94,35 +94,35 @@ export function dismissGroup(state: ChatState, group: StoredGroup) {
 type Calls = Pick<GroupCalls, 'getGroupsInfo' | 'setGroupInfo' | 'transferGroupOwner' | 'dismissGroup' | 'setGroupReceiveOpt'>
 
 export function groupCalls(state: ChatState, me: ChatAccount): Calls {
-  const own = me.user.userID
+  const ownID = me.user.userID
   return {
     getGroupsInfo: (groupIDs) =>
       groupIDs.map((groupID) => {
         const group = state.groups.get(groupID)
         if (group) return { code: ChatCode.success, info: groupOf(me, group) }
-        const nothing = { groupType: '', groupName: '', faceUrl: '', notification: '', groupAddOpt: 0, isAllMuted: false } as const
-        return { code: ChatCode.noSuchGroup, info: { groupID, ...nothing, role: Role.none, memberCount: 0 } }
+        const emptyInfo = { groupType: '', groupName: '', faceUrl: '', notification: '', groupAddOpt: 0, isAllMuted: false } as const
+        return { code: ChatCode.noSuchGroup, info: { groupID, ...emptyInfo, role: Role.none, memberCount: 0 } }
       }),
     setGroupInfo({ groupID, groupName, notification, groupAddOpt, isAllMuted }) {
       const group = state.group(groupID)
-      refuseUnless(memberIn(group, own).role >= Role.administrator)
-      const given = Object.entries({ groupName, notification, groupAddOpt, isAllMuted }).filter(([, value]) => value !== undefined)
-      changeGroup(state, group, own, Object.fromEntries(given))
+      refuseUnless(memberIn(group, ownID).role >= Role.administrator)
+      const givenSettings = Object.entries({ groupName, notification, groupAddOpt, isAllMuted }).filter(([, value]) => value !== undefined)
+      changeGroup(state, group, ownID, Object.fromEntries(givenSettings))
     },
     transferGroupOwner(groupID, userID) {
       const group = state.group(groupID)
-      const owner = memberIn(group, own)
+      const owner = memberIn(group, ownID)
       refuseUnless(owner.role === Role.owner)
       transferOwnership(state, group, owner, memberIn(group, userID))
     },
     dismissGroup(groupID) {
       const group = state.group(groupID)
-      refuseUnless(memberIn(group, own).role === Role.owner)
+      refuseUnless(memberIn(group, ownID).role === Role.owner)
       dismissGroup(state, group)
     },
     setGroupReceiveOpt(groupID, recvOpt) {
       const group = state.group(groupID)
-      memberIn(group, own)
+      memberIn(group, ownID)
       const conversation = state.groupConversation(me, group)
       conversation.recvOpt = recvOpt
       emitConversations(state, me, [conversation])

@@ -9,20 +9,20 @@ import { findConversation } from './conversations'
 import type { ChatAccount, ChatState, StoredConversation, StoredMessage } from './state'
 import { isVisible, maySee, messageFor, messageOf } from './views'
 
-/** Returns up to `count` visible messages, starting with the `seq` `from`. `isFinished` means that there are no more. */
-function findVisible(me: ChatAccount, conversation: StoredConversation, from: number, step: 1 | -1, count: number) {
+/** Returns up to `count` visible messages, starting at `startSeq`. `isFinished` means that there are no more. */
+function findVisible(me: ChatAccount, conversation: StoredConversation, startSeq: number, step: 1 | -1, count: number) {
   const { messages } = conversation.thread
-  const found: StoredMessage[] = []
-  for (let seq = from; seq > conversation.clearedSeq && seq <= messages.length; seq += step) {
+  const visibleMessages: StoredMessage[] = []
+  for (let seq = startSeq; seq > conversation.clearedSeq && seq <= messages.length; seq += step) {
     const message = messages[seq - 1]!
     if (!isVisible(me, conversation, message)) continue
-    if (found.length === count) return { found, isFinished: false }
-    found.push(message)
+    if (visibleMessages.length === count) return { visibleMessages, isFinished: false }
+    visibleMessages.push(message)
   }
-  return { found, isFinished: true }
+  return { visibleMessages, isFinished: true }
 }
 
-function startOf({ thread, clearedSeq }: StoredConversation, { direction, lastMsgSeq = -1 }: HistoryQuery): number {
+function startSeqOf({ thread, clearedSeq }: StoredConversation, { direction, lastMsgSeq = -1 }: HistoryQuery): number {
   const { length } = thread.messages
   if (direction === 'newer') return Math.max(lastMsgSeq, clearedSeq + 1)
   return lastMsgSeq >= 0 ? Math.min(lastMsgSeq, length) : length
@@ -38,24 +38,27 @@ export function searchMessages(me: ChatAccount, conversation: StoredConversation
 type Calls = Pick<MessageCalls, 'getHistoryMessageList' | 'findMessages' | 'searchLocalMessages' | 'downloadMergerMessage'>
 
 export function historyCalls(state: ChatState, me: ChatAccount): Calls {
-  const view = (message: StoredMessage) => messageOf(state, me, message)
+  const toClientMessage = (message: StoredMessage) => messageOf(state, me, message)
   return {
     getHistoryMessageList(query) {
       const conversationID = query.groupID ? groupConversationID(query.groupID) : singleConversationID(query.userID ?? '')
       const conversation = findConversation(state, me, conversationID)
       const step = query.direction === 'older' ? -1 : 1
-      const { found, isFinished } = findVisible(me, conversation, startOf(conversation, query), step, query.count)
-      return { messageList: found.map(view), isFinished }
+      const { visibleMessages, isFinished } = findVisible(me, conversation, startSeqOf(conversation, query), step, query.count)
+      return { messageList: visibleMessages.map(toClientMessage), isFinished }
     },
-    findMessages: (msgIDs) => msgIDs.filter((msgID) => maySee(state, me, msgID)).map((msgID) => view(state.message(msgID))),
+    findMessages: (msgIDs) => msgIDs.filter((msgID) => maySee(state, me, msgID)).map((msgID) => toClientMessage(state.message(msgID))),
     searchLocalMessages({ conversationID, keywords, pageIndex, pageSize }) {
-      const found = searchMessages(me, findConversation(state, me, conversationID), keywords)
-      return { count: found.length, messages: found.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize).map(view) }
+      const foundMessages = searchMessages(me, findConversation(state, me, conversationID), keywords)
+      return {
+        count: foundMessages.length,
+        messages: foundMessages.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize).map(toClientMessage),
+      }
     },
     downloadMergerMessage(msgID) {
       const { merged } = messageFor(state, me, msgID)
       for (const part of merged) me.merged.add(part.msgID)
-      return merged.map(view)
+      return merged.map(toClientMessage)
     },
   }
 }

@@ -10,10 +10,10 @@ export function addMembers(state: ChatState, group: StoredGroup, operator: strin
   for (const userID of userIDs) joinGroup(state, group, userID)
   state.membersChanged.fire(group)
   const members = membersNamed(state, group, userIDs)
-  const [by] = membersNamed(state, group, [operator])
+  const [operatorMember] = membersNamed(state, group, [operator])
   const isInvited = !userIDs.includes(operator)
   for (const session of sessionsIn(state, group)) {
-    if (isInvited) session.emit('groups', 'membersInvited', group.groupID, by!, members)
+    if (isInvited) session.emit('groups', 'membersInvited', group.groupID, operatorMember!, members)
     else session.emit('groups', 'membersEntered', group.groupID, members)
   }
   postTip(state, group, operator, isInvited ? GroupTip.invited : GroupTip.joined, userIDs)
@@ -22,7 +22,7 @@ export function addMembers(state: ChatState, group: StoredGroup, operator: strin
 /** Removes members from the group. They keep its history up to now. */
 export function removeMembers(state: ChatState, group: StoredGroup, operator: string, userIDs: string[]) {
   const members = membersNamed(state, group, userIDs)
-  const [by] = membersNamed(state, group, [operator])
+  const [operatorMember] = membersNamed(state, group, [operator])
   const isKicked = !userIDs.includes(operator)
   for (const userID of userIDs) {
     group.members.delete(userID)
@@ -30,7 +30,7 @@ export function removeMembers(state: ChatState, group: StoredGroup, operator: st
   }
   state.membersChanged.fire(group)
   for (const session of sessionsIn(state, group, isKicked ? userIDs : [])) {
-    if (isKicked) session.emit('groups', 'membersKicked', group.groupID, by!, members)
+    if (isKicked) session.emit('groups', 'membersKicked', group.groupID, operatorMember!, members)
     else session.emit('groups', 'memberLeft', group.groupID, members[0]!)
   }
   postTip(state, group, operator, isKicked ? GroupTip.kicked : GroupTip.left, userIDs)
@@ -49,41 +49,41 @@ type Calls = Pick<
 >
 
 export function memberCalls(state: ChatState, me: ChatAccount): Calls {
-  const own = me.user.userID
+  const ownID = me.user.userID
   const groupWithMe = (groupID: string) => {
     const group = state.group(groupID)
-    return { group, self: memberIn(group, own) }
+    return { group, self: memberIn(group, ownID) }
   }
   const viewOf = (group: StoredGroup, userID: string): Member => memberOf(state, me, userID, group.members.get(userID))
 
   return {
     getGroupMemberList(groupID, _filter, nextSeq, count = 100, offset = 0) {
       const { group } = groupWithMe(groupID)
-      const from = Number(nextSeq || 0) + offset
+      const startIndex = Number(nextSeq || 0) + offset
       const userIDs = [...group.members.keys()]
-      const members = userIDs.slice(from, from + count).map((userID) => viewOf(group, userID))
-      return { members, nextSeq: from + count < userIDs.length ? String(from + count) : '0' }
+      const members = userIDs.slice(startIndex, startIndex + count).map((userID) => viewOf(group, userID))
+      return { members, nextSeq: startIndex + count < userIDs.length ? String(startIndex + count) : '0' }
     },
     getGroupMembersInfo(groupID, userIDs) {
       const { group } = groupWithMe(groupID)
       return userIDs.filter((userID) => group.members.has(userID)).map((userID) => viewOf(group, userID))
     },
     searchGroupMembers({ groupIDs, keywords, userID, nickName, remark, nameCard }) {
-      const fits = (member: Member) => {
+      const isMatch = (member: Member) => {
         const fields = [userID ? member.userID : '', nickName ? member.nickName : '', remark ? member.friendRemark : '']
-        const text = [...fields, nameCard ? member.nameCard : ''].join('\n').toLowerCase()
-        return keywords.some((word) => word && text.includes(word.toLowerCase()))
+        const searchedText = [...fields, nameCard ? member.nameCard : ''].join('\n').toLowerCase()
+        return keywords.some((word) => word && searchedText.includes(word.toLowerCase()))
       }
-      const found = groupIDs.map((groupID) => {
+      const matchesByGroup = groupIDs.map((groupID) => {
         const { group } = groupWithMe(groupID)
-        return [groupID, [...group.members.keys()].map((member) => viewOf(group, member)).filter(fits)]
+        return [groupID, [...group.members.keys()].map((memberID) => viewOf(group, memberID)).filter(isMatch)]
       })
-      return Object.fromEntries(found)
+      return Object.fromEntries(matchesByGroup)
     },
     setGroupMemberInfo(groupID, userID, nameCard) {
       const { group, self } = groupWithMe(groupID)
       const member = memberIn(group, userID)
-      refuseUnless(userID === own || (self.role >= Role.administrator && self.role > member.role))
+      refuseUnless(userID === ownID || (self.role >= Role.administrator && self.role > member.role))
       requireSameType('', nameCard)
       member.nameCard = nameCard
     },
@@ -93,29 +93,29 @@ export function memberCalls(state: ChatState, me: ChatAccount): Calls {
       refuseUnless(self.role >= Role.administrator && self.role > member.role)
       requireSameType(0, seconds)
       member.muteUntil = seconds ? Math.floor(Date.now() / 1000) + seconds : 0
-      postTip(state, group, own, GroupTip.memberChanged, [userID], { memberChanges: [{ userID, muteTime: seconds }] })
+      postTip(state, group, ownID, GroupTip.memberChanged, [userID], { memberChanges: [{ userID, muteTime: seconds }] })
     },
     setGroupMemberRole(groupID, userID, role) {
       const { group, self } = groupWithMe(groupID)
       const member = memberIn(group, userID)
-      refuseUnless(self.role === Role.owner && userID !== own && (role === Role.member || role === Role.administrator))
+      refuseUnless(self.role === Role.owner && userID !== ownID && (role === Role.member || role === Role.administrator))
       if (member.role === role) return
       member.role = role
-      postTip(state, group, own, role === Role.administrator ? GroupTip.administratorSet : GroupTip.administratorUnset, [userID])
+      postTip(state, group, ownID, role === Role.administrator ? GroupTip.administratorSet : GroupTip.administratorUnset, [userID])
     },
     kickGroupMember(groupID, userIDs) {
       const { group, self } = groupWithMe(groupID)
       refuseUnless(self.role >= Role.administrator && userIDs.every((userID) => memberIn(group, userID).role < self.role))
-      removeMembers(state, group, own, userIDs)
+      removeMembers(state, group, ownID, userIDs)
     },
     quitGroup(groupID) {
       const { group, self } = groupWithMe(groupID)
       if (self.role === Role.owner) {
-        const newOwner = [...group.members.values()].find(({ userID }) => userID !== own)
+        const newOwner = [...group.members.values()].find(({ userID }) => userID !== ownID)
         refuseUnless(group.groupType === 'Work')
         if (newOwner) transferOwnership(state, group, self, newOwner)
       }
-      removeMembers(state, group, own, [own])
+      removeMembers(state, group, ownID, [ownID])
     },
   }
 }

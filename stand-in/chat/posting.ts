@@ -62,18 +62,18 @@ export const totalUnread = ({ conversations }: ChatAccount) =>
 
 /** Notifies an account of its changed conversations. */
 export function emitConversations(state: ChatState, account: ChatAccount, changed: StoredConversation[], isNew = false) {
-  const shown = changed.filter(({ isHidden }) => !isHidden)
-  if (!account.session || !shown.length) return
-  const list = shown.map((conversation) => conversationOf(state, account, conversation))
+  const visibleConversations = changed.filter(({ isHidden }) => !isHidden)
+  if (!account.session || !visibleConversations.length) return
+  const list = visibleConversations.map((conversation) => conversationOf(state, account, conversation))
   account.session.emit('conversations', isNew ? 'new' : 'changed', list)
 }
 
 export function setUnread(state: ChatState, account: ChatAccount, changed: StoredConversation[], unread: number) {
-  const before = totalUnread(account)
+  const previousTotal = totalUnread(account)
   for (const conversation of changed) conversation.unread = unread
   emitConversations(state, account, changed)
   const total = totalUnread(account)
-  if (total !== before) account.session?.emit('conversations', 'totalUnreadChanged', total)
+  if (total !== previousTotal) account.session?.emit('conversations', 'totalUnreadChanged', total)
 }
 
 function atTypeOf(mentions: string[], userID: string): MentionType | null {
@@ -83,17 +83,17 @@ function atTypeOf(mentions: string[], userID: string): MentionType | null {
 }
 
 /** Appends a message to its thread and notifies all members. Group tips don't count as unread. */
-export function postToThread(state: ChatState, entry: Post): StoredMessage {
-  const { thread, sender, mentions = [], push, isFromBackEnd } = entry
-  const at = entry.at ?? state.uniqueTime()
-  const message = storeMessage(state, { ...entry, at })
-  const isTip = entry.content.elemType === ElemType.groupTips
+export function postToThread(state: ChatState, post: Post): StoredMessage {
+  const { thread, sender, mentions = [], push, isFromBackEnd } = post
+  const time = post.at ?? state.uniqueTime()
+  const message = storeMessage(state, { ...post, at: time })
+  const isTip = post.content.elemType === ElemType.groupTips
   for (const userID of membersOf(thread)) {
     const account = state.account(userID)
     const conversation = conversationIn(state, account, thread)
     const isNew = conversation.isHidden
     conversation.isHidden = false
-    conversation.activeAt = at
+    conversation.activeAt = time
     const isOwn = userID === sender
     if (!isOwn && !isTip) conversation.unread++
     const atType = isOwn ? null : atTypeOf(mentions, userID)

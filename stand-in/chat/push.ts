@@ -24,7 +24,7 @@ export const pushCalls = (me: ChatAccount): PushCalls => ({
   setOfflineConfig(_businessID, token) {
     me.push.token = token
   },
-  setForeground(on) {
-    me.push.isForeground = on
+  setForeground(isForeground) {
+    me.push.isForeground = isForeground
   },
 })

@@ -5,9 +5,10 @@ import { isInConversation, memberOf, partnerIn } from './views'
 type Calls = Pick<MessageCalls, 'sendReadReceipts' | 'getReadReceipts' | 'getGroupReadMembers'>
 
 export function receiptCalls(state: ChatState, me: ChatAccount): Calls {
-  const own = me.user.userID
+  const ownID = me.user.userID
 
-  const visible = (msgIDs: string[]) => msgIDs.filter((msgID) => isInConversation(state, me, msgID)).map((msgID) => state.message(msgID))
+  const findVisible = (msgIDs: string[]) =>
+    msgIDs.filter((msgID) => isInConversation(state, me, msgID)).map((msgID) => state.message(msgID))
 
   const readersOf = ({ thread, sender, readers }: StoredMessage, isRead: boolean) =>
     membersOf(thread).filter((userID) => userID !== sender && !!readers?.has(userID) === isRead)
@@ -22,16 +23,16 @@ export function receiptCalls(state: ChatState, me: ChatAccount): Calls {
 
   return {
     sendReadReceipts(msgIDs) {
-      for (const message of visible(msgIDs)) {
-        if (!message.readers || message.sender === own || message.readers.has(own)) continue
-        message.readers.add(own)
+      for (const message of findVisible(msgIDs)) {
+        if (!message.readers || message.sender === ownID || message.readers.has(ownID)) continue
+        message.readers.add(ownID)
         const event = message.thread.group ? 'groupReceipts' : 'c2cReceipts'
         state.account(message.sender).session?.emit('messages', event, [receiptOf(message)])
       }
     },
-    getReadReceipts: (msgIDs) => visible(msgIDs).map(receiptOf),
+    getReadReceipts: (msgIDs) => findVisible(msgIDs).map(receiptOf),
     getGroupReadMembers(msgID, filter, nextSeq, count = 100) {
-      const [message] = visible([msgID])
+      const [message] = findVisible([msgID])
       if (!message) throw new ChatError(ChatCode.noSuchMessage, '消息不存在')
       const userIDs = readersOf(message, filter === 'read')
       const end = nextSeq + count

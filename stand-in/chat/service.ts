@@ -54,8 +54,8 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     groupID ? state.group(groupID).thread : state.singleConversation(state.account(from), userID!).thread
 
   /** Sends a message in a user's name, and returns it as the sender sees it. */
-  const postAs = (address: Address, content: Content, more: { at?: number; cloudCustomData?: string; push?: OfflinePushInfo } = {}) => {
-    const message = postToThread(state, { thread: threadOf(address), sender: address.from, content, isFromBackEnd: true, ...more })
+  const postAs = (address: Address, content: Content, options: { at?: number; cloudCustomData?: string; push?: OfflinePushInfo } = {}) => {
+    const message = postToThread(state, { thread: threadOf(address), sender: address.from, content, isFromBackEnd: true, ...options })
     return messageOf(state, state.account(address.from), message)
   }
 
@@ -75,7 +75,7 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     changeUser: (user: User) => changeUser(state, user),
     /** Makes two users friends, with their remarks for each other. With null, ends the friendship. */
     befriend: (userIDs: [string, string], remarks: [string, string] | null = ['', '']) => befriend(state, userIDs, remarks),
-    block: (userID: string, other: string, on: boolean) => blockUser(state, userID, other, on),
+    block: (userID: string, otherID: string, isBlocked: boolean) => blockUser(state, userID, otherID, isBlocked),
 
     createGroup: (group: NewGroup) => createGroup(state, group),
     changeGroup: (groupID: string, operator: string, values: Partial<Pick<StoredGroup, 'groupName' | 'notification' | 'faceUrl'>>) =>
@@ -100,9 +100,9 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     search(userID: string, text: string) {
       const me = state.account(userID)
       return [...me.conversations.values()]
-        .map((conversation) => ({ conversationID: conversation.conversationID, found: searchMessages(me, conversation, [text]) }))
-        .filter(({ found }) => found.length)
-        .map(({ conversationID, found }) => ({ conversationID, messages: found.map((message) => messageOf(state, me, message)) }))
+        .map((conversation) => ({ conversationID: conversation.conversationID, matches: searchMessages(me, conversation, [text]) }))
+        .filter(({ matches }) => matches.length)
+        .map(({ conversationID, matches }) => ({ conversationID, messages: matches.map((message) => messageOf(state, me, message)) }))
     },
 
     /** Adds many messages to a conversation. */

@@ -102,14 +102,14 @@ export class ChatState {
   readonly offlinePushes = new Signal<{ userID: string; push: PushMessage }>()
   /** Fires when users have joined or left a group. */
   readonly membersChanged = new Signal<StoredGroup>()
-  private lastMoment = 0
+  private lastTime = 0
 
   constructor(readonly files: Files) {}
 
   /** Returns the time in milliseconds, but never the same value twice, so that later events sort last. */
   uniqueTime(at = Date.now()) {
-    this.lastMoment = Math.max(this.lastMoment + 1, at)
-    return this.lastMoment
+    this.lastTime = Math.max(this.lastTime + 1, at)
+    return this.lastTime
   }
 
   addUser(user: User): ChatAccount {
@@ -147,18 +147,23 @@ export class ChatState {
 
   /** Returns the account's conversation with a user. Creates it if there is none. */
   singleConversation(account: ChatAccount, userID: string): StoredConversation {
-    const known = account.conversations.get(singleConversationID(userID))
-    if (known) return known
-    const own = account.user.userID
-    const theirs = this.account(userID).conversations.get(singleConversationID(own))
-    return begin(account, singleConversationID(userID), theirs?.thread ?? { group: null, pair: [own, userID], messages: [] })
+    const existing = account.conversations.get(singleConversationID(userID))
+    if (existing) return existing
+    const ownID = account.user.userID
+    const partnerConversation = this.account(userID).conversations.get(singleConversationID(ownID))
+    return createConversation(
+      account,
+      singleConversationID(userID),
+      partnerConversation?.thread ?? { group: null, pair: [ownID, userID], messages: [] },
+    )
   }
 
   groupConversation = (account: ChatAccount, group: StoredGroup): StoredConversation =>
-    account.conversations.get(groupConversationID(group.groupID)) ?? begin(account, groupConversationID(group.groupID), group.thread)
+    account.conversations.get(groupConversationID(group.groupID)) ??
+    createConversation(account, groupConversationID(group.groupID), group.thread)
 }
 
-function begin(account: ChatAccount, conversationID: string, thread: StoredThread): StoredConversation {
+function createConversation(account: ChatAccount, conversationID: string, thread: StoredThread): StoredConversation {
   const conversation: StoredConversation = {
     conversationID,
     thread,

@@ -25,8 +25,8 @@ export class TestConnection {
   /** All packets that the app has sent. */
   readonly sent: Packet[] = []
   private readonly links = new Set<PacketConnection>()
-  private readonly dead = new WeakSet<PacketConnection>()
-  private held: (() => void)[] = []
+  private readonly silentLinks = new WeakSet<PacketConnection>()
+  private heldDeliveries: (() => void)[] = []
 
   constructor(private readonly service: ChatService) {}
 
@@ -42,7 +42,7 @@ export class TestConnection {
       close: link.close,
       send: (packet) => {
         this.sent.push(packet)
-        if (this.dead.has(link)) return
+        if (this.silentLinks.has(link)) return
         if (this.bytesPerMs === Number.POSITIVE_INFINITY) return link.send(packet)
         queue = queue.then(() => wait(packet.length / this.bytesPerMs))
         void queue.then(() => link.send(packet))
@@ -58,7 +58,7 @@ export class TestConnection {
 
   /** Kills the open connections silently: no data passes, and the app gets no close event. */
   breakSilently() {
-    for (const link of this.links) this.dead.add(link)
+    for (const link of this.links) this.silentLinks.add(link)
   }
 
   restore() {
@@ -68,14 +68,14 @@ export class TestConnection {
 
   releaseHeld() {
     this.heldText = ''
-    for (const pass of this.held) pass()
-    this.held = []
+    for (const deliver of this.heldDeliveries) deliver()
+    this.heldDeliveries = []
   }
 
-  private receive(link: PacketConnection, pass: () => void, packet: Packet) {
-    if (this.losesResponses || this.dead.has(link)) return
-    if (this.heldText && String(packet).includes(this.heldText)) this.held.push(pass)
-    else pass()
+  private receive(link: PacketConnection, deliver: () => void, packet: Packet) {
+    if (this.losesResponses || this.silentLinks.has(link)) return
+    if (this.heldText && String(packet).includes(this.heldText)) this.heldDeliveries.push(deliver)
+    else deliver()
   }
 }
 
@@ -85,8 +85,8 @@ export function memoryDisk(files: Record<string, Blob> = {}): Disk {
     exists: async (path) => path in files,
     list: async (folder) => {
       const depth = folder.split('/').length + 1
-      const inside = Object.keys(files).filter((path) => path.startsWith(`${folder}/`))
-      return [...new Set(inside.map((path) => path.split('/').slice(0, depth).join('/')))]
+      const pathsInside = Object.keys(files).filter((path) => path.startsWith(`${folder}/`))
+      return [...new Set(pathsInside.map((path) => path.split('/').slice(0, depth).join('/')))]
     },
     read: async (path) => files[path] as File,
     delete: async (path) => void delete files[path],
@@ -97,8 +97,8 @@ export function memoryDisk(files: Record<string, Blob> = {}): Disk {
   })
 }
 
-export const expectSuccess = async <T>(answer: Promise<ChatAnswer<T>>): Promise<T> => {
-  const { code, desc, data } = await answer
+export const expectSuccess = async <T>(response: Promise<ChatAnswer<T>>): Promise<T> => {
+  const { code, desc, data } = await response
   expect(desc).toBe('')
   expect(code).toBe(0)
   return data as T
@@ -120,11 +120,11 @@ export async function startClient(service: ChatService, disk = memoryDisk()): Pr
   onTestFinished(async () => void (await chat.logout())) // otherwise it would write into the next test's storage
   const received: string[] = []
   const sessionEvents: string[] = []
-  const note = (name: string) => () => void sessionEvents.push(name)
+  const logEvent = (name: string) => () => void sessionEvents.push(name)
   await chat.init(1400000000, 3, {
-    connected: note('connected'),
-    kickedOffline: note('kickedOffline'),
-    userSigExpired: note('userSigExpired'),
+    connected: logEvent('connected'),
+    kickedOffline: logEvent('kickedOffline'),
+    userSigExpired: logEvent('userSigExpired'),
   })
   chat.onMessages({ new: ({ textElem, elemType }) => received.push(textElem?.text ?? `#${elemType}`) })
   return {
@@ -153,13 +153,13 @@ export async function loadTexts(userID: string, { chat }: Client, count = 20) {
   return textsOf(page.messageList).reverse()
 }
 
-/** Options to send a message: the defaults, overridden by `more`. */
-export const sendOptions = (id: string, more: Partial<Sending> = {}): Sending => ({
+/** Options to send a message: the defaults, overridden by `options`. */
+export const sendOptions = (id: string, options: Partial<Sending> = {}): Sending => ({
   id,
   receiver: '',
   groupID: '',
   priority: 'normal',
   onlineUserOnly: false,
   needReadReceipt: false,
-  ...more,
+  ...options,
 })

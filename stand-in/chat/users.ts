@@ -32,10 +32,10 @@ export function changeUser(state: ChatState, user: User) {
   const account = state.account(user.userID)
   account.user = user
   account.session?.emit('session', 'selfInfoUpdated', user)
-  for (const other of state.accounts.values()) {
-    if (other.friends.has(user.userID)) other.session?.emit('friends', 'infoChanged')
-    const conversation = other.conversations.get(singleConversationID(user.userID))
-    if (conversation) emitConversations(state, other, [conversation])
+  for (const otherAccount of state.accounts.values()) {
+    if (otherAccount.friends.has(user.userID)) otherAccount.session?.emit('friends', 'infoChanged')
+    const conversation = otherAccount.conversations.get(singleConversationID(user.userID))
+    if (conversation) emitConversations(state, otherAccount, [conversation])
   }
 }
 
@@ -43,19 +43,19 @@ export function changeUser(state: ChatState, user: User) {
 export function befriend(state: ChatState, userIDs: [string, string], remarks: [string, string] | null) {
   userIDs.forEach((userID, index) => {
     const { friends, session } = state.account(userID)
-    const other = userIDs[1 - index]!
-    const event: keyof FriendEvents = !remarks ? 'deleted' : friends.has(other) ? 'infoChanged' : 'added'
-    if (remarks) friends.set(other, remarks[index]!)
-    else friends.delete(other)
+    const otherID = userIDs[1 - index]!
+    const event: keyof FriendEvents = !remarks ? 'deleted' : friends.has(otherID) ? 'infoChanged' : 'added'
+    if (remarks) friends.set(otherID, remarks[index]!)
+    else friends.delete(otherID)
     session?.emit('friends', event)
   })
 }
 
-export function blockUser(state: ChatState, userID: string, other: string, on: boolean) {
+export function blockUser(state: ChatState, userID: string, otherID: string, isBlocked: boolean) {
   const { blackList, session } = state.account(userID)
-  if (on) blackList.add(other)
-  else blackList.delete(other)
-  session?.emit('friends', on ? 'blackListAdded' : 'blackListDeleted')
+  if (isBlocked) blackList.add(otherID)
+  else blackList.delete(otherID)
+  session?.emit('friends', isBlocked ? 'blackListAdded' : 'blackListDeleted')
 }
 
 export function userCalls(state: ChatState, me: ChatAccount): UserCalls {

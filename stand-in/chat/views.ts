@@ -51,15 +51,15 @@ export function groupOf(me: ChatAccount, group: StoredGroup): Group {
 export const partnerIn = (pair: [string, string], userID: string) => (pair[0] === userID ? pair[1] : pair[0])
 
 function isReadByPartner(state: ChatState, { sender, seq, thread }: StoredMessage, partner: string) {
-  const theirs = state.accounts.get(partner)?.conversations.get(singleConversationID(sender))
-  return theirs?.thread === thread && theirs.readSeq >= seq
+  const partnerConversation = state.accounts.get(partner)?.conversations.get(singleConversationID(sender))
+  return partnerConversation?.thread === thread && partnerConversation.readSeq >= seq
 }
 
 export function messageOf(state: ChatState, me: ChatAccount, message: StoredMessage): Message {
   const { msgID, seq, timestamp, sender, thread, content, cloudCustomData, isRevoked, readers } = message
-  const own = me.user.userID
-  const isSelf = sender === own
-  const partner = thread.pair && partnerIn(thread.pair, own)
+  const ownID = me.user.userID
+  const isSelf = sender === ownID
+  const partner = thread.pair && partnerIn(thread.pair, ownID)
   const { nickName, nameCard, friendRemark, faceUrl } = memberOf(state, me, sender, thread.group?.members.get(sender))
   const notes = me.notes.get(msgID)
   return messageWith({
@@ -107,10 +107,10 @@ export function messageFor(state: ChatState, me: ChatAccount, msgID: string): St
   return state.message(msgID)
 }
 
-function lastOf(me: ChatAccount, conversation: StoredConversation): StoredMessage | undefined {
+function findLastMessage(me: ChatAccount, conversation: StoredConversation): StoredMessage | undefined {
   const { messages } = conversation.thread
-  for (let at = Math.min(messages.length, conversation.endSeq) - 1; at >= conversation.clearedSeq; at--)
-    if (isVisible(me, conversation, messages[at]!)) return messages[at]
+  for (let index = Math.min(messages.length, conversation.endSeq) - 1; index >= conversation.clearedSeq; index--)
+    if (isVisible(me, conversation, messages[index]!)) return messages[index]
 }
 
 export const orderKeyOf = ({ activeAt, draftAt, isPinned }: StoredConversation) => Math.max(activeAt, draftAt) + (isPinned ? pinnedKey : 0)
@@ -118,16 +118,16 @@ export const orderKeyOf = ({ activeAt, draftAt, isPinned }: StoredConversation) 
 export function conversationOf(state: ChatState, me: ChatAccount, conversation: StoredConversation): Conversation {
   const { conversationID, thread, unread, mentions, draftText, draftAt, recvOpt, isPinned } = conversation
   const userID = thread.pair && partnerIn(thread.pair, me.user.userID)
-  const person = userID ? memberOf(state, me, userID) : null
-  const last = lastOf(me, conversation)
+  const partner = userID ? memberOf(state, me, userID) : null
+  const lastMessage = findLastMessage(me, conversation)
   return {
     conversationID,
     type: conversationTypeOf(thread),
     userID,
     groupID: thread.group?.groupID ?? null,
-    showName: thread.group?.groupName ?? (person?.friendRemark || person?.nickName || userID || ''),
-    faceUrl: thread.group?.faceUrl ?? person?.faceUrl ?? '',
-    lastMessage: last ? messageOf(state, me, last) : null,
+    showName: thread.group?.groupName ?? (partner?.friendRemark || partner?.nickName || userID || ''),
+    faceUrl: thread.group?.faceUrl ?? partner?.faceUrl ?? '',
+    lastMessage: lastMessage ? messageOf(state, me, lastMessage) : null,
     unreadCount: unread,
     groupAtInfoList: mentions,
     draftText,

@@ -8,7 +8,7 @@ import type { Area } from '../World'
 export const cards: Area = (world) => {
   const payments = exampleServiceCases(world.people).flatMap(({ paid, open }) => [paid, open])
   const paymentOf = (wanted: unknown) => payments.find(({ orderSn }) => orderSn === wanted)
-  const withdrawn = new Set<string>()
+  const withdrawnOrders = new Set<string>()
 
   return new Hono()
     .get('/appapi/groupPay/getOrderStatus', (context) => {
@@ -20,21 +20,21 @@ export const cards: Area = (world) => {
       const payment = paymentOf(orderSn)
       if (!payment) return refuse(context, '订单不存在')
       if (payment.isPaid) return refuse(context, '用户已支付，不能撤回')
-      if (withdrawn.has(orderSn)) return refuse(context, '该支付申请已撤回')
-      withdrawn.add(orderSn)
+      if (withdrawnOrders.has(orderSn)) return refuse(context, '该支付申请已撤回')
+      withdrawnOrders.add(orderSn)
       return answer(context)
     })
     .get('/appapi/chatGroup/getGroupFileMsgUrl', (context) => {
       const { groupId, msgSeq } = context.req.query()
       const { imUserId } = userOf(world, context)
-      const range = {
+      const query = {
         groupID: groupFor(world, context, groupId).groupId,
         count: 1,
         direction: 'newer',
         source: 'cloud',
         lastMsgSeq: Number(msgSeq),
       } as const
-      const [message] = world.chat.as(imUserId).getHistoryMessageList(range).messageList
+      const [message] = world.chat.as(imUserId).getHistoryMessageList(query).messageList
       const file = message?.seq === msgSeq && message?.fileElem
       return file ? answer(context, file.url) : refuse(context, '文件不存在')
     })

@@ -6,19 +6,19 @@ import { groupFor } from '../shared/groupAccess'
 import type { Area } from '../World'
 import { recordOf, type StoredRecord } from './storedRecord'
 
-const [everyChat, everyMessage] = [10_000, 10_000]
+const [maxChats, maxMessages] = [10_000, 10_000]
 
 /** Chat history and its search, read from the chat service. */
 export const chatHistory: Area = (world) => {
   /** Newest first. */
-  const recordsOf = (own: string, chat: { userID: string } | { groupID: string }) =>
+  const recordsOf = (ownID: string, chat: { userID: string } | { groupID: string }) =>
     world.chat
-      .as(own)
-      .getHistoryMessageList({ ...chat, count: everyMessage, direction: 'older', source: 'cloud' })
+      .as(ownID)
+      .getHistoryMessageList({ ...chat, count: maxMessages, direction: 'older', source: 'cloud' })
       .messageList.flatMap((message) => recordOf(message) ?? [])
 
-  const find = (all: StoredRecord[], { content, startTime, endTime, msgTypes }: Record<string, any>) =>
-    all.filter(
+  const filterRecords = (records: StoredRecord[], { content, startTime, endTime, msgTypes }: Record<string, any>) =>
+    records.filter(
       ({ msgType, keyword, msgContent, msgTimeStr }) =>
         (!content || `${keyword}${JSON.parse(msgContent).FileName ?? ''}`.includes(content)) &&
         (!msgTypes?.length || msgTypes.includes(msgType)) &&
@@ -27,22 +27,22 @@ export const chatHistory: Area = (world) => {
     )
 
   /** Returns the user's chats of one type that contain `content`, with the number of matches. */
-  const chatsWith = (user: User, content: string, wanted: ConversationType) =>
+  const findChats = (user: User, content: string, wantedType: ConversationType) =>
     world.chat
       .as(user.imUserId)
-      .getConversationList('0', everyChat)
-      .list.filter(({ type, userID }) => type === wanted && userID !== systemAccount)
+      .getConversationList('0', maxChats)
+      .list.filter(({ type, userID }) => type === wantedType && userID !== systemAccount)
       .flatMap(({ showName, faceUrl, userID, groupID }) => {
-        const all = recordsOf(user.imUserId, groupID ? { groupID } : { userID: userID! })
-        const msgCount = find(all, { content }).length
+        const records = recordsOf(user.imUserId, groupID ? { groupID } : { userID: userID! })
+        const msgCount = filterRecords(records, { content }).length
         return msgCount ? { name: showName, avatar: faceUrl, account: groupID ?? userID, msgCount } : []
       })
 
   return new Hono()
     .get('/appapi/chatHistory/allList', (context) => {
       const { content = '', ...page } = context.req.query()
-      const found = chatsWith(userOf(world, context), content, ConversationType.group)
-      const rows = found.map(({ name, avatar, account, msgCount }, index) => ({
+      const chats = findChats(userOf(world, context), content, ConversationType.group)
+      const rows = chats.map(({ name, avatar, account, msgCount }, index) => ({
         id: index + 1,
         avatar,
         msgCount,
@@ -54,7 +54,7 @@ export const chatHistory: Area = (world) => {
     .get('/appapi/private/chat/allList', (context) => {
       const { searchKey = '', ...page } = context.req.query()
       const user = userOf(world, context)
-      const list = chatsWith(user, searchKey, ConversationType.single).map(({ name, avatar, account, msgCount }) => ({
+      const list = findChats(user, searchKey, ConversationType.single).map(({ name, avatar, account, msgCount }) => ({
         avatar,
         fromAccountId: user.imUserId,
         fromAvatar: user.avatar,
@@ -68,15 +68,15 @@ export const chatHistory: Area = (world) => {
     .post('/appapi/chatHistory/list', async (context) => {
       const query = await bodyOf(context)
       const { groupId: groupID } = groupFor(world, context, query.groupId)
-      const all = recordsOf(userOf(world, context).imUserId, { groupID })
-      return answer(context, pageWithCounts(find(all, query), query))
+      const records = recordsOf(userOf(world, context).imUserId, { groupID })
+      return answer(context, pageWithCounts(filterRecords(records, query), query))
     })
     .get('/appapi/private/chat/list', (context) => {
       const { toAccountId = '', userId, type, ...query } = context.req.query()
-      const own = userOf(world, context).imUserId
-      const partner = toAccountId === own && userId ? userId : toAccountId
-      const all = recordsOf(own, { userID: partner })
-      const found = find(all, { ...query, msgTypes: type ? type.split(',') : null })
-      return answer(context, pageWithCounts(found, { pageSize: 200, ...query }))
+      const ownID = userOf(world, context).imUserId
+      const partner = toAccountId === ownID && userId ? userId : toAccountId
+      const records = recordsOf(ownID, { userID: partner })
+      const foundRecords = filterRecords(records, { ...query, msgTypes: type ? type.split(',') : null })
+      return answer(context, pageWithCounts(foundRecords, { pageSize: 200, ...query }))
     })
 }

@@ -12,7 +12,7 @@ interface GroupState {
   announcementContent: string
 }
 
-const firstStateOf = (index: number): GroupState => ({
+const initialStateOf = (index: number): GroupState => ({
   serviceUnread: index % 4 === 0,
   isNeedMediator: index % 2 === 0,
   announcementContent: index % 4 ? '' : '工作时间为周一至周五 9:00-18:00，紧急情况请直接联系客服。',
@@ -29,7 +29,7 @@ export const chats: Area = (world) => {
   const { people } = world
   const states = new Map<string, GroupState>()
   function stateOf({ groupId }: Group): GroupState {
-    const state = states.get(groupId) ?? firstStateOf(states.size)
+    const state = states.get(groupId) ?? initialStateOf(states.size)
     states.set(groupId, state)
     return state
   }
@@ -66,24 +66,28 @@ export const chats: Area = (world) => {
     })
     .post('/appapi/chatGroup/announcementList/:groupId', (context) => {
       const group = groupOf(context, context.req.param('groupId'))
-      const latest = group && stateOf(group).announcementContent
-      return answer(context, latest ? [latest, ...earlierAnnouncements] : [])
+      const latestAnnouncement = group && stateOf(group).announcementContent
+      return answer(context, latestAnnouncement ? [latestAnnouncement, ...earlierAnnouncements] : [])
     })
     .get('/appapi/private/chat/getInfo', (context) => {
-      const isAsked = ({ imUserId }: { imUserId: string }) => imUserId === context.req.query('toAccountId')
-      const isGoneCustomer = people.customers.find(isAsked)?.status === '4'
-      const isGoneUser = Object.values(people.team).some(isAsked) && !people.users.some(isAsked)
+      const isPartner = ({ imUserId }: { imUserId: string }) => imUserId === context.req.query('toAccountId')
+      const isDeletedCustomer = people.customers.find(isPartner)?.status === '4'
+      const isDeletedUser = Object.values(people.team).some(isPartner) && !people.users.some(isPartner)
       return answer(context, {
-        status: isGoneCustomer || isGoneUser ? '1' : '0',
-        hintMsg: isGoneCustomer ? '该客户账号已注销' : '',
-        isHideInput: isGoneCustomer,
+        status: isDeletedCustomer || isDeletedUser ? '1' : '0',
+        hintMsg: isDeletedCustomer ? '该客户账号已注销' : '',
+        isHideInput: isDeletedCustomer,
       })
     })
     .get('/appapi/appUser/getCustomData', (context) => answer(context, customDataOf(userOf(world, context))))
     .post('/appapi/legal/consult/reportChat', (context) => answer(context))
     .post('/appapi/lawyerHandover/submit', async (context) => {
-      const incomplete = '请填写完整信息'
-      const { groupId, caseContent } = await bodyOf(context, { caseType: incomplete, caseContent: incomplete, provinceCode: incomplete })
+      const incompleteText = '请填写完整信息'
+      const { groupId, caseContent } = await bodyOf(context, {
+        caseType: incompleteText,
+        caseContent: incompleteText,
+        provinceCode: incompleteText,
+      })
       const group = requireFound(groupOf(context, groupId), '群聊不存在')
       postInGroup(world, group, `已收到律师对接申请，律师会尽快在群内联系。\n案件情况：${caseContent}`)
       return answer(context, null, { msg: '提交成功，律师将尽快联系您' })

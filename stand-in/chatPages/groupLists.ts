@@ -14,7 +14,7 @@ const kindsByPath: Record<string, Group['kind'][]> = {
 export const groupLists: Area = (world) => {
   const { people } = world
   const groupsOf = ({ imUserId }: User) => people.groups.filter(({ memberIds }) => memberIds.includes(imUserId))
-  const show = ({ groupId, name, kind, memberIds, createTime }: Group) => ({
+  const toRow = ({ groupId, name, kind, memberIds, createTime }: Group) => ({
     id: Number(groupId.slice(1)),
     groupId,
     groupName: name,
@@ -26,10 +26,10 @@ export const groupLists: Area = (world) => {
   const backlogs = new Map<string, Set<string>>()
   /** Returns the ids of the groups on the user's to-do list. It starts with two groups. */
   function backlogOf(user: User) {
-    const known = backlogs.get(user.userId)
-    if (known) return known
-    const [one, other] = groupsOf(user)
-    const backlog = new Set([one, other].flatMap((group) => group?.groupId ?? []))
+    const existing = backlogs.get(user.userId)
+    if (existing) return existing
+    const [firstGroup, secondGroup] = groupsOf(user)
+    const backlog = new Set([firstGroup, secondGroup].flatMap((group) => group?.groupId ?? []))
     backlogs.set(user.userId, backlog)
     return backlog
   }
@@ -38,10 +38,10 @@ export const groupLists: Area = (world) => {
   for (const [path, kinds] of Object.entries(kindsByPath))
     area.post(path, async (context) => {
       const query = await bodyOf(context)
-      const found = groupsOf(userOf(world, context)).filter(
+      const groups = groupsOf(userOf(world, context)).filter(
         ({ kind, name }) => kinds.includes(kind) && name.includes(query.groupName ?? ''),
       )
-      return answer(context, pageWithCounts(found, query, show))
+      return answer(context, pageWithCounts(groups, query, toRow))
     })
 
   return area
@@ -51,7 +51,7 @@ export const groupLists: Area = (world) => {
         context,
         groupsOf(user)
           .filter(({ groupId }) => backlogOf(user).has(groupId))
-          .map(show),
+          .map(toRow),
       )
     })
     .post('/appapi/chatGroup/updateBacklog', async (context) => {

@@ -9,7 +9,7 @@ import type { Area } from '../World'
 const roles = { Owner: 1, Admin: 2, Member: 3 }
 const everyone = '1'
 
-const without = (ids: string[] | undefined, gone: string[]) => ids?.filter((id) => !gone.includes(id)) ?? []
+const without = (ids: string[] | undefined, removedIds: string[]) => ids?.filter((id) => !removedIds.includes(id)) ?? []
 
 /** Records changes that the app has already made in the chat service. `needs` is the required role. */
 const changes: Record<string, { needs: keyof typeof roles; record(group: Group, ids: string[] | null, way: string | null): void }> = {
@@ -80,10 +80,10 @@ export const groupMembers: Area = (world) => {
   })
 
   function personWith(id: string) {
-    const known = users.find(({ imUserId }) => imUserId === id)
-    if (known) {
-      const { userId, nickname, avatar, mobile } = known
-      return { id: Number(userId), nickname, avatar, mobile, userType: staff, tagType: staffTag(known), isVip: false }
+    const user = users.find(({ imUserId }) => imUserId === id)
+    if (user) {
+      const { userId, nickname, avatar, mobile } = user
+      return { id: Number(userId), nickname, avatar, mobile, userType: staff, tagType: staffTag(user), isVip: false }
     }
     const customer = customers.find(({ imUserId }) => imUserId === id)
     if (customer) {
@@ -108,20 +108,20 @@ export const groupMembers: Area = (world) => {
   return area
     .get('/appapi/imChatGroupUser/getMemberList/', (context) => {
       const group = groupFor(world, context, context.req.query('groupId'))
-      const show = (id: string) => {
+      const toRow = (id: string) => {
         const memberRoleKey = roleIn(group, id)
         const isGag = group.mutedIds?.includes(id) ? '1' : '0'
         return { ...personWith(id), userImNo: id, isGag, memberRoleKey, memberRole: roles[memberRoleKey] }
       }
-      return answer(context, group.memberIds.map(show))
+      return answer(context, group.memberIds.map(toRow))
     })
     .post('/appapi/imChatGroup/getUserInfoList', async (context) => {
       const { userIds } = await bodyOf(context, { userIds: ['请选择人员', Array.isArray] })
-      const show = (userId: string) => {
+      const toRow = (userId: string) => {
         const { nickname, avatar } = personWith(userId)
         return { userId, nickname, avatar }
       }
-      return answer(context, userIds.map(show))
+      return answer(context, userIds.map(toRow))
     })
     .post('/appapi/imChatGroup/updateName', async (context) => {
       const { groupImNo, groupName } = await bodyOf(context, { groupName: '请输入群名称' })
@@ -144,10 +144,10 @@ export const groupMembers: Area = (world) => {
         { categoryName: '法务', list: members.filter(({ tagType }) => tagType === '3') },
         { categoryName: '服务人员', list: members.filter(({ userType, tagType }) => userType === staff && tagType !== '3') },
       ]
-      const shown = categories.filter(({ list }) => list.length)
+      const nonEmptyCategories = categories.filter(({ list }) => list.length)
       return answer(
         context,
-        shown.map((category) => ({ remark: group.remark ?? '', ...category })),
+        nonEmptyCategories.map((category) => ({ remark: group.remark ?? '', ...category })),
       )
     })
     .post('/appapi/chatRemark/saveRemark', async (context) => {

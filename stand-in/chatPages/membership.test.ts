@@ -10,22 +10,22 @@ test.each([
   const world = createWorld([location.origin])
   const backEnd = createBackEnd(world)
   const group = world.people.groups.find(({ groupId }) => groupId === 'g3001')!
-  const ask = async (address: string, body: BodyInit, token: string) =>
-    (await backEnd.request(address, { method: 'POST', body, headers: { token } })).json()
+  const post = async (address: string, requestBody: BodyInit, token: string) =>
+    (await backEnd.request(address, { method: 'POST', body: requestBody, headers: { token } })).json()
   for (const user of world.people.users) world.sessions.set(user.imUserId, user)
 
   const form = new FormData()
   form.append('file', new File(['合同'], '合同.txt'))
-  const { fileUrl } = (await ask('/appapi/common/upload', form, 'u1002')).data
+  const { fileUrl } = (await post('/appapi/common/upload', form, 'u1002')).data
   const resource = decodeURI(fileUrl).split('/stand-in-files/')[1]
   const body = JSON.stringify({ ...values, resource, groupId: group.groupId })
-  const said = () => world.chat.as(group.memberIds[0]!).getConversation(`group_${group.groupId}`).lastMessage!.seq
+  const lastMessageSeq = () => world.chat.as(group.memberIds[0]!).getConversation(`group_${group.groupId}`).lastMessage!.seq
 
-  const before = said()
-  expect((await ask(path, body, 'u1002')).code).toBe(500)
-  expect(said()).toBe(before)
-  expect((await ask(path, body, group.memberIds[0]!)).code).toBe(200)
-  expect(said()).not.toBe(before)
+  const seqBefore = lastMessageSeq()
+  expect((await post(path, body, 'u1002')).code).toBe(500)
+  expect(lastMessageSeq()).toBe(seqBefore)
+  expect((await post(path, body, group.memberIds[0]!)).code).toBe(200)
+  expect(lastMessageSeq()).not.toBe(seqBefore)
 })
 
 test('leaving a group or being invited to one updates the group lists', async () => {

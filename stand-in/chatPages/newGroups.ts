@@ -13,24 +13,26 @@ const firstGroupId = 4001
 /** The address book, and the creation of groups. */
 export const newGroups: Area = (world) => {
   const { groups } = world.people
-  let haveAccounts = false
-  const organisation = () => {
-    if (!haveAccounts)
+  let hasAccounts = false
+  const loadOrganisation = () => {
+    if (!hasAccounts)
       for (const { imUserId, nickname } of world.people.company.staff)
         world.chat.addUser({ userID: imUserId, nickName: nickname, faceUrl: '', customInfo: { UserType: staff, TagType: '2' } })
-    haveAccounts = true
+    hasAccounts = true
     return organisationOf(world.people)
   }
   let nextGroupId = firstGroupId
 
   return new Hono()
-    .get('/appapi/imChatGroup/getAddressBook', (context) => answer(context, organisation()))
+    .get('/appapi/imChatGroup/getAddressBook', (context) => answer(context, loadOrganisation()))
     .get('/appapi/imChatGroup/selectBySearchKey', (context) => {
-      const key = context.req.query('searchKey') ?? ''
-      const found = peopleIn(organisation()).filter(({ nickName, phonenumber }) => nickName!.includes(key) || phonenumber === key)
+      const searchKey = context.req.query('searchKey') ?? ''
+      const colleagues = peopleIn(loadOrganisation()).filter(
+        ({ nickName, phonenumber }) => nickName!.includes(searchKey) || phonenumber === searchKey,
+      )
       return answer(
         context,
-        found.map(({ userId, userImNo, nickName, phonenumber, avatar }) => ({
+        colleagues.map(({ userId, userImNo, nickName, phonenumber, avatar }) => ({
           id: userId,
           userImNo,
           nickname: nickName,
@@ -48,14 +50,14 @@ export const newGroups: Area = (world) => {
       const { isAVChatRoom, groupName, canApply, isApplyAudit } = form
       const memberList = form.memberList ?? []
       if (!isAVChatRoom && !memberList.length) return refuse(context, '请选择群成员')
-      const invited: string[] = memberList.map(({ userImNo }: { userImNo: string }) => userImNo)
-      const known = new Set(peopleIn(organisation()).map(({ userImNo }) => userImNo))
-      if (!invited.every((id) => known.has(id))) return refuse(context, '群成员不存在')
+      const invitedIds: string[] = memberList.map(({ userImNo }: { userImNo: string }) => userImNo)
+      const knownIds = new Set(peopleIn(loadOrganisation()).map(({ userImNo }) => userImNo))
+      if (!invitedIds.every((id) => knownIds.has(id))) return refuse(context, '群成员不存在')
 
       const { imUserId, nickname } = userOf(world, context)
       const groupId = `g${nextGroupId++}`
       const name = groupName || `${nickname}的群聊`
-      const members = new Set([imUserId, ...invited])
+      const memberIds = new Set([imUserId, ...invitedIds])
       world.chat.createGroup({
         groupID: groupId,
         groupName: name,
@@ -64,9 +66,9 @@ export const newGroups: Area = (world) => {
         groupType: isAVChatRoom ? 'AVChatRoom' : 'Public',
         groupAddOpt: canApply ? (isApplyAudit ? GroupAddOpt.approval : GroupAddOpt.automatic) : GroupAddOpt.closed,
       })
-      groups.push({ groupId, name, kind: 'internal', createTime: formatTime(), memberIds: [...members] })
-      members.delete(imUserId)
-      world.chat.addToGroup(groupId, imUserId, [...members])
+      groups.push({ groupId, name, kind: 'internal', createTime: formatTime(), memberIds: [...memberIds] })
+      memberIds.delete(imUserId)
+      world.chat.addToGroup(groupId, imUserId, [...memberIds])
       if (isAVChatRoom) world.chat.postText({ from: imUserId, groupID: groupId }, '直播群已创建')
       return answer(context, null, { msg: '创建成功' })
     })

@@ -13,20 +13,22 @@ export interface OrganisationEntry {
   children?: OrganisationEntry[]
 }
 
-const person = (about: Pick<User, 'imUserId' | 'nickname' | 'mobile'> & { userId: unknown; avatar?: string }): OrganisationEntry => ({
+const createPersonEntry = (
+  user: Pick<User, 'imUserId' | 'nickname' | 'mobile'> & { userId: unknown; avatar?: string },
+): OrganisationEntry => ({
   isOrg: false,
-  userId: Number(about.userId),
-  userImNo: about.imUserId,
-  nickName: about.nickname,
-  phonenumber: about.mobile,
-  avatar: about.avatar,
+  userId: Number(user.userId),
+  userImNo: user.imUserId,
+  nickName: user.nickname,
+  phonenumber: user.mobile,
+  avatar: user.avatar,
 })
 
 /** Returns the company's address book: employees and users in their teams, and customers as external contacts. */
 export function organisationOf({ team, users, customers, company }: People): OrganisationEntry[] {
   const { seller, agent, director, lawyer, clerk } = team
   /** The team of each user. The lawyer supports a second one. */
-  const teams = new Map([
+  const usersByTeam = new Map([
     ['总经办', director],
     ['销售一部', seller],
     ['渠道部', agent],
@@ -35,31 +37,36 @@ export function organisationOf({ team, users, customers, company }: People): Org
     ['在线客服组', clerk],
   ])
   let nextOrgId = 100
-  const department = (orgName: string, children: OrganisationEntry[]): OrganisationEntry => {
-    const user = teams.get(orgName)
-    teams.delete(orgName) // several teams have the same name, and the user belongs to the first
-    return { isOrg: true, orgId: nextOrgId++, orgName, children: user && users.includes(user) ? [person(user), ...children] : children }
+  const createDepartmentEntry = (orgName: string, children: OrganisationEntry[]): OrganisationEntry => {
+    const user = usersByTeam.get(orgName)
+    usersByTeam.delete(orgName) // several teams have the same name, and the user belongs to the first
+    return {
+      isOrg: true,
+      orgId: nextOrgId++,
+      orgName,
+      children: user && users.includes(user) ? [createPersonEntry(user), ...children] : children,
+    }
   }
   const entryOf = ({ name, staff, parts }: CompanyDepartment): OrganisationEntry =>
-    department(name, [...staff.map(person), ...parts.map(entryOf)])
+    createDepartmentEntry(name, [...staff.map(createPersonEntry), ...parts.map(entryOf)])
   return [
-    department('总经办', []),
+    createDepartmentEntry('总经办', []),
     ...company.departments.map(entryOf),
-    department(
+    createDepartmentEntry(
       '外部联系人',
-      customers.map(({ id, name, ...customer }) => person({ ...customer, userId: id, nickname: name })),
+      customers.map(({ id, name, ...customer }) => createPersonEntry({ ...customer, userId: id, nickname: name })),
     ),
-    department('筹建中的海外事业部', []),
+    createDepartmentEntry('筹建中的海外事业部', []),
   ]
 }
 
 /** Returns each person once. */
 export function peopleIn(entries: OrganisationEntry[]): OrganisationEntry[] {
-  const found = new Map<number, OrganisationEntry>()
-  const look = (entry: OrganisationEntry) => {
-    if (!entry.isOrg) found.set(entry.userId!, entry)
-    entry.children?.forEach(look)
+  const people = new Map<number, OrganisationEntry>()
+  const collect = (entry: OrganisationEntry) => {
+    if (!entry.isOrg) people.set(entry.userId!, entry)
+    entry.children?.forEach(collect)
   }
-  entries.forEach(look)
-  return [...found.values()]
+  entries.forEach(collect)
+  return [...people.values()]
 }

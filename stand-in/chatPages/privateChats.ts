@@ -10,9 +10,9 @@ export const privateChats: Area = (world) => {
   const { users, customers, groups } = world.people
   return new Hono()
     .get('/appapi/private/chat/getPrivateChatMessage', (context) => {
-      const wanted = context.req.query('userId')
-      const customer = customers.find((one) => one.imUserId === wanted && mayLookUp(world, userOf(world, context), one))
-      const user = users.find(({ imUserId }) => imUserId === wanted)
+      const wantedId = context.req.query('userId')
+      const customer = customers.find((candidate) => candidate.imUserId === wantedId && mayLookUp(world, userOf(world, context), candidate))
+      const user = users.find(({ imUserId }) => imUserId === wantedId)
       if (!customer && !user) return refuse(context, '用户不存在')
       const { mobile, avatar } = (customer ?? user)!
       return answer(context, {
@@ -26,14 +26,14 @@ export const privateChats: Area = (world) => {
     .get('/appapi/private/chat/getCommonGroupList', (context) => {
       const { toAccountId = '', searchKey = '', ...page } = context.req.query()
       const members = [toAccountId, userOf(world, context).imUserId]
-      const found = groups.filter(({ name, memberIds }) => name.includes(searchKey) && members.every((id) => memberIds.includes(id)))
-      const list = requestedPageOf(found, page).map(({ groupId, name, kind }) => ({
+      const sharedGroups = groups.filter(({ name, memberIds }) => name.includes(searchKey) && members.every((id) => memberIds.includes(id)))
+      const list = requestedPageOf(sharedGroups, page).map(({ groupId, name, kind }) => ({
         id: Number(groupId.slice(1)),
         groupId,
         groupName: name,
         groupAvatar: groupPicture(name, kind),
       }))
-      return answer(context, { count: found.length, list })
+      return answer(context, { count: sharedGroups.length, list })
     })
     .post('/appapi/private/chat/sendMsg', async (context) => {
       const { toAccountId, type, groupId, groupName, groupAvatar } = await bodyOf(context, { toAccountId: '请选择联系人' })

@@ -28,13 +28,13 @@ function idOf(msgID: string) {
   return id
 }
 
-const keptCards = ['ContractElem', 'PayElem', 'companyHealthElem', 'ChatGroupPayElem']
+const recordedCards = ['ContractElem', 'PayElem', 'companyHealthElem', 'ChatGroupPayElem']
 
 /** Converts a chat message to a stored record. Returns null for kinds that the back end doesn't store. */
 export function recordOf(message: Message): StoredRecord | null {
   const { msgID, timestamp, sender, nickName, faceUrl, textElem, imageElem, soundElem, videoElem, fileElem, customElem } = message
-  const at = dayjs.unix(timestamp)
-  const record = (
+  const time = dayjs.unix(timestamp)
+  const createRecord = (
     msgType: string,
     { keyword = '', resource, element = {} }: { keyword?: string; resource?: string; element?: object },
   ) => ({
@@ -44,25 +44,29 @@ export function recordOf(message: Message): StoredRecord | null {
     resource: resource ?? null,
     msgContent: JSON.stringify(element),
     msgTime: timestamp,
-    msgTimeStr: formatTime(at),
-    year: at.format('YYYY'),
-    month: at.format('MM'),
-    yearMonth: at.format('YYYY-MM'),
+    msgTimeStr: formatTime(time),
+    year: time.format('YYYY'),
+    month: time.format('MM'),
+    yearMonth: time.format('YYYY-MM'),
     fromAccountImId: sender,
     nickname: nickName,
     avatar: faceUrl,
   })
-  if (textElem) return record('TIMTextElem', { keyword: textElem.text, element: { Text: textElem.text } })
+  if (textElem) return createRecord('TIMTextElem', { keyword: textElem.text, element: { Text: textElem.text } })
   if (imageElem) {
     const images = imageElem.imageList.map(({ url }) => ({ URL: url }))
-    return record('TIMImageElem', { resource: images[0]?.URL, element: { ImageInfoArray: images } })
+    return createRecord('TIMImageElem', { resource: images[0]?.URL, element: { ImageInfoArray: images } })
   }
-  if (soundElem) return record('TIMSoundElem', { resource: soundElem.url, element: { Url: soundElem.url, Second: soundElem.duration } })
+  if (soundElem)
+    return createRecord('TIMSoundElem', { resource: soundElem.url, element: { Url: soundElem.url, Second: soundElem.duration } })
   if (videoElem) {
     const { videoUrl, snapshotUrl, duration } = videoElem
-    return record('TIMVideoFileElem', { resource: videoUrl, element: { VideoUrl: videoUrl, ThumbUrl: snapshotUrl, VideoSecond: duration } })
+    return createRecord('TIMVideoFileElem', {
+      resource: videoUrl,
+      element: { VideoUrl: videoUrl, ThumbUrl: snapshotUrl, VideoSecond: duration },
+    })
   }
-  if (fileElem) return record('TIMFileElem', { resource: fileElem.url, element: { Url: fileElem.url, FileName: fileElem.fileName } })
-  const card = keptCards.find((kind) => customElem?.data.includes(`"${kind}"`))
-  return card ? record(card, { element: { Desc: '' } }) : null
+  if (fileElem) return createRecord('TIMFileElem', { resource: fileElem.url, element: { Url: fileElem.url, FileName: fileElem.fileName } })
+  const cardKind = recordedCards.find((kind) => customElem?.data.includes(`"${kind}"`))
+  return cardKind ? createRecord(cardKind, { element: { Desc: '' } }) : null
 }

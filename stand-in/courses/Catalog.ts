@@ -4,7 +4,7 @@ import { courseIdOf, lessonsOf } from './chapters'
 import { createExampleCourses } from './courses'
 import { LearningProgress } from './LearningProgress'
 
-const within = (category: CourseCategory): CourseCategory[] => [category, ...category.children.flatMap(within)]
+const withSubcategories = (category: CourseCategory): CourseCategory[] => [category, ...category.children.flatMap(withSubcategories)]
 
 /** Categories and courses, and the users' progress. */
 export class Catalog {
@@ -15,15 +15,15 @@ export class Catalog {
   category = (id: unknown) => this.categories.find((category) => String(category.id) === String(id))
   course = (id: unknown) => this.courses.find((course) => String(course.id) === String(id))
   lesson(id: unknown) {
-    const whyNot = '课时不存在或已下架'
-    const course = requireFound(this.course(courseIdOf(id)), whyNot)
-    const lesson = lessonsOf(course.id).find((one) => String(one.id) === String(id))
-    return { course, lesson: requireFound(lesson, whyNot) }
+    const reason = '课时不存在或已下架'
+    const course = requireFound(this.course(courseIdOf(id)), reason)
+    const lesson = lessonsOf(course.id).find((candidate) => String(candidate.id) === String(id))
+    return { course, lesson: requireFound(lesson, reason) }
   }
 
   /** Includes the courses of subcategories. */
   coursesIn(category: CourseCategory) {
-    const wanted = new Set(within(category))
-    return this.courses.filter((course) => wanted.has(course.category))
+    const wantedCategories = new Set(withSubcategories(category))
+    return this.courses.filter((course) => wantedCategories.has(course.category))
   }
 }

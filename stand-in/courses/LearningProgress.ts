@@ -16,27 +16,27 @@ interface Progress {
 /** 0 not begun, 1 begun, 2 finished. */
 export const statusTexts = ['未学习', '学习中', '已学完']
 const videosOf = (course: Course) => lessonsOf(course.id).filter(({ kind }) => kind === 'video')
-const sumOf = (seconds: number[]) => seconds.reduce((sum, one) => sum + one, 0)
+const sumOf = (seconds: number[]) => seconds.reduce((sum, value) => sum + value, 0)
 const percent = (part: number, whole: number) => `${Math.floor((part / whole) * 100)}%`
 
 /** The users' progress in all courses. */
 export class LearningProgress {
-  private readonly byUser = new Map<string, Progress[]>()
+  private readonly progressByUser = new Map<string, Progress[]>()
 
   constructor(private readonly courses: Course[]) {}
 
   /** The latest first. Every user starts with some courses begun. */
   private progressOf({ userId }: User): Progress[] {
-    const known = this.byUser.get(userId)
-    if (known) return known
-    const begun = this.courses
+    const existing = this.progressByUser.get(userId)
+    if (existing) return existing
+    const exampleProgress = this.courses
       .slice(0, 7)
-      .map((course, index) => this.progressIn(course, index % 3, 12 + index * 11, hoursAgo(3 + index * 20)))
-    this.byUser.set(userId, begun)
-    return begun
+      .map((course, index) => this.createProgress(course, index % 3, 12 + index * 11, hoursAgo(3 + index * 20)))
+    this.progressByUser.set(userId, exampleProgress)
+    return exampleProgress
   }
 
-  private progressIn(course: Course, index: number, location: number, time: string): Progress {
+  private createProgress(course: Course, index: number, location: number, time: string): Progress {
     const lesson = lessonsOf(course.id)[index]!
     const furthest = Math.min(location, lesson.seconds)
     return { course, lesson, location: furthest, furthest, isFinished: furthest === lesson.seconds, time }
@@ -46,11 +46,11 @@ export class LearningProgress {
 
   /** Records the user's position in a lesson, in seconds. Lessons without video are finished once opened. */
   report(user: User, course: Course, lesson: Lesson, location = 0) {
-    const before = this.find(user, lesson)
-    const others = this.progressOf(user).filter((progress) => progress !== before)
-    const furthest = Math.max(location, before?.furthest ?? 0)
+    const previousProgress = this.find(user, lesson)
+    const otherProgress = this.progressOf(user).filter((progress) => progress !== previousProgress)
+    const furthest = Math.max(location, previousProgress?.furthest ?? 0)
     const isFinished = furthest >= lesson.seconds - 1
-    this.byUser.set(user.userId, [{ course, lesson, location, furthest, isFinished, time: formatTime() }, ...others])
+    this.progressByUser.set(user.userId, [{ course, lesson, location, furthest, isFinished, time: formatTime() }, ...otherProgress])
   }
 
   /** Returns the video lesson to resume. */
@@ -58,19 +58,21 @@ export class LearningProgress {
     this.progressOf(user).find((progress) => progress.course === course && progress.lesson.kind === 'video')?.lesson
 
   statusOf(user: User, course: Course): number {
-    const own = this.progressOf(user).filter((progress) => progress.course === course)
-    if (own.length === 0) return 0
-    return videosOf(course).every((lesson) => own.some((progress) => progress.lesson.id === lesson.id && progress.isFinished)) ? 2 : 1
+    const courseProgress = this.progressOf(user).filter((progress) => progress.course === course)
+    if (courseProgress.length === 0) return 0
+    return videosOf(course).every((lesson) => courseProgress.some((progress) => progress.lesson.id === lesson.id && progress.isFinished))
+      ? 2
+      : 1
   }
 
   /** Returns the watched part of a course. Of finished lessons, the whole length is included. */
   private rateOf(user: User, course: Course) {
     const videos = videosOf(course)
-    const seen = videos.map((lesson) => {
+    const watchedSeconds = videos.map((lesson) => {
       const { isFinished = false, furthest = 0 } = this.find(user, lesson) ?? {}
       return isFinished ? lesson.seconds : furthest
     })
-    return percent(sumOf(seen), sumOf(videos.map(({ seconds }) => seconds)))
+    return percent(sumOf(watchedSeconds), sumOf(videos.map(({ seconds }) => seconds)))
   }
 
   lessonStatus(user: User, lesson: Lesson) {
@@ -84,10 +86,13 @@ export class LearningProgress {
 
   /** Returns each begun course once, with the video lesson to resume. */
   records(user: User, status: string) {
-    const seen = new Set<Course>()
+    const listedCourses = new Set<Course>()
     return this.progressOf(user)
       .filter(({ lesson }) => lesson.kind === 'video')
-      .filter(({ course }) => !seen.has(course) && seen.add(course) && (!status || String(this.statusOf(user, course)) === status))
+      .filter(
+        ({ course }) =>
+          !listedCourses.has(course) && listedCourses.add(course) && (!status || String(this.statusOf(user, course)) === status),
+      )
       .map(({ course, lesson, time }) => ({
         id: lesson.id,
         courseId: course.id,

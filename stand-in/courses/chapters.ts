@@ -37,11 +37,11 @@ const chapters: [name: string | null, lessons: [name: string, kind: Lesson['kind
 
 /** All courses have the same chapters. */
 export function chaptersOf(courseId: number): Chapter[] {
-  let lesson = courseId * 10
+  let lessonId = courseId * 10
   return chapters.map(([name, lessons], index) => ({
     id: courseId * 10 + index,
     name,
-    lessons: lessons.map(([name, kind, seconds = 0]) => ({ id: ++lesson, name, kind, seconds })),
+    lessons: lessons.map(([name, kind, seconds = 0]) => ({ id: ++lessonId, name, kind, seconds })),
   }))
 }
 

@@ -18,19 +18,19 @@ const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0')
 export const courses: Area = (world) => {
   const catalog = new Catalog()
   const { progress } = catalog
-  const tab = (category: CourseCategory) => ({
+  const toTab = (category: CourseCategory) => ({
     id: category.id,
     categoryName: category.name,
     categoryIcon: portrait(category.name, '#4c7dd9'),
   })
-  const node = (category: CourseCategory): object => ({
+  const toNode = (category: CourseCategory): object => ({
     id: category.id,
     categoryName: category.name,
     parentId: category.parentId,
     courseCount: catalog.coursesIn(category).length,
-    children: category.children.length ? category.children.map(node) : null,
+    children: category.children.length ? category.children.map(toNode) : null,
   })
-  const row = (context: Context, course: Course) => ({
+  const toRow = (context: Context, course: Course) => ({
     id: course.id,
     name: course.name,
     cover: course.cover,
@@ -45,29 +45,32 @@ export const courses: Area = (world) => {
     .get('/appapi/course/getLatestCourse', (context) =>
       answer(
         context,
-        latestOf(catalog.courses).map((course) => row(context, course)),
+        latestOf(catalog.courses).map((course) => toRow(context, course)),
       ),
     )
     .use('/appapi/:area{course|courseCategory}/*', requirePermission(world, 'classroom'))
     .get('/appapi/courseCategory/courseCategoryName', (context) =>
-      answer(context, catalog.categories.filter(({ parentId }) => !parentId).map(tab)),
+      answer(context, catalog.categories.filter(({ parentId }) => !parentId).map(toTab)),
     )
     .post('/appapi/courseCategory/childCategoryName', async (context) => {
       const { children } = requireFound(catalog.category((await bodyOf(context)).id), '分类不存在')
-      return answer(context, children.map(tab))
+      return answer(context, children.map(toTab))
     })
     .get('/appapi/courseCategory/getCategoryTree', (context) => {
       const { children } = requireFound(catalog.category(context.req.query('categoryId')), '分类不存在')
-      return answer(context, children.map(node))
+      return answer(context, children.map(toNode))
     })
     .get('/appapi/courseCategory/getCourseList', (context) => {
       const { categoryId, searchKey = '', learnStatus, ...page } = context.req.query()
       const category = catalog.category(categoryId)
-      const found = (category ? catalog.coursesIn(category) : catalog.courses).filter(
+      const matchingCourses = (category ? catalog.coursesIn(category) : catalog.courses).filter(
         (course) =>
           course.name.includes(searchKey) && (!learnStatus || String(progress.statusOf(userOf(world, context), course)) === learnStatus),
       )
-      return answer(context, { total: found.length, rows: requestedPageOf(found, page).map((course) => row(context, course)) })
+      return answer(context, {
+        total: matchingCourses.length,
+        rows: requestedPageOf(matchingCourses, page).map((course) => toRow(context, course)),
+      })
     })
     .get('/appapi/course/getLearningRecord', (context) => {
       const { learnStatus = '', ...page } = context.req.query()

@@ -18,11 +18,12 @@ export function videoAccessOf({ kind, seconds }: Lesson) {
 
 /** The video service. It requires the back end's signature. */
 export function lessonVideos() {
-  const made = new Map<string, Blob>()
+  const createdVideos = new Map<string, Blob>()
   return new Hono().get('/stand-in-files/lessons/:name{\\d+\\.mp4}', (context) => {
     const name = context.req.param('name')
     if (context.req.query('psign') !== signatureOf(`lessons/${name}`)) return context.text('psign error', 403)
-    if (!made.has(name)) made.set(name, makeVideo(bytesOfDataUrl(picture), bytesOfDataUrl(voice), Number.parseInt(name, 10))!)
-    return sendFile(context, made.get(name)!)
+    if (!createdVideos.has(name))
+      createdVideos.set(name, makeVideo(bytesOfDataUrl(picture), bytesOfDataUrl(voice), Number.parseInt(name, 10))!)
+    return sendFile(context, createdVideos.get(name)!)
   })
 }

@@ -14,12 +14,12 @@ export const deals: Area = (world) =>
     .post('/appapi/userVipFollow/list', async (context) => {
       const query = await bodyOf(context)
       const user = userOf(world, context)
-      const found = world.people.customers.filter(
+      const customers = world.people.customers.filter(
         (customer) => isCustomerVisibleTo(world, user, customer) && matches(world, customer, query),
       )
       return answer(
         context,
-        pageWithCounts(found, query, (customer) => payingUser(world, customer)),
+        pageWithCounts(customers, query, (customer) => payingUser(world, customer)),
       )
     })
     .get('/appapi/agentClient/returnType', (context) =>

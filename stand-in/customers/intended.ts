@@ -26,17 +26,17 @@ export const intendedCustomers: Area = (world) =>
     .post('/appapi/agentClient/list', async (context) => {
       const user = userOf(world, context)
       const query = await bodyOf(context)
-      const found = sorted(
+      const customers = sorted(
         world.people.customers.filter(
           (customer) => isCustomerVisibleTo(world, user, customer, query.queryScope) && matches(customer, query),
         ),
         query.orderByType,
       )
-      const row = (customer: Customer) => customerRow(world, customer, user)
-      if (query.status === undefined) return answer(context, requestedPageOf(found, query).map(row))
+      const toRow = (customer: Customer) => customerRow(world, customer, user)
+      if (query.status === undefined) return answer(context, requestedPageOf(customers, query).map(toRow))
       // Lists with a `status` filter expect the level's name instead of its letter.
-      const namedLevel = (customer: Customer) => ({ ...row(customer), intentionLevel: levelNames[customer.intentionLevel] })
-      return answer(context, pageWithCounts(found, query, namedLevel))
+      const toRowWithLevelName = (customer: Customer) => ({ ...toRow(customer), intentionLevel: levelNames[customer.intentionLevel] })
+      return answer(context, pageWithCounts(customers, query, toRowWithLevelName))
     })
     .get('/appapi/agentClient_details', (context) => {
       const user = userOf(world, context)
@@ -74,8 +74,8 @@ export const mayLookUp = (world: World, user: User, customer: Customer) =>
   world.visits.some((visit) => visit.customer === customer && isVisitVisibleTo(user, visit)) ||
   world.people.groups.some(({ memberIds }) => [user, customer].every(({ imUserId }) => memberIds.includes(imUserId)))
 
-export const customerFor = (world: World, user: User, wanted: unknown) =>
-  requireById(world.people.customers, wanted, '客户不存在', (customer) => mayLookUp(world, user, customer))
+export const customerFor = (world: World, user: User, customerId: unknown) =>
+  requireById(world.people.customers, customerId, '客户不存在', (customer) => mayLookUp(world, user, customer))
 
 function matches(customer: Customer, { name, status, intentionLevel, userType, beginTime, endTime }: Record<string, any>) {
   const day = customer.createTime.slice(0, 10)
@@ -93,7 +93,7 @@ function matches(customer: Customer, { name, status, intentionLevel, userType, b
 function sorted(customers: Customer[], orderByType: number | null = 2) {
   const key = (orderByType ?? 2) > 2 ? 'intentionLevel' : 'createTime'
   const sign = orderByType === 1 || orderByType === 3 ? 1 : -1
-  return customers.sort((one, other) => sign * one[key].localeCompare(other[key]))
+  return customers.sort((a, b) => sign * a[key].localeCompare(b[key]))
 }
 
 function newCustomer(id: number, form: Record<string, any>, user: User): Customer {

@@ -11,10 +11,10 @@ export const publicPool: Area = (world) =>
     .use('/appapi/agentClientPublic/*', requirePermission(world, 'intention_sea'))
     .post('/appapi/agentClientPublic/list', async (context) => {
       const user = userOf(world, context)
-      const free = world.people.customers.filter(({ ownerId }) => ownerId === null)
+      const unclaimedCustomers = world.people.customers.filter(({ ownerId }) => ownerId === null)
       return answer(
         context,
-        pageWithCounts(free, await bodyOf(context), (customer) => customerRow(world, customer, user)),
+        pageWithCounts(unclaimedCustomers, await bodyOf(context), (customer) => customerRow(world, customer, user)),
       )
     })
     .post('/appapi/agentClientPublic', async (context) => {

@@ -54,11 +54,11 @@ export const calculators: Record<string, Calculator> = {
 export function calculate({ rates, min, max }: Calculator) {
   const [amount, fee] = [document.querySelector('input')!, document.querySelector('dd')!]
   amount.oninput = () => {
-    let from = 0
+    let previousLimit = 0
     let sum = min
     for (const [limit, percent] of rates) {
-      sum += (Math.max(0, Math.min(Number(amount.value), limit) - from) * percent) / 100
-      from = limit
+      sum += (Math.max(0, Math.min(Number(amount.value), limit) - previousLimit) * percent) / 100
+      previousLimit = limit
     }
     fee.textContent = Number(amount.value) > 0 ? `${Math.min(sum, max ?? sum).toFixed(2)}元` : ''
   }

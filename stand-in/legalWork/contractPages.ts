@@ -36,7 +36,7 @@ export const signedContracts = ({ sites }: World, customerId: number, createTime
     })),
   }))
 
-function scan(title: string, page: number, pages: number) {
+function drawPage(title: string, page: number, pages: number) {
   const lines = Array.from({ length: 9 }, (_, line) => {
     const clause = clauses[(page + line) % clauses.length]
     return `<text x="56" y="${210 + line * 62}" font-size="20">${(page - 1) * 9 + line + 1}. ${clause}</text>`
@@ -53,5 +53,5 @@ export const contractPages: Area = () =>
     const contract = contracts[Number(context.req.param('contract'))]
     const page = Number.parseInt(context.req.param('page'), 10)
     if (!contract || page > contract.pages) return context.notFound()
-    return sendFile(context, svgFile(scan(contract.name || '合同附件', page, contract.pages)))
+    return sendFile(context, svgFile(drawPage(contract.name || '合同附件', page, contract.pages)))
   })

@@ -9,7 +9,7 @@ import { sendFile } from '../shared/sendFile'
 import type { Area } from '../World'
 import { signedContracts } from './contractPages'
 
-const accountOf = (id: number) => 880_000 + id
+const accountNoOf = (id: number) => 880_000 + id
 
 const statusOf = (membership: Membership): [vipStatus: number, vipStatusText: string] => {
   if (!membership.startDate) return [2, '待生效']
@@ -18,7 +18,7 @@ const statusOf = (membership: Membership): [vipStatus: number, vipStatusText: st
 
 const daysOf = ({ startDate, endDate }: Membership) => (startDate ? dayjs(endDate).diff(startDate, 'day') : null)
 
-const licences = '/stand-in-files/licences'
+const licenceFolder = '/stand-in-files/licences'
 const licenceOf = ({ company, name }: Customer) =>
   svgFile(
     `<svg xmlns="http://www.w3.org/2000/svg" width="840" height="600"><path fill="#fbf6e6" stroke="#b8963e" stroke-width="24" d="M12 12h816v576H12z"/><g font-family="serif" text-anchor="middle"><text x="420" y="250" font-size="72" font-weight="bold">营业执照</text><text x="420" y="330" font-size="32">${escaped(company)}</text><text x="420" y="385" font-size="28">法定代表人 ${escaped(name)}</text></g></svg>`,
@@ -32,11 +32,11 @@ export const customerRecords: Area = (world) => {
     const { id, name, mobile, avatar, province, city, company, userType, ownerId } = customer
     const isCompany = userType === '企业'
     const owner = userWith(ownerId)
-    const inUse = customer.memberships.filter(isInUse)
-    const signed = inUse.find(({ isContractConfirm }) => isContractConfirm)
+    const activeMemberships = customer.memberships.filter(isInUse)
+    const signedMembership = activeMemberships.find(({ isContractConfirm }) => isContractConfirm)
     return {
       id,
-      accountNo: accountOf(id),
+      accountNo: accountNoOf(id),
       nickname: name,
       mobile,
       avatar,
@@ -45,7 +45,7 @@ export const customerRecords: Area = (world) => {
       userType: isCompany ? '3' : '1',
       userTypeInfo: `${userType}用户`,
       relationManagerList: owner ? [{ name: '业务员', accountName: owner.nickname, phone: Number(owner.mobile) }] : [],
-      vipInfoList: inUse.map((membership) => {
+      vipInfoList: activeMemberships.map((membership) => {
         const { vipType, startDate, endDate } = membership
         return {
           vipType,
@@ -66,24 +66,24 @@ export const customerRecords: Area = (world) => {
             businessScope: '日用百货、办公用品、电子产品的销售；商务信息咨询；货物及技术的进出口业务。',
             principal: name,
             principalMobile: mobile,
-            resource: `${world.sites.files}${licences}/${id}.svg`,
+            resource: `${world.sites.files}${licenceFolder}/${id}.svg`,
           }
         : null,
-      signfiles: signed ? signedContracts(world, id, signed.createTime) : [],
+      signfiles: signedMembership ? signedContracts(world, id, signedMembership.createTime) : [],
     }
   }
 
-  const customerWith = (context: Context, isWanted: (customer: Customer) => boolean) =>
+  const findCustomer = (context: Context, isWanted: (customer: Customer) => boolean) =>
     customers.find((customer) => isWanted(customer) && mayLookUp(world, userOf(world, context), customer))
 
   return new Hono()
-    .get(`${licences}/:file{\\d+\\.svg}`, (context) => {
+    .get(`${licenceFolder}/:file{\\d+\\.svg}`, (context) => {
       const customer = customers.find(({ id }) => id === Number.parseInt(context.req.param('file'), 10))
       return customer ? sendFile(context, licenceOf(customer)) : context.notFound()
     })
     .get('/appapi/chatGroup/getUserDetails', (context) => {
       const { userId } = context.req.query()
-      const customer = customerWith(context, ({ imUserId }) => imUserId === userId)
+      const customer = findCustomer(context, ({ imUserId }) => imUserId === userId)
       if (customer) return answer(context, customerDetails(customer))
       const user = users.find(({ imUserId }) => imUserId === userId)
       if (!user) return refuse(context, '用户不存在')
@@ -91,7 +91,7 @@ export const customerRecords: Area = (world) => {
       return answer(context, { id: user.suid, accountNo: user.suid, nickname, mobile, avatar, userType: '1', userTypeInfo: roleName })
     })
     .post('/appapi/appUser/getVipList', (context) => {
-      const customer = customerWith(context, ({ id }) => String(accountOf(id)) === context.req.query('accountNo'))
+      const customer = findCustomer(context, ({ id }) => String(accountNoOf(id)) === context.req.query('accountNo'))
       if (!customer) return answer(context, [])
       const rows = customer.memberships.toReversed().map((membership) => {
         const [vipStatus, vipStatusText] = statusOf(membership)

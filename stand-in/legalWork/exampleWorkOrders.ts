@@ -21,7 +21,7 @@ const legalAdvice = 1
 const services = ['合同审核', '律师函', '合同代写', '法律意见书', '债务催收方案']
 
 /** The first two files have the same name. */
-const deliveredBy = (service: string) => [
+const filesFor = (service: string) => [
   [`${service}.pdf`, 'examples/法律服务合同.pdf'],
   [`${service}.pdf`, 'examples/法律服务合同.pdf?version=2'],
   ['批注说明.txt', 'examples/法律服务合同.txt'],
@@ -38,25 +38,25 @@ export const hasWorkOrders = ({ customerOf }: People, group: Group) =>
 const [usualCount, longCount] = [4, 36]
 
 export function createExampleWorkOrders(people: People): WorkOrder[] {
-  const served = people.groups.filter((group) => hasWorkOrders(people, group))
-  return served.flatMap((group, groupIndex) => {
-    const { createTime: since } = currentMembership(people.customerOf(group)!)!
+  const servedGroups = people.groups.filter((group) => hasWorkOrders(people, group))
+  return servedGroups.flatMap((group, groupIndex) => {
+    const { createTime: memberSince } = currentMembership(people.customerOf(group)!)!
     return Array.from({ length: groupIndex ? usualCount : longCount }, (_, index): WorkOrder => {
-      const hours = 5 + (groupIndex % 3) * 8 + index * 31
+      const ageHours = 5 + (groupIndex % 3) * 8 + index * 31
       const isDelivered = index > 1
       const service = services[index % services.length]!
-      const files = deliveredBy(service).slice(0, 1 + ((index + 1) % 4))
+      const files = filesFor(service).slice(0, 1 + ((index + 1) % 4))
       return {
         id: 3001 + groupIndex * 100 + index,
         groupId: group.groupId,
         serverType: String(1 + (index % services.length)),
         serverTypeStr: service,
         status: isDelivered ? '2' : '1',
-        createTime: hoursAgo(hours),
-        predictFinishTime: hoursAgo(hours - promisedWithinHours),
-        finishTime: isDelivered ? hoursAgo(hours - 4) : null,
+        createTime: hoursAgo(ageHours),
+        predictFinishTime: hoursAgo(ageHours - promisedWithinHours),
+        finishTime: isDelivered ? hoursAgo(ageHours - 4) : null,
         fileList: isDelivered ? files.map(([originalName, resources]) => ({ originalName: originalName!, resources: resources! })) : [],
       }
-    }).filter(({ createTime }) => createTime > since)
+    }).filter(({ createTime }) => createTime > memberSince)
   })
 }

@@ -16,7 +16,7 @@ interface Note {
   createTime: string
 }
 
-const firstNotes = [
+const exampleNotes = [
   '客户希望律师函周五前寄出，寄件地址以合同载明的为准。',
   '对方公司的财务联系人：李会计，每周二、周四在。',
   '欠款金额以双方盖章的对账单为准：\n2024年11月 128,000元\n2024年12月 96,500元\n2025年1月 175,500元',
@@ -25,12 +25,12 @@ const firstNotes = [
 
 /** Notes on a group, shared by its members. */
 export const notepads: Area = (world) => {
-  const [consultation] = world.people.groups
+  const [consultationGroup] = world.people.groups
   const { clerk, lawyer, seller } = world.people.team
   const notes = Array.from({ length: 24 }, (_, index): Note => {
-    const content = firstNotes[index] ?? `第${24 - index}次回访：客户对服务进度满意，暂无新的诉求。`
+    const content = exampleNotes[index] ?? `第${24 - index}次回访：客户对服务进度满意，暂无新的诉求。`
     const { nickname } = cyclicEntry([clerk, lawyer, seller], index)
-    return { id: 6024 - index, groupId: consultation!.groupId, content, nickName: nickname, createTime: hoursAgo(3 + index * 26) }
+    return { id: 6024 - index, groupId: consultationGroup!.groupId, content, nickName: nickname, createTime: hoursAgo(3 + index * 26) }
   })
   let nextId = 6025
   const noteWith = (context: Context, id: unknown) => requireById(notes, id, '该记事本已删除', (note) => mayRead(world, context, note))
@@ -38,10 +38,10 @@ export const notepads: Area = (world) => {
   return new Hono()
     .post('/appapi/groupNotepad/list', async (context) => {
       const query = await bodyOf(context, { groupId: readableGroupRule(world, context) })
-      const found = notes.filter(({ groupId }) => groupId === query.groupId)
+      const groupNotes = notes.filter(({ groupId }) => groupId === query.groupId)
       return answer(
         context,
-        pageWithCounts(found, query, ({ groupId: _, ...note }) => note),
+        pageWithCounts(groupNotes, query, ({ groupId: _, ...note }) => note),
       )
     })
     .post('/appapi/groupNotepad/add', async (context) => {

@@ -13,7 +13,7 @@ interface Rating extends Record<(typeof scores)[number], number> {
   createTime: string
 }
 
-const incomplete = '请填写完整的评价'
+const incompleteText = '请填写完整的评价'
 
 /** Whether `id` is a user's id, or the chat account of a user or customer. */
 function isKnownPerson({ people }: World, id: unknown) {
@@ -25,8 +25,8 @@ function isKnownPerson({ people }: World, id: unknown) {
 /** Ratings of the staff of groups, and complaints about them. */
 export const opinions: Area = (world) => {
   const { users, groups, customerOf } = world.people
-  const served = groups.filter(isServiceGroup).slice(0, 6)
-  const ratings: Rating[] = served.flatMap((group, index) =>
+  const servedGroups = groups.filter(isServiceGroup).slice(0, 6)
+  const ratings: Rating[] = servedGroups.flatMap((group, index) =>
     users
       .filter(({ imUserId }) => group.memberIds.includes(imUserId))
       .map(({ imUserId }) => ({
@@ -51,8 +51,8 @@ export const opinions: Area = (world) => {
     .post('/appapi/agent/im/submitAppScore', async (context) => {
       const { faUserId, content, scoreFw, scoreXy, scoreZy } = await bodyOf(context, {
         faUserId: ['评价的人员不存在', (id) => isKnownPerson(world, id)],
-        content: [incomplete, /./s],
-        ...Object.fromEntries(scores.map((score) => [score, [incomplete, [20, 40, 60, 80, 100]]])),
+        content: [incompleteText, /./s],
+        ...Object.fromEntries(scores.map((score) => [score, [incompleteText, [20, 40, 60, 80, 100]]])),
       })
       const { nickname: userNickname } = userOf(world, context)
       ratings.unshift({ faUserId, content, scoreFw, scoreXy, scoreZy, userNickname, createTime: formatTime() })

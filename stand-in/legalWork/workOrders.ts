@@ -11,32 +11,32 @@ import { createExampleWorkOrders, hasWorkOrders, type WorkOrder, workOrderNameOf
 
 const soonMs = 12 * 3_600_000
 
-const statusStr = ({ status }: WorkOrder) => (status === '1' ? '制作中' : '已交付')
+const statusTextOf = ({ status }: WorkOrder) => (status === '1' ? '制作中' : '已交付')
 
 /** Counts a group's work orders that are overdue, and those due within 12 hours. */
-function latenessOf(group: Group, all: WorkOrder[]) {
-  const left = all
+function latenessOf(group: Group, allWorkOrders: WorkOrder[]) {
+  const remainingMs = allWorkOrders
     .filter(({ groupId, status }) => groupId === group.groupId && status === '1')
     .map(({ predictFinishTime }) => dayjs(predictFinishTime).diff())
   return {
-    timeoutSoonCount: left.filter((ms) => ms > 0 && ms < soonMs).length,
-    timeoutCount: left.filter((ms) => ms <= 0).length,
+    timeoutSoonCount: remainingMs.filter((ms) => ms > 0 && ms < soonMs).length,
+    timeoutCount: remainingMs.filter((ms) => ms <= 0).length,
   }
 }
 
 /** Work orders of the groups, and reminders of those that are due. */
 export const workOrders: Area = (world) => {
-  const all = createExampleWorkOrders(world.people).map((workOrder) => ({
+  const allWorkOrders = createExampleWorkOrders(world.people).map((workOrder) => ({
     ...workOrder,
     fileList: workOrder.fileList.map(({ resources, ...file }) => ({ ...file, resources: fileAddress(world, resources) })),
   }))
   const workOrderWith = (context: Context, id: unknown) =>
-    requireById(all, id, '工单不存在', (workOrder) => mayRead(world, context, workOrder))
+    requireById(allWorkOrders, id, '工单不存在', (workOrder) => mayRead(world, context, workOrder))
 
   return new Hono()
     .post('/appapi/serviceLog/list', async (context) => {
       const query = await bodyOf(context, { groupId: readableGroupRule(world, context) })
-      const found = all.filter(
+      const foundWorkOrders = allWorkOrders.filter(
         (workOrder) =>
           workOrder.groupId === query.groupId &&
           (query.status == null || workOrder.status === String(query.status)) &&
@@ -44,9 +44,9 @@ export const workOrders: Area = (world) => {
       )
       return answer(
         context,
-        pageWithCounts(found, query, (workOrder) => {
+        pageWithCounts(foundWorkOrders, query, (workOrder) => {
           const { fileList: _, groupId: __, finishTime: ___, ...row } = workOrder
-          return { ...row, fileName: workOrderNameOf(workOrder) || null, statusStr: statusStr(workOrder) }
+          return { ...row, fileName: workOrderNameOf(workOrder) || null, statusStr: statusTextOf(workOrder) }
         }),
       )
     })
@@ -62,14 +62,14 @@ export const workOrders: Area = (world) => {
           avatar: groupPicture(group.name, group.kind),
           isExpired: false,
           status: 0,
-          ...latenessOf(group, all),
+          ...latenessOf(group, allWorkOrders),
         }))
         .filter(({ timeoutSoonCount, timeoutCount }) => timeoutSoonCount + timeoutCount > 0)
       return answer(context, requestedPageOf(reminders, context.req.query()))
     })
     .post('/appapi/serviceLog/details/:id', (context) => {
       const workOrder = workOrderWith(context, context.req.param('id'))
-      return answer(context, { ...workOrder, statusStr: statusStr(workOrder) })
+      return answer(context, { ...workOrder, statusStr: statusTextOf(workOrder) })
     })
     .post('/appapi/serviceLog/sendMail', async (context) => {
       const { id } = await bodyOf(context, { email: ['邮箱格式不正确', /^[^\s@]+@[^\s@]+\.[^\s@]+$/] })

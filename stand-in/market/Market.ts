@@ -65,8 +65,8 @@ export class Market {
   }
 
   memberOf(user: User): Member {
-    const known = this.members.find((member) => member.user === user)
-    if (known) return known
+    const existing = this.members.find((candidate) => candidate.user === user)
+    if (existing) return existing
     const member = { ...this.members[0]!, person: user, user }
     this.members.push(member)
     return member
@@ -95,9 +95,9 @@ export class Market {
     return quote
   }
 
-  hire(order: MarketOrder, quote: Quote, paid: number) {
+  hire(order: MarketOrder, quote: Quote, paidAmount: number) {
     order.status = marketOrderStatuses.underWay
-    order.paidAmount = paid
+    order.paidAmount = paidAmount
     quote.state = 'hired'
     this.notify(quote.lawyer, order, '您已被选聘', '发单人已付款到平台，请尽快与对方联系')
     this.notify(order.publisher, order, '付款成功', `${quote.lawyer.person.nickname}律师将与您联系`)

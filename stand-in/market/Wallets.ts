@@ -27,15 +27,15 @@ interface Wallet {
 }
 
 const inFen = (yuan: number) => Math.round(yuan * 100)
-const sum = (amounts: number[]) => amounts.reduce((total, yuan) => total + inFen(yuan), 0)
+const sumInFen = (amounts: number[]) => amounts.reduce((total, yuan) => total + inFen(yuan), 0)
 
 /** The lawyers' earnings and withdrawals. */
 export class Wallets {
   private readonly wallets = new Map<User, Wallet>()
 
   of(user: User): Wallet {
-    const known = this.wallets.get(user)
-    if (known) return known
+    const existing = this.wallets.get(user)
+    if (existing) return existing
     const wallet: Wallet = {
       incomes: [],
       withdrawals: [],
@@ -69,7 +69,8 @@ export class Wallets {
   /** Updates the balance in the user's details, which the app reads. */
   private updateBalance(user: User) {
     const { incomes, withdrawals } = this.of(user)
-    const taken = withdrawals.filter(({ withdrawStatus }) => withdrawStatus !== -1)
-    user.usableMoney = (sum(incomes.map(({ money }) => money)) - sum(taken.map(({ withdrawAmount }) => withdrawAmount))) / 100
+    const validWithdrawals = withdrawals.filter(({ withdrawStatus }) => withdrawStatus !== -1)
+    user.usableMoney =
+      (sumInFen(incomes.map(({ money }) => money)) - sumInFen(validWithdrawals.map(({ withdrawAmount }) => withdrawAmount))) / 100
   }
 }

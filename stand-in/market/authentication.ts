@@ -10,15 +10,15 @@ import type { Market } from './Market'
 export function authenticationPaths(market: Market) {
   const { world, members } = market
   /** User ids by the number of the face check. */
-  const checks = new Map<string, string>()
-  const licences = new Set<string>()
+  const userIdsByOrderNo = new Map<string, string>()
+  const licencePaths = new Set<string>()
 
   return new Hono()
     .post('/appapi/realname/genFaceAuthParam', async (context) => {
       await bodyOf(context, { name: '请输入姓名', idcard: ['身份证号格式不正确', /^\d{17}[\dXx]$/] })
       const { userId } = userOf(world, context)
       const orderNo = util.uuidV4().replaceAll('-', '')
-      checks.set(orderNo, userId)
+      userIdsByOrderNo.set(orderNo, userId)
       return answer(context, {
         orderNo,
         userId,
@@ -30,7 +30,7 @@ export function authenticationPaths(market: Market) {
     })
     .post('/appapi/realname/getFaceAuthRes/:orderNo', (context) => {
       const user = userOf(world, context)
-      if (checks.get(context.req.param('orderNo')) !== user.userId) return refuse(context, '认证已失效，请重新认证')
+      if (userIdsByOrderNo.get(context.req.param('orderNo')) !== user.userId) return refuse(context, '认证已失效，请重新认证')
       user.isRealname = true
       return answer(context)
     })
@@ -40,7 +40,7 @@ export function authenticationPaths(market: Market) {
       // Another photo gives another licence, because the size of the file determines the data.
       const { lawOffice } = members[file.size % members.length]!
       const resource = `licences/${util.uuidV4()}.png`
-      licences.add(resource)
+      licencePaths.add(resource)
       return answer(context, {
         nickname,
         sex: '0',
@@ -52,7 +52,7 @@ export function authenticationPaths(market: Market) {
     })
     .post('/appapi/user/submitAuditAttorney', async (context) => {
       const form = await bodyOf(context, {
-        resource: ['未识别到执业证，请重新上传', (resource) => licences.has(resource)],
+        resource: ['未识别到执业证，请重新上传', (resource) => licencePaths.has(resource)],
         certificateNumber: ['执业证号应为17位数字', /^\d{17}$/],
         cityCode: ['所选城市无效', cityCodes],
       })

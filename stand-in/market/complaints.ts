@@ -7,7 +7,7 @@ const illegalTypes = ['服务态度差', '不按约定时间办理', '私下加�
 
 /** Publishers' complaints about the lawyers they hired. */
 export function complaintPaths(market: Market) {
-  const received: object[] = []
+  const complaints: object[] = []
   const memberIn = (context: Context) => market.memberOf(userOf(market.world, context))
   return new Hono()
     .get('/appapi/lawMarketFeedback/getFeedbackInfo/:id', (context) => {
@@ -29,7 +29,7 @@ export function complaintPaths(market: Market) {
     })
     .post('/appapi/lawMarketFeedback/add', async (context) => {
       const { lawMarketOrderId, ...complaint } = await bodyOf(context, { content: '请填写投诉理由' })
-      received.push({ ...complaint, order: market.orderWith(lawMarketOrderId, memberIn(context)) })
+      complaints.push({ ...complaint, order: market.orderWith(lawMarketOrderId, memberIn(context)) })
       return answer(context, null, { msg: '投诉已提交，平台将在3个工作日内处理' })
     })
 }

@@ -52,9 +52,9 @@ function publishCase(market: Market, publisher: Member, index: number, hours: nu
 const offerAll = (market: Market, order: MarketOrder, lawyers: Member[], hours: number) =>
   lawyers.map((lawyer, index) => market.addQuote(order, lawyer, offerOf(order, order.id + index), hoursAgo(hours - 1 - index * 0.2)))
 
-/** Gives an order its status. If it is under way or done, the quote at index `taker` is the hired lawyer's. */
-function moveTo(market: Market, order: MarketOrder, status: number, taker: number, hours: number) {
-  const quote = order.quotes[taker]
+/** Gives an order its status. If it is under way or done, the quote at index `quoteIndex` is the hired lawyer's. */
+function moveTo(market: Market, order: MarketOrder, status: number, quoteIndex: number, hours: number) {
+  const quote = order.quotes[quoteIndex]
   if (quote && (status === marketOrderStatuses.underWay || status === marketOrderStatuses.done)) {
     market.hire(order, quote, quote.price)
     if (status === marketOrderStatuses.done) market.complete(order, hoursAgo(hours / 2))
@@ -66,56 +66,57 @@ const takenStatuses = [0, 1, 2, 2, 0, 4, 2, 1, 2, 2, 2, 3, 2]
 
 /** Fills the marketplace with example orders: the users' own in every status, and those of simulated lawyers. */
 export function publishExampleOrders(market: Market) {
-  const others = market.members.filter(({ user }) => user === null)
-  const inMarket = market.members.filter(({ user }) => user?.permissions.includes('lawyer_market'))
-  const lawyer = inMarket.find(({ user }) => user!.userType === '2')!
-  const some = (from: number, count: number) => Array.from({ length: count }, (_, index) => others[(from + index * 3) % others.length]!)
+  const simulatedMembers = market.members.filter(({ user }) => user === null)
+  const marketUsers = market.members.filter(({ user }) => user?.permissions.includes('lawyer_market'))
+  const lawyer = marketUsers.find(({ user }) => user!.userType === '2')!
+  const pickLawyers = (start: number, count: number) =>
+    Array.from({ length: count }, (_, index) => simulatedMembers[(start + index * 3) % simulatedMembers.length]!)
   const plans: { hours: number; publish: (hours: number) => void }[] = []
-  const plan = (hours: number, publish: (hours: number) => void) => plans.push({ hours, publish })
+  const schedule = (hours: number, publish: (hours: number) => void) => plans.push({ hours, publish })
 
   for (let index = 0; index < 46; index++) {
-    plan(2 + index * 5, (hours) => {
+    schedule(2 + index * 5, (hours) => {
       const count = index % 9 === 4 ? maxQuotes : index % 5
       offerAll(
         market,
-        publishCase(market, others[(index * 5) % others.length]!, index, hours),
-        some(index, 14)
-          .filter((one) => one !== others[(index * 5) % others.length])
+        publishCase(market, simulatedMembers[(index * 5) % simulatedMembers.length]!, index, hours),
+        pickLawyers(index, 14)
+          .filter((member) => member !== simulatedMembers[(index * 5) % simulatedMembers.length])
           .slice(0, count),
         hours,
       )
     })
   }
-  for (const [nth, publisher] of inMarket.entries()) {
+  for (const [publisherIndex, publisher] of marketUsers.entries()) {
     for (const [index, status] of ownStatuses.entries()) {
-      plan(4 + nth + index * 31, (hours) => {
-        const order = publishCase(market, publisher, index + nth * 5, hours)
+      schedule(4 + publisherIndex + index * 31, (hours) => {
+        const order = publishCase(market, publisher, index + publisherIndex * 5, hours)
         const colleagues = publisher !== lawyer && index < 3 ? [lawyer] : []
-        offerAll(market, order, [...colleagues, ...(index === 9 ? [] : some(index + nth, index ? 3 : 6))], hours)
+        offerAll(market, order, [...colleagues, ...(index === 9 ? [] : pickLawyers(index + publisherIndex, index ? 3 : 6))], hours)
         moveTo(market, order, status, 0, hours)
       })
     }
   }
   for (const [index, status] of [...takenStatuses, ...takenStatuses].entries()) {
-    plan(9 + index * 43, (hours) => {
-      const order = publishCase(market, others[index % others.length]!, index + 3, hours)
-      offerAll(market, order, [lawyer, ...some(index + 1, 2)], hours)
+    schedule(9 + index * 43, (hours) => {
+      const order = publishCase(market, simulatedMembers[index % simulatedMembers.length]!, index + 3, hours)
+      offerAll(market, order, [lawyer, ...pickLawyers(index + 1, 2)], hours)
       moveTo(market, order, status, index % 8 === 7 ? 1 : 0, hours)
     })
   }
-  for (const { hours, publish } of plans.sort((one, other) => other.hours - one.hours)) publish(hours)
+  for (const { hours, publish } of plans.sort((a, b) => b.hours - a.hours)) publish(hours)
 
   // The lawyer has already withdrawn some of the earnings.
   const { wallets } = market
-  const taken: [amount: number, days: number, status: 1 | -1, text: string][] = [
+  const withdrawals: [amount: number, days: number, status: 1 | -1, text: string][] = [
     [1500, 30, 1, '已打款，请注意查收'],
     [300, 21, -1, '收款账户有误，金额已退回钱包'],
     [300, 20, 1, '已打款，请注意查收'],
     [2000, 12, 1, '已打款，请注意查收'],
   ]
-  for (const [amount, days, status, text] of taken)
+  for (const [amount, days, status, text] of withdrawals)
     wallets.settle(lawyer.user!, wallets.withdraw(lawyer.user!, amount, hoursAgo(days * 24)), status, text)
-  const underWay = wallets.withdraw(lawyer.user!, 88.5, hoursAgo(5))
-  runLater(reviewMs * 5, () => wallets.settle(lawyer.user!, underWay, 1, '已打款，请注意查收'))
+  const pendingWithdrawal = wallets.withdraw(lawyer.user!, 88.5, hoursAgo(5))
+  runLater(reviewMs * 5, () => wallets.settle(lawyer.user!, pendingWithdrawal, 1, '已打款，请注意查收'))
   Object.assign(wallets.of(lawyer.user!), { alipayName: lawyer.person.nickname, alipayAccount: lawyer.person.mobile })
 }

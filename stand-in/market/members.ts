@@ -24,7 +24,7 @@ const offices = [
 const colours = ['#5b7fb8', '#b8795b', '#5b9a8a', '#8a6fb0', '#b05f74']
 const otherCount = 14
 
-const memberBy = (person: Member['person'], user: User | null, index: number): Member => ({
+const createMember = (person: Member['person'], user: User | null, index: number): Member => ({
   person,
   user,
   lawOffice: offices[index % offices.length]!,
@@ -40,9 +40,12 @@ const memberBy = (person: Member['person'], user: User | null, index: number): M
 })
 
 export function createMembers({ users }: People): Member[] {
-  const others = Array.from({ length: otherCount }, (_, index) => {
+  const otherLawyers = Array.from({ length: otherCount }, (_, index) => {
     const nickname = personName('marketLawyer', index)
     return { nickname, avatar: portrait(nickname, colours[index % colours.length]!), mobile: `1370000${String(1200 + index * 37)}` }
   })
-  return [...users.map((user, index) => memberBy(user, user, index)), ...others.map((person, index) => memberBy(person, null, index + 5))]
+  return [
+    ...users.map((user, index) => createMember(user, user, index)),
+    ...otherLawyers.map((person, index) => createMember(person, null, index + 5)),
+  ]
 }

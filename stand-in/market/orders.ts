@@ -13,14 +13,14 @@ export function marketOrderPaths(market: Market) {
   const { world, orders } = market
   const memberIn = (context: Context) => market.memberOf(userOf(world, context))
 
-  /** Handles a change by the order's publisher. Refuses it with `whyNot` unless the order's status is `when`. */
-  const changing =
-    (when: number, whyNot: string, change: (order: MarketOrder, form: Record<string, any>) => string | undefined) =>
+  /** Handles a change by the order's publisher. Refuses it with `reason` unless the order's status is `requiredStatus`. */
+  const createChangeHandler =
+    (requiredStatus: number, reason: string, change: (order: MarketOrder, form: Record<string, any>) => string | undefined) =>
     async (context: Context) => {
       const form = await bodyOf(context)
       const order = market.orderWith(form.id)
       if (order.publisher !== memberIn(context)) return refuse(context, '只有发单人可以操作')
-      if (order.status !== when) return refuse(context, whyNot)
+      if (order.status !== requiredStatus) return refuse(context, reason)
       const fault = change(order, form)
       return fault ? refuse(context, fault) : answer(context)
     }
@@ -29,7 +29,7 @@ export function marketOrderPaths(market: Market) {
     .post('/appapi/lawMarketOrder/list', async (context) => {
       const query = await bodyOf(context)
       const { provinceCode, cityCode, lawMarketTopBizKindId: type } = query
-      const found = orders.filter(
+      const foundOrders = orders.filter(
         (order) =>
           order.status === marketOrderStatuses.open &&
           (!provinceCode || order.provinceCode === provinceCode) &&
@@ -37,22 +37,22 @@ export function marketOrderPaths(market: Market) {
           (!type || order.lawMarketTopBizKindId === type),
       )
       // Recommends orders with few quotes first.
-      if (query.sort === 'ai') found.sort((one, other) => openQuotes(one).length - openQuotes(other).length)
+      if (query.sort === 'ai') foundOrders.sort((a, b) => openQuotes(a).length - openQuotes(b).length)
       const viewer = memberIn(context)
       return answer(
         context,
-        pageWithCounts(found, query, (order) => rowOf(order, viewer)),
+        pageWithCounts(foundOrders, query, (order) => rowOf(order, viewer)),
       )
     })
     .post('/appapi/lawMarketOrder/myOrderList', async (context) => {
       const query = await bodyOf(context)
       const viewer = memberIn(context)
-      const found = orders
+      const foundOrders = orders
         .filter((order) => (query.searchType === 2 ? order.publisher !== viewer && quoteBy(order, viewer) : order.publisher === viewer))
         .filter((order) => query.orderStatus == null || statusFor(order, viewer) === query.orderStatus)
       return answer(
         context,
-        pageWithCounts(found, query, (order) => rowOf(order, viewer)),
+        pageWithCounts(foundOrders, query, (order) => rowOf(order, viewer)),
       )
     })
     .get('/appapi/lawMarketOrder/detail', (context) =>
@@ -65,7 +65,7 @@ export function marketOrderPaths(market: Market) {
     })
     .post(
       '/appapi/lawMarketOrder/cancel',
-      changing(marketOrderStatuses.open, '订单状态已变化，请刷新后重试', (order, { cancelReason }) => {
+      createChangeHandler(marketOrderStatuses.open, '订单状态已变化，请刷新后重试', (order, { cancelReason }) => {
         if (!cancelReason) return '请选择撤单原因'
         order.status = marketOrderStatuses.beingRevoked
         runLater(reviewMs, () => {
@@ -78,30 +78,30 @@ export function marketOrderPaths(market: Market) {
     )
     .post(
       '/appapi/lawMarketOrder/removeCancel',
-      changing(marketOrderStatuses.beingRevoked, '订单已撤销', (order) => {
+      createChangeHandler(marketOrderStatuses.beingRevoked, '订单已撤销', (order) => {
         order.status = marketOrderStatuses.open
         return undefined
       }),
     )
     .post(
       '/appapi/lawMarketOrder/completedOrder',
-      changing(marketOrderStatuses.underWay, '订单不在进行中', (order) => {
+      createChangeHandler(marketOrderStatuses.underWay, '订单不在进行中', (order) => {
         market.complete(order)
         return undefined
       }),
     )
     .post(
       '/appapi/lawMarketOrder/refund',
-      changing(marketOrderStatuses.underWay, '订单不在进行中', (order, { instructions, reason }) => {
+      createChangeHandler(marketOrderStatuses.underWay, '订单不在进行中', (order, { instructions, reason }) => {
         if (!reason) return '请填写退款理由'
         if (order.refundStatus === 1) return '退款申请正在审核，请勿重复提交'
         order.refundStatus = 1
-        const hired = hiredFor(order)!
-        market.notify(hired.lawyer, order, '发单人申请退款', `${instructions || '其他原因'}：${reason}`)
+        const hiredQuote = hiredFor(order)!
+        market.notify(hiredQuote.lawyer, order, '发单人申请退款', `${instructions || '其他原因'}：${reason}`)
         runLater(reviewMs, () => {
           if (order.refundStatus !== 1) return
           Object.assign(order, { refundStatus: 2, paidAmount: null })
-          hired.state = 'refunded'
+          hiredQuote.state = 'refunded'
           order.status = instructions === '更换律师' ? marketOrderStatuses.open : marketOrderStatuses.revoked
           market.notify(order.publisher, order, '退款审核通过', '款项将原路退回您的支付账户')
         })
@@ -114,13 +114,13 @@ export function marketOrderPaths(market: Market) {
         paymentType: paymentRule,
       })
       const order = orders.find(({ quotes }) => quotes.some((quote) => quote.id === id))
-      const quote = order?.quotes.find((one) => one.id === id)
+      const quote = order?.quotes.find((candidate) => candidate.id === id)
       if (!order || !quote || order.publisher !== memberIn(context)) return refuse(context, '应征记录不存在')
       if (order.status !== marketOrderStatuses.open || quote.state !== 'open') return refuse(context, '订单状态已变化，请刷新后重试')
-      const data = world.payments.request(paymentType, Number(payAmount), () => {
+      const payment = world.payments.request(paymentType, Number(payAmount), () => {
         if (order.status === marketOrderStatuses.open) market.hire(order, quote, Number(payAmount))
       })
-      return answer(context, data)
+      return answer(context, payment)
     })
     .get('/appapi/lawMarketOrder/getPaymentResult', (context) => {
       const { paidAmount } = market.orderWith(context.req.query('id'), memberIn(context))

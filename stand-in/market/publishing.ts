@@ -4,9 +4,9 @@ import { formatTime } from '../shared/times'
 import { billKindsOf, billTypes, tagsOf } from './kinds'
 import type { Member } from './members'
 
-const yuan = (text: unknown) => (text === '' || text == null ? null : Number(text))
-const amountRule: Rule = ['金额格式不正确', (text) => yuan(text) === null || isYuan(text)]
-const sourceRule: Rule = ['请填写标的额和案源费', isYuan]
+const parseYuan = (text: unknown) => (text === '' || text == null ? null : Number(text))
+const amountRule: Rule = ['金额格式不正确', (text) => parseYuan(text) === null || isYuan(text)]
+const requiredAmountRule: Rule = ['请填写标的额和案源费', isYuan]
 
 /** Rules of the order form, in the order of its fields. */
 const rules: Record<string, Rule> = {
@@ -19,15 +19,15 @@ const rules: Record<string, Rule> = {
   contactsMobile: mobileRule,
   caseDetails: '请填写案件详情',
 }
-const rulesOfAgency = { subjectAmount: sourceRule, caseSourceAmount: sourceRule }
+const agencyRules = { subjectAmount: requiredAmountRule, caseSourceAmount: requiredAmountRule }
 
-function namesOf(kind: string, ids: unknown, other: string) {
-  const chosen = [ids].flat()
-  const names = tagsOf(kind).flatMap(({ id, tagKey }) => (chosen.includes(id) ? tagKey : []))
-  return other ? [...names, other] : names
+function namesOf(kind: string, ids: unknown, otherName: string) {
+  const chosenIds = [ids].flat()
+  const names = tagsOf(kind).flatMap(({ id, tagKey }) => (chosenIds.includes(id) ? tagKey : []))
+  return otherName ? [...names, otherName] : names
 }
 
-function placeOf(provinceCode: string, cityCode: string) {
+function regionOf(provinceCode: string, cityCode: string) {
   const province = areaTree.find(({ areaCode }) => areaCode === provinceCode)
   const city = province?.children.find(({ areaCode }) => areaCode === cityCode)
   return { provinceCode, cityCode, provinceName: province?.areaName ?? '', cityName: city?.areaName ?? '' }
@@ -36,18 +36,18 @@ function placeOf(provinceCode: string, cityCode: string) {
 export function createOrderFromForm(form: Record<string, any>, publisher: Member) {
   validate(form, rules)
   const type = billTypes.find(({ id }) => id === form.lawMarketTopBizKindId)!
-  if (type.code === 'agency') validate(form, rulesOfAgency)
+  if (type.code === 'agency') validate(form, agencyRules)
   const bizKindName = billKindsOf(type).find(({ id }) => id === form.lawMarketBizKindId)?.name ?? form.bizKindName
   validate({ bizKindName }, { bizKindName: '请选择类型' })
   return {
-    ...placeOf(form.provinceCode, form.cityCode),
+    ...regionOf(form.provinceCode, form.cityCode),
     publisher,
     lawMarketTopBizKindId: type.id,
     bizKindName,
     caseDetails: form.caseDetails,
-    budgetAmount: yuan(form.budgetAmount) || null,
-    subjectAmount: yuan(form.subjectAmount),
-    caseSourceAmount: yuan(form.caseSourceAmount),
+    budgetAmount: parseYuan(form.budgetAmount) || null,
+    subjectAmount: parseYuan(form.subjectAmount),
+    caseSourceAmount: parseYuan(form.caseSourceAmount),
     availableDataList: namesOf('available_data', form.availableDataIds, form.availableDataIdName),
     specialRequirementList: namesOf('special_requirement', form.specialRequirementIds, form.specialRequirementName),
     createTime: formatTime(),

@@ -38,8 +38,8 @@ export function quotePaths(market: Market) {
     })
     .get('/appapi/lawMarketOrderRecruited/getList/:id', (context) => {
       const order = market.orderWith(context.req.param('id'), memberIn(context))
-      const shown = order.quotes.filter(({ state }) => state === 'open' || state === 'hired')
-      return answer(context, shown.map(applicantRow))
+      const activeQuotes = order.quotes.filter(({ state }) => state === 'open' || state === 'hired')
+      return answer(context, activeQuotes.map(applicantRow))
     })
     .post('/appapi/lawMarketOrderRecruited/getLawDetails/:id', (context) => {
       const order = market.orders.find(({ quotes }) => quotes.some(({ id }) => String(id) === context.req.param('id')))
@@ -50,9 +50,9 @@ export function quotePaths(market: Market) {
     .post('/appapi/lawMarketOrderRecruited/eliminateLaw', async (context) => {
       const { id, lawMarketOrderId } = await bodyOf(context)
       const order = market.orderWith(lawMarketOrderId, memberIn(context))
-      const leaving = openQuotes(order).filter((quote) => id == null || quote.id === id)
-      if (leaving.length === 0) return refuse(context, '该律师已被更换')
-      for (const quote of leaving) {
+      const replacedQuotes = openQuotes(order).filter((quote) => id == null || quote.id === id)
+      if (replacedQuotes.length === 0) return refuse(context, '该律师已被更换')
+      for (const quote of replacedQuotes) {
         quote.state = 'turnedAway'
         market.notify(quote.lawyer, order, '发单人更换了律师', '您可以重新报价，或应征其他订单')
       }

@@ -2,9 +2,9 @@ import { runLater } from '../shared/times'
 import { type Market, type MarketOrder, marketOrderStatuses, maxQuotes, openQuotes, type Quote } from './Market'
 
 /** When simulated lawyers send quotes for a user's order. */
-const offerAfterSeconds = [25, 55]
-const hiresAfterMs = 40_000
-const worksForMs = 90_000
+const quoteDelaysSeconds = [25, 55]
+const hiringDelayMs = 40_000
+const workDurationMs = 90_000
 
 const remarks = ['当地执业多年，可当天办理，费用含复印。', '本周有时间，材料齐全即可出发。', '熟悉当地办事流程，办结后拍照回传。']
 
@@ -21,11 +21,11 @@ export const offerOf = (order: MarketOrder, index: number) => ({
 })
 
 export function simulateQuotes(market: Market, order: MarketOrder) {
-  const simulated = market.members.filter(({ user }) => user === null)
-  for (const [index, seconds] of offerAfterSeconds.entries()) {
+  const simulatedMembers = market.members.filter(({ user }) => user === null)
+  for (const [index, seconds] of quoteDelaysSeconds.entries()) {
     runLater(seconds * 1000, () => {
       if (order.status !== marketOrderStatuses.open || openQuotes(order).length >= maxQuotes) return
-      const lawyer = simulated[(order.id + index * 5) % simulated.length]!
+      const lawyer = simulatedMembers[(order.id + index * 5) % simulatedMembers.length]!
       const { price } = market.addQuote(order, lawyer, offerOf(order, order.id + index))
       market.notify(order.publisher, order, '有律师应征', `${lawyer.person.nickname}律师报价${price}元`)
     })
@@ -35,9 +35,9 @@ export function simulateQuotes(market: Market, order: MarketOrder) {
 /** A simulated publisher hires the user, and later completes the order. */
 export function simulateHiring(market: Market, order: MarketOrder, quote: Quote) {
   if (order.publisher.user) return
-  runLater(hiresAfterMs, () => {
+  runLater(hiringDelayMs, () => {
     if (order.status !== marketOrderStatuses.open || quote.state !== 'open' || !order.quotes.includes(quote)) return
     market.hire(order, quote, quote.price)
-    runLater(worksForMs, () => quote.state === 'hired' && market.complete(order))
+    runLater(workDurationMs, () => quote.state === 'hired' && market.complete(order))
   })
 }

@@ -67,10 +67,10 @@ function countsOf({ orders }: Market, publisher: Member) {
 /** Details of an order. Some depend on whether `viewer` published it or sent a quote. */
 export function detailOf(market: Market, order: MarketOrder, viewer: Member) {
   const isSelf = order.publisher === viewer
-  const own = isSelf ? undefined : quoteBy(order, viewer)
-  const hasRecruited = own !== undefined && own.state !== 'turnedAway'
-  const hired = hiredFor(order)
-  const shown = isSelf ? hired : hasRecruited ? own : undefined
+  const ownQuote = isSelf ? undefined : quoteBy(order, viewer)
+  const hasRecruited = ownQuote !== undefined && ownQuote.state !== 'turnedAway'
+  const hiredQuote = hiredFor(order)
+  const shownQuote = isSelf ? hiredQuote : hasRecruited ? ownQuote : undefined
   const { person } = order.publisher
   return {
     id: order.id,
@@ -90,7 +90,7 @@ export function detailOf(market: Market, order: MarketOrder, viewer: Member) {
     caseDetails: order.caseDetails,
     availableDataList: order.availableDataList,
     specialRequirementList: order.specialRequirementList,
-    paidAmount: isSelf || own === hired ? order.paidAmount : null,
+    paidAmount: isSelf || ownQuote === hiredQuote ? order.paidAmount : null,
     nickname: person.nickname,
     avatar: person.avatar,
     mobile: hasRecruited ? person.mobile : null,
@@ -98,8 +98,8 @@ export function detailOf(market: Market, order: MarketOrder, viewer: Member) {
     orderRecruitedList: isSelf
       ? openQuotes(order).map(({ lawyer }) => ({ nickname: lawyer.person.nickname, avatar: lawyer.person.avatar }))
       : [],
-    ...(shown && feesOf(shown)),
-    ...(isSelf && hired && lawyerFacts(market, hired.lawyer)),
+    ...(shownQuote && feesOf(shownQuote)),
+    ...(isSelf && hiredQuote && lawyerFacts(market, hiredQuote.lawyer)),
   }
 }
 

@@ -14,7 +14,7 @@ const codeFolder = 'payment-codes'
 /** A lawyer's earnings, payout accounts and withdrawals. */
 export function walletPaths({ world, wallets }: Market) {
   const codes = new Map<string, Blob>()
-  const keepCode = (code: unknown) => {
+  const saveCode = (code: unknown) => {
     if (!(code instanceof Blob)) return null
     const name = `${util.uuidV4()}.png`
     codes.set(name, code)
@@ -34,16 +34,16 @@ export function walletPaths({ world, wallets }: Market) {
     )
     .post('/appapi/userWithdraw/getWithdrawInfo', (context) => {
       const user = userOf(world, context)
-      const { incomes: _, withdrawals: __, ...bound } = wallets.of(user)
-      return answer(context, { ...limits, ...bound, alipayLogon: bound.alipayAccount, balance: user.usableMoney })
+      const { incomes: _, withdrawals: __, ...paymentDetails } = wallets.of(user)
+      return answer(context, { ...limits, ...paymentDetails, alipayLogon: paymentDetails.alipayAccount, balance: user.usableMoney })
     })
     .post('/appapi/userWithdraw/saveWithdrawAccount', async (context) => {
       const form = await bodyOf(context)
       const { alipayName = '', alipayAccount = '' } = form
       const wallet = wallets.of(userOf(world, context))
       if (Boolean(alipayName) !== Boolean(alipayAccount)) return refuse(context, '请填写支付宝收款人姓名和账号')
-      wallet.wechatPaymentCodeUrl = keepCode(form.wechatPaymentCode) ?? wallet.wechatPaymentCodeUrl
-      wallet.aliPaymentCodeUrl = keepCode(form.alipayPaymentCode) ?? wallet.aliPaymentCodeUrl
+      wallet.wechatPaymentCodeUrl = saveCode(form.wechatPaymentCode) ?? wallet.wechatPaymentCodeUrl
+      wallet.aliPaymentCodeUrl = saveCode(form.alipayPaymentCode) ?? wallet.aliPaymentCodeUrl
       Object.assign(wallet, { alipayName, alipayAccount })
       return answer(context, { alipayName, alipayAccount }, { msg: '保存成功' })
     })

@@ -8,15 +8,15 @@ import { customerNewsFor, type Module, messageModules } from './modules'
 export const messages: Area = (world) => {
   const modules = messageModules(world)
   /**
-   * `seen` has the modules whose messages a user has opened, `silenced` the kinds of messages without pushes. Both contain
-   * results of `keyOf`.
+   * `openedModuleKeys` has the modules whose messages a user has opened, `silencedTypeKeys` the kinds of messages without pushes.
+   * Both contain results of `keyOf`.
    */
-  const [seen, silenced] = [new Set<string>(), new Set<string>()]
+  const [openedModuleKeys, silencedTypeKeys] = [new Set<string>(), new Set<string>()]
   const keyOf = (context: Context, value: number) => `${userOf(world, context).userId} ${value}`
   function unreadIn(context: Context, { value, unread, messagesFor }: Module) {
     const user = userOf(world, context)
     if (typeof unread === 'function') return unread(user)
-    return seen.has(keyOf(context, value)) ? 0 : Math.min(unread, messagesFor(user).length)
+    return openedModuleKeys.has(keyOf(context, value)) ? 0 : Math.min(unread, messagesFor(user).length)
   }
 
   return new Hono()
@@ -33,12 +33,12 @@ export const messages: Area = (world) => {
       const query = context.req.query()
       const module = modules.find(({ value }) => String(value) === query.notifyModuleType)
       if (!module) return answer(context, { rows: [], total: 0 })
-      seen.add(keyOf(context, module.value))
-      const messages = module.messagesFor(userOf(world, context))
-      const rows = requestedPageOf(messages, query).map((message) => {
+      openedModuleKeys.add(keyOf(context, module.value))
+      const moduleMessages = module.messagesFor(userOf(world, context))
+      const rows = requestedPageOf(moduleMessages, query).map((message) => {
         const { kind, title, content, createTime, params } = message
         return {
-          id: module.value * 1000 + messages.length - messages.indexOf(message),
+          id: module.value * 1000 + moduleMessages.length - moduleMessages.indexOf(message),
           notifyBizTypeName: kind.bizName,
           icon: lineIcon(kind.icon),
           title,
@@ -47,7 +47,7 @@ export const messages: Area = (world) => {
           notifyBizParams: params ? JSON.stringify(params) : '',
         }
       })
-      return answer(context, { rows, total: messages.length })
+      return answer(context, { rows, total: moduleMessages.length })
     })
     .get('/appapi/systemUserConfig/getConfigData', (context) =>
       answer(
@@ -57,7 +57,7 @@ export const messages: Area = (world) => {
           bizList: kinds.map(({ bizName, bizValue }) => ({
             bizName,
             bizValue,
-            enablePush: silenced.has(keyOf(context, bizValue)) ? 0 : 1,
+            enablePush: silencedTypeKeys.has(keyOf(context, bizValue)) ? 0 : 1,
           })),
         })),
       ),
@@ -67,8 +67,8 @@ export const messages: Area = (world) => {
         bizType: ['消息类型不存在', modules.flatMap(({ kinds }) => kinds.map(({ bizValue }) => bizValue))],
         enablePush: ['参数错误', [0, 1]],
       })
-      if (enablePush === 1) silenced.delete(keyOf(context, bizType))
-      else silenced.add(keyOf(context, bizType))
+      if (enablePush === 1) silencedTypeKeys.delete(keyOf(context, bizType))
+      else silencedTypeKeys.add(keyOf(context, bizType))
       return answer(context, null, { msg: '修改成功' })
     })
     .get('/appapi/notifying/appNotifyingList', (context) => {

@@ -46,14 +46,14 @@ export const customerNewsFor = ({ people }: World, { userId }: User) =>
   people.customers
     .filter(({ ownerId }) => ownerId === userId)
     .flatMap(({ name, userIssue, status, createTime }): Message[] => {
-      const assigned = { kind: newCustomer, createTime, title: `新客户${name}已分配给您`, content: '请在24小时内联系客户。' }
-      const late = dayjs(createTime).add(3, 'day')
-      if (status !== '1' || late.isAfter(dayjs())) return [assigned]
-      return [assigned, { kind: followUp, createTime: formatTime(late), title: `${name}已三天没有跟进`, content: userIssue }]
+      const assignedMessage = { kind: newCustomer, createTime, title: `新客户${name}已分配给您`, content: '请在24小时内联系客户。' }
+      const overdueTime = dayjs(createTime).add(3, 'day')
+      if (status !== '1' || overdueTime.isAfter(dayjs())) return [assignedMessage]
+      return [assignedMessage, { kind: followUp, createTime: formatTime(overdueTime), title: `${name}已三天没有跟进`, content: userIssue }]
     })
-    .sort((one, other) => other.createTime.localeCompare(one.createTime))
+    .sort((a, b) => b.createTime.localeCompare(a.createTime))
 
-const always =
+const forAllUsers =
   (...messages: Message[]) =>
   () =>
     messages
@@ -84,7 +84,7 @@ export function messageModules(world: World): Module[] {
       color: 'FF17A673',
       icon: 'page',
       kinds: [material],
-      messagesFor: always({
+      messagesFor: forAllUsers({
         kind: material,
         createTime: hoursAgo(26),
         title: '朋友圈素材已更新',
@@ -108,7 +108,7 @@ export function messageModules(world: World): Module[] {
       color: 'FF8E6EFF',
       icon: 'bag',
       kinds: [order],
-      messagesFor: always({
+      messagesFor: forAllUsers({
         kind: order,
         createTime: hoursAgo(30),
         title: 'IT解决方案可以预约了',
@@ -123,7 +123,7 @@ export function messageModules(world: World): Module[] {
       color: 'FFD9534F',
       icon: 'clock',
       kinds: [progress, hearing],
-      messagesFor: always(
+      messagesFor: forAllUsers(
         { kind: hearing, createTime: hoursAgo(7), title: '买卖合同纠纷案即将开庭', content: '请提醒客户携带身份证件与证据原件。' },
         { kind: progress, createTime: hoursAgo(52), title: '法院已受理立案申请', content: '受理通知书已上传到案件时间轴。' },
       ),

@@ -17,7 +17,7 @@ const video = { attachmentName: '平台介绍视频.mp4', file: 'examples/平台
 const paragraphs = (...texts: string[]) => texts.map((text) => `<p>${text}</p>`).join('')
 
 /** The newest first; each with the hours since it was posted. */
-const texts: [hours: number, title: string, content: string, attachments?: (typeof contract)[]][] = [
+const exampleNotices: [hours: number, title: string, content: string, attachments?: (typeof contract)[]][] = [
   [
     5,
     '关于节假日期间服务安排的通知',
@@ -47,12 +47,12 @@ const texts: [hours: number, title: string, content: string, attachments?: (type
 ]
 
 /** Number of the newest notices that nobody has read at the start. */
-const newCount = 3
+const unreadCount = 3
 
 /** The company's notices, and who has read them. */
 export class Notices {
   /** The newest first. */
-  readonly posted = texts.map(
+  readonly posted = exampleNotices.map(
     ([hours, noticeTitle, noticeContent, attachments = []], index): Notice => ({
       noticeId: 301 - index,
       noticeTitle,
@@ -65,7 +65,7 @@ export class Notices {
   private readonly readers: Map<Notice, Set<User>>
 
   constructor({ users }: People) {
-    this.readers = new Map(this.posted.map((notice, index) => [notice, new Set(index < newCount ? [] : users)]))
+    this.readers = new Map(this.posted.map((notice, index) => [notice, new Set(index < unreadCount ? [] : users)]))
   }
 
   unreadOf = (user: User) => this.posted.filter((notice) => !this.readers.get(notice)!.has(user))

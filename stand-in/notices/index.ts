@@ -11,7 +11,7 @@ import type { Notice } from './Notices'
 /** The company's notices, and the list of a user's open tasks. */
 export const noticeArea: Area = (world) => {
   const { notices } = world
-  const show = ({ attachments, ...notice }: Notice) => ({
+  const toRow = ({ attachments, ...notice }: Notice) => ({
     ...notice,
     attachmentReqDTOList: attachments.map(({ attachmentName, file }, index) => ({
       id: index + 1,
@@ -30,7 +30,7 @@ export const noticeArea: Area = (world) => {
       const unread = notices.unreadOf(userOf(world, context))
       return answer(
         context,
-        pageWithCounts(notices.posted, query, (notice) => ({ ...show(notice), unRead: unread.includes(notice) ? 0 : 1 })),
+        pageWithCounts(notices.posted, query, (notice) => ({ ...toRow(notice), unRead: unread.includes(notice) ? 0 : 1 })),
       )
     })
     .post('/appapi/notice/getDetails/:id', (context) => {
@@ -39,16 +39,16 @@ export const noticeArea: Area = (world) => {
         '公告不存在',
       )
       notices.read(userOf(world, context), notice)
-      return answer(context, show(notice))
+      return answer(context, toRow(notice))
     })
     .get('/appapi/notice/noticeBacklogList', (context) => {
       const user = userOf(world, context)
-      const visitsThatAre = (stage: Visit['stage']) =>
+      const countVisits = (stage: Visit['stage']) =>
         world.visits.filter((visit) => visit.stage === stage && isVisitVisibleTo(user, visit)).length
       const entries = [
         { title: '公告', overview: '平台公告与工单提醒', iconUrl: signIcon('megaphone', '#0074fc'), unread: notices.unreadOf(user).length },
-        { title: '外访任务', overview: '等待分配的外访申请', iconUrl: signIcon('place', '#ff8a1f'), unread: visitsThatAre('waiting') },
-        { title: '外访中', overview: '正在进行的外访', iconUrl: signIcon('clock', '#17a673'), unread: visitsThatAre('visiting') },
+        { title: '外访任务', overview: '等待分配的外访申请', iconUrl: signIcon('place', '#ff8a1f'), unread: countVisits('waiting') },
+        { title: '外访中', overview: '正在进行的外访', iconUrl: signIcon('clock', '#17a673'), unread: countVisits('visiting') },
       ]
       return answer(
         context,

@@ -28,7 +28,7 @@ const headOffice = {
   产品技术中心: ['产品部', '研发部', '测试部', '数据部'],
   职能中心: ['人力资源部', '财务部', '行政部', '培训部'],
 }
-const size = 2875
+const staffCount = 2875
 
 /** The company's departments and their employees. */
 export class Company {
@@ -36,22 +36,22 @@ export class Company {
   private readonly teams: CompanyDepartment[] = []
 
   constructor() {
-    const team = (name: string): CompanyDepartment => {
-      const made = { name, staff: [], parts: [] }
-      this.teams.push(made)
-      return made
+    const createTeam = (name: string): CompanyDepartment => {
+      const newTeam = { name, staff: [], parts: [] }
+      this.teams.push(newTeam)
+      return newTeam
     }
-    const department = (name: string, parts: CompanyDepartment[]): CompanyDepartment => ({ name, staff: [], parts })
+    const createDepartment = (name: string, parts: CompanyDepartment[]): CompanyDepartment => ({ name, staff: [], parts })
     this.departments = [
-      ...Object.entries(headOffice).map(([name, names]) => department(name, names.map(team))),
+      ...Object.entries(headOffice).map(([name, names]) => createDepartment(name, names.map(createTeam))),
       ...Object.entries(regions).map(([name, cities]) =>
-        department(
+        createDepartment(
           name,
-          cities.map((city) => department(`${city}分公司`, branchTeams.map(team))),
+          cities.map((city) => createDepartment(`${city}分公司`, branchTeams.map(createTeam))),
         ),
       ),
     ]
-    for (let index = 0; index < size; index++) {
+    for (let index = 0; index < staffCount; index++) {
       const userId = 20_000 + index
       const mobile = `137${String(10_000_000 + index * 6007).slice(0, 8)}`
       this.teams[index % this.teams.length]!.staff.push({ userId, imUserId: `e${userId}`, nickname: colleagueName(index), mobile })

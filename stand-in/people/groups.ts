@@ -38,8 +38,8 @@ export const serviceGroupFor = (team: Team, customer: Customer, groupId: string)
 
 export function createGroups(team: Team, customers: Customer[]): Group[] {
   const { seller, agent, director, lawyer, clerk } = team
-  const [first, second] = customers as [Customer, Customer]
-  const consultation = (groupId: string, customer: Customer, salesperson: Team['seller']): Group => ({
+  const [firstCustomer, secondCustomer] = customers as [Customer, Customer]
+  const createConsultation = (groupId: string, customer: Customer, salesperson: Team['seller']): Group => ({
     groupId,
     name: `${customer.company}法律咨询群`,
     kind: 'consultation',
@@ -49,11 +49,11 @@ export function createGroups(team: Team, customers: Customer[]): Group[] {
   })
   return [
     {
-      ...consultation('g2001', first, seller),
+      ...createConsultation('g2001', firstCustomer, seller),
       adminIds: accountsOf(lawyer),
       applicantIds: accountsOf(...customers.slice(6, 7)),
     },
-    consultation('g2002', second, agent),
+    createConsultation('g2002', secondCustomer, agent),
     {
       groupId: 'g2003',
       name: '华东战区工作群',

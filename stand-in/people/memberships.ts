@@ -28,9 +28,9 @@ interface Sale extends Pick<Membership, 'holder' | 'sellerId' | 'amount'> {
   isContractConfirm?: 0 | 1
 }
 
-export function membershipFrom(bought: Package, sale: Sale): Membership {
+export function membershipFrom(boughtPackage: Package, sale: Sale): Membership {
   const { boughtAt = dayjs(), freeDays = 0, isWaiting = false, isContractConfirm = 1, holder, sellerId, amount } = sale
-  const { productLineType, vipType, years } = bought
+  const { productLineType, vipType, years } = boughtPackage
   const dayOf = (moment: dayjs.Dayjs) => (isWaiting ? null : moment.format('YYYY-MM-DD'))
   return {
     productLineType,
@@ -39,7 +39,7 @@ export function membershipFrom(bought: Package, sale: Sale): Membership {
     holder,
     sellerId,
     amount,
-    fee: sale.fee ?? openingFee(bought, amount),
+    fee: sale.fee ?? openingFee(boughtPackage, amount),
     createTime: formatTime(boughtAt),
     startDate: dayOf(boughtAt),
     endDate: dayOf(boughtAt.add(years, 'year').add(freeDays, 'day')),
@@ -85,11 +85,11 @@ const buyers = `--abcdxxeabcxxdeabxx${'-'.repeat(20)}fffff`
 
 /** `customerIndex` counts only customers with a salesperson. */
 export function createExampleMemberships(customerIndex: number, isCompany: boolean, sellerId: string): Membership[] {
-  return (histories[buyers[customerIndex] ?? '-'] ?? []).map(([line, offer, months, more]) => {
-    const bought = packageWith((line || (isCompany ? 2 : 1)) * 100 + offer)!
+  return (histories[buyers[customerIndex] ?? '-'] ?? []).map(([line, offer, months, extraFields]) => {
+    const boughtPackage = packageWith((line || (isCompany ? 2 : 1)) * 100 + offer)!
     const boughtAt = dayjs()
       .subtract(months, 'month')
       .subtract(1 + (customerIndex % 5), 'hour')
-    return membershipFrom(bought, { holder: isCompany ? '3' : '1', sellerId, amount: bought.price, boughtAt, ...more })
+    return membershipFrom(boughtPackage, { holder: isCompany ? '3' : '1', sellerId, amount: boughtPackage.price, boughtAt, ...extraFields })
   })
 }

@@ -41,7 +41,7 @@ export interface User {
 /** Returns the user's details for the app. */
 export const userDetailsOf = ({ password: _, permissions: __, ...facts }: User) => facts
 
-const usual = {
+const defaults = {
   password: 'quillory123',
   userType: '1',
   enableLogin: true,
@@ -55,33 +55,33 @@ const usual = {
   usableMoney: 0,
 }
 
-const chats = ['group_chat', 'private_chat']
-const selling = ['sale_workbench', 'bill_lading', ...chats, 'lawyerHandover']
+const chatPermissions = ['group_chat', 'private_chat']
+const sellingPermissions = ['sale_workbench', 'bill_lading', ...chatPermissions, 'lawyerHandover']
 
 /** Creates the users, by role. They are the same at every start. */
 export function createTeam() {
   let userNumber = 0
-  const user = (colour: string, about: Pick<User, 'nickname' | 'roleName' | 'roles' | 'permissions'> & Partial<User>): User => {
+  const createUser = (colour: string, details: Pick<User, 'nickname' | 'roleName' | 'roles' | 'permissions'> & Partial<User>): User => {
     userNumber++
     return {
-      ...usual,
+      ...defaults,
       userId: String(1000 + userNumber),
       imUserId: `u${1000 + userNumber}`,
       suid: 9000 + userNumber,
       mobile: `1380000000${userNumber}`,
       createTime: `2024-0${userNumber + 2}-18 09:30:00`,
-      avatar: portrait(about.nickname, colour),
-      ...about,
+      avatar: portrait(details.nickname, colour),
+      ...details,
     }
   }
   return {
-    seller: user('#4C7DD9', {
+    seller: createUser('#4C7DD9', {
       nickname: '陈雨晴',
       roleName: '销售',
       roles: ['sale'],
-      permissions: [...selling, 'intention_sea', 'client_clue', 'classroom', 'resource_library', 'marketing_template', 'mall'],
+      permissions: [...sellingPermissions, 'intention_sea', 'client_clue', 'classroom', 'resource_library', 'marketing_template', 'mall'],
     }),
-    agent: user('#D98A4C', {
+    agent: createUser('#D98A4C', {
       nickname: '周志强',
       roleName: '代理商',
       roles: ['agent_2'],
@@ -89,34 +89,42 @@ export function createTeam() {
       isbillLading: true,
       isRealname: false,
       autherizedStatus: '0',
-      permissions: [...selling, 'merchants_board', 'winners_list', 'client_clue', 'lawyer_market', 'mall', 'agent_evidence'],
+      permissions: [...sellingPermissions, 'merchants_board', 'winners_list', 'client_clue', 'lawyer_market', 'mall', 'agent_evidence'],
     }),
-    director: user('#5B9A7A', {
+    director: createUser('#5B9A7A', {
       nickname: '林建国',
       roleName: '总监',
       roles: ['secretary', 'admin'],
       isbillLading: true,
       showReport: true,
       permissions: [
-        ...selling,
+        ...sellingPermissions,
         ...['data_board', 'winners_list', 'merchants_board', 'create_group', 'evidence', 'agent_evidence'],
         ...allPermissionKeys,
         ...Object.values(boardPermissions).flat(),
       ],
     }),
-    lawyer: user('#8C6BC9', {
+    lawyer: createUser('#8C6BC9', {
       nickname: '苏文清',
       roleName: '律师',
       roles: ['legal_1'],
       userType: '2',
       autherizedUserType: '2',
-      permissions: ['data_board', ...boardPermissions.legal, 'sale_workbench', ...chats, 'lawyer_market', 'classroom', 'evidence'],
+      permissions: [
+        'data_board',
+        ...boardPermissions.legal,
+        'sale_workbench',
+        ...chatPermissions,
+        'lawyer_market',
+        'classroom',
+        'evidence',
+      ],
     }),
-    clerk: user('#C75F7C', {
+    clerk: createUser('#C75F7C', {
       nickname: '何晓敏',
       roleName: '客服',
       roles: ['mediator_1'],
-      permissions: ['data_board', ...boardPermissions.mediation, ...chats, 'create_group', 'mall'],
+      permissions: ['data_board', ...boardPermissions.mediation, ...chatPermissions, 'create_group', 'mall'],
     }),
   }
 }
@@ -126,4 +134,4 @@ export type Team = ReturnType<typeof createTeam>
 /** Ranks, the lowest first. Users who don't sell have none. */
 const ranks = ['sale', 'agent_2', 'secretary']
 const rankOf = ({ roles }: User) => ranks.findIndex((role) => roles.includes(role))
-export const isBelow = (one: User, other: User) => rankOf(one) >= 0 && rankOf(one) < rankOf(other)
+export const isBelow = (user: User, superior: User) => rankOf(user) >= 0 && rankOf(user) < rankOf(superior)

@@ -17,15 +17,15 @@ const lineLength = 301
 /** Position and size of the QR code, in pixels. */
 const codeArea = { left: 165, top: 515, size: 270 }
 
-const through = async (bytes: Uint8Array<ArrayBuffer>, change: CompressionStream | DecompressionStream) =>
-  new Uint8Array(await new Response(new Blob([bytes]).stream().pipeThrough(change)).arrayBuffer())
+const transform = async (bytes: Uint8Array<ArrayBuffer>, transformer: CompressionStream | DecompressionStream) =>
+  new Uint8Array(await new Response(new Blob([bytes]).stream().pipeThrough(transformer)).arrayBuffer())
 
 /** Returns the contents of a PNG file's chunks, by type. */
 function chunksOf(png: Uint8Array<ArrayBuffer>) {
   const chunks = new Map<string, Uint8Array<ArrayBuffer>>()
   const view = new DataView(png.buffer, png.byteOffset)
-  for (let at = 8; at < png.length; at += view.getUint32(at) + 12)
-    chunks.set(String.fromCharCode(...png.subarray(at + 4, at + 8)), png.slice(at + 8, at + 8 + view.getUint32(at)))
+  for (let offset = 8; offset < png.length; offset += view.getUint32(offset) + 12)
+    chunks.set(String.fromCharCode(...png.subarray(offset + 4, offset + 8)), png.slice(offset + 8, offset + 8 + view.getUint32(offset)))
   return chunks
 }
 
@@ -41,7 +41,7 @@ function chunk(name: string, content: Uint8Array<ArrayBuffer>) {
 
 /** Returns 16 shades from dark to white. The fifth is the colour itself. */
 function palette(colour: string) {
-  const channels = [1, 3, 5].map((at) => Number.parseInt(colour.slice(at, at + 2), 16))
+  const channels = [1, 3, 5].map((offset) => Number.parseInt(colour.slice(offset, offset + 2), 16))
   return Uint8Array.from({ length: 16 * 3 }, (_, index) => {
     const level = Math.floor(index / 3)
     const channel = channels[index % 3]!
@@ -72,11 +72,11 @@ function drawCode(pixels: Uint8Array, address: string, isDotted: boolean) {
 /** Returns a poster with a QR code for `address`, as a PNG file. `colour` is written like "#0151ca". */
 export async function drawPoster(drawing: Drawing, colour: string, address: string, { isDotted = false } = {}): Promise<Blob> {
   const chunks = chunksOf(bytesOfDataUrl(drawings[drawing]))
-  const pixels = await through(chunks.get('IDAT')!, new DecompressionStream('deflate'))
+  const pixels = await transform(chunks.get('IDAT')!, new DecompressionStream('deflate'))
   drawCode(pixels, address, isDotted)
-  const head = chunks.get('IHDR')!
-  head[9] = 3 // the pixels are indexes of the palette
-  const content = await through(pixels, new CompressionStream('deflate'))
-  const body = [chunk('IHDR', head), chunk('PLTE', palette(colour)), chunk('IDAT', content), chunk('IEND', new Uint8Array())]
+  const header = chunks.get('IHDR')!
+  header[9] = 3 // the pixels are indexes of the palette
+  const pixelData = await transform(pixels, new CompressionStream('deflate'))
+  const body = [chunk('IHDR', header), chunk('PLTE', palette(colour)), chunk('IDAT', pixelData), chunk('IEND', new Uint8Array())]
   return new Blob([new Uint8Array([137, 80, 78, 71, 13, 10, 26, 10]), ...body], { type: 'image/png' })
 }

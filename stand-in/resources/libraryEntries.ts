@@ -50,7 +50,7 @@ const tree: Tree = {
 /** Returns the whole library as a list, each folder before its contents. */
 export function createExampleEntries(): LibraryEntry[] {
   const entries: LibraryEntry[] = []
-  const add = (title: string, parent: LibraryEntry | null, isFolder: boolean) => {
+  const addEntry = (title: string, parent: LibraryEntry | null, isFolder: boolean) => {
     const [name, megabytes] = title.replace('*', '').split(' ')
     const entry: LibraryEntry = {
       id: 7001 + entries.length,
@@ -68,10 +68,10 @@ export function createExampleEntries(): LibraryEntry[] {
     entries.push(entry)
     return entry
   }
-  const fill = (content: Tree | string[], parent: LibraryEntry | null) => {
-    if (Array.isArray(content)) for (const name of content) add(name, parent, false)
-    else for (const [name, inner] of Object.entries(content)) fill(inner, name ? add(name, parent, true) : parent)
+  const addEntries = (content: Tree | string[], parent: LibraryEntry | null) => {
+    if (Array.isArray(content)) for (const name of content) addEntry(name, parent, false)
+    else for (const [name, inner] of Object.entries(content)) addEntries(inner, name ? addEntry(name, parent, true) : parent)
   }
-  fill(tree, null)
+  addEntries(tree, null)
   return entries
 }

@@ -7,14 +7,18 @@ import type { Area, World } from '../World'
 import type { Drawing } from './drawPoster'
 import { posterAddress } from './templates'
 
-const group = (id: number, name: string, parentId = 0, children?: object[]) => ({ id, name, parentId, bizType: 1, children })
+const createGroup = (id: number, name: string, parentId = 0, children?: object[]) => ({ id, name, parentId, bizType: 1, children })
 const groups = [
-  group(8001, '产品推广', 0, [group(8011, '合同审核', 8001), group(8012, '法律顾问', 8001), group(8013, '债务追收', 8001)]),
-  group(8002, '普法知识', 0, [
-    group(8021, '劳动用工', 8002, [group(8211, '入职', 8021), group(8212, '离职与竞业限制', 8021)]),
-    group(8022, '婚姻家事', 8002),
+  createGroup(8001, '产品推广', 0, [
+    createGroup(8011, '合同审核', 8001),
+    createGroup(8012, '法律顾问', 8001),
+    createGroup(8013, '债务追收', 8001),
   ]),
-  group(8003, '节日祝福'),
+  createGroup(8002, '普法知识', 0, [
+    createGroup(8021, '劳动用工', 8002, [createGroup(8211, '入职', 8021), createGroup(8212, '离职与竞业限制', 8021)]),
+    createGroup(8022, '婚姻家事', 8002),
+  ]),
+  createGroup(8003, '节日祝福'),
 ]
 
 const kinds = { pictures: 1, video: 2, link: 3 }
@@ -110,7 +114,7 @@ export const moments: Area = (world) => {
   return new Hono()
     .get('/appapi/crm/moments/list', (context) => {
       const { momentsGroupId, name = '', momentsType, startTime, endTime, ...page } = context.req.query()
-      const found = posts.filter(
+      const foundPosts = posts.filter(
         (post) =>
           (!momentsGroupId || post.groupIds.includes(Number(momentsGroupId))) &&
           (!momentsType || post.momentsType === Number(momentsType)) &&
@@ -120,7 +124,7 @@ export const moments: Area = (world) => {
       )
       return answer(
         context,
-        pageWithCounts(found, page, ({ groupIds: _, ...post }) => post),
+        pageWithCounts(foundPosts, page, ({ groupIds: _, ...post }) => post),
       )
     })
     .get('/appapi/crm/group/tree', (context) => answer(context, groups))

@@ -28,7 +28,7 @@ const catalogs = [
 export const posterAddress = ({ sites }: World, drawing: Drawing, colour: Colour) =>
   `${sites.files}/stand-in-files/posters/${drawing}/${colour}.png`
 
-const codes = { page: 1, miniProgram: 2 }
+const codeTypes = { page: 1, miniProgram: 2 }
 
 async function base64Of(file: Blob) {
   const bytes = new Uint8Array(await file.arrayBuffer())
@@ -41,30 +41,30 @@ export const marketingTemplates: Area = (world) =>
     .get('/appapi/resourceLibrary/getMarketingCatalog', (context) => answer(context, catalogs))
     .get('/appapi/resourceLibrary/getMarketingTemplate', (context) => {
       const { id, ...page } = context.req.query()
-      const chosen = drawings[Number(id) - 6002]
-      const found = templates.filter(({ drawing }) => !chosen || drawing === chosen)
-      const rows = requestedPageOf(found, page).map(({ id, drawing, colour }) => ({
+      const chosenDrawing = drawings[Number(id) - 6002]
+      const foundTemplates = templates.filter(({ drawing }) => !chosenDrawing || drawing === chosenDrawing)
+      const rows = requestedPageOf(foundTemplates, page).map(({ id, drawing, colour }) => ({
         id,
         resourceName: titles[drawing],
         osId: id,
         storagePath: `posters/${drawing}/${colour}.png`,
         storageUrl: posterAddress(world, drawing, colour),
       }))
-      return answer(context, { rows, total: found.length })
+      return answer(context, { rows, total: foundTemplates.length })
     })
     .post('/appapi/resourceLibrary/genPoster', async (context) => {
       const { osId, storagePath, type } = await bodyOf(context)
       const template = templates.find(({ id }) => id === osId)
-      if (!template || !storagePath || !Object.values(codes).includes(type)) return refuse(context, '模版不存在')
-      const isDotted = type === codes.miniProgram
+      if (!template || !storagePath || !Object.values(codeTypes).includes(type)) return refuse(context, '模版不存在')
+      const isDotted = type === codeTypes.miniProgram
       const address = `${world.sites.pages}/invite_download?from=${userOf(world, context).userId}${isDotted ? '&in=mini' : ''}`
       const poster = await drawPoster(template.drawing, colours[template.colour], address, { isDotted })
       return answer(context, `data:image/png;base64,${await base64Of(poster)}`)
     })
     .get('/stand-in-files/posters/:drawing/:colour{\\w+\\.png}', async (context) => {
       const { drawing, colour } = context.req.param()
-      const own = colours[colour.replace('.png', '') as Colour]
-      if (!(drawing in titles) || !own) return context.notFound()
-      const poster = await drawPoster(drawing as Drawing, own, `${world.sites.pages}/invite_download`)
+      const hexColour = colours[colour.replace('.png', '') as Colour]
+      if (!(drawing in titles) || !hexColour) return context.notFound()
+      const poster = await drawPoster(drawing as Drawing, hexColour, `${world.sites.pages}/invite_download`)
       return context.body(await poster.arrayBuffer(), 200, { 'Content-Type': poster.type, 'Cache-Control': 'max-age=86400' })
     })

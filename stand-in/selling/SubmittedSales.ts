@@ -18,7 +18,7 @@ export interface SubmittedSale {
 const reviewHours = 3
 
 /** Status and remark of the example sales that were not accepted, in turn. */
-const others: Pick<SubmittedSale, 'status' | 'remark'>[] = [
+const exampleReviews: Pick<SubmittedSale, 'status' | 'remark'>[] = [
   { status: '1', remark: '客户希望尽快开通' },
   { status: '4', remark: '请补充合同签字页' },
   { status: '2', remark: '合同与付款人不一致，请核实后重新提单' },
@@ -32,30 +32,32 @@ export class SubmittedSales {
   readonly all: SubmittedSale[]
 
   constructor({ customers, users, userWith }: People) {
-    const accepted = customers.flatMap((customer) => customer.memberships.map((membership) => acceptedSale(customer, membership)))
-    const intended = users.flatMap(({ userId }) =>
-      customers.filter(({ ownerId, status }) => ownerId === userId && status === '1').slice(0, others.length),
+    const acceptedSales = customers.flatMap((customer) =>
+      customer.memberships.map((membership) => createAcceptedSale(customer, membership)),
     )
-    const open = intended.map((customer, index) => {
-      const other = others[index % others.length]!
-      const handedIn = dayjs().subtract(2 + index * 5, 'hour')
-      const auditTime = other.status === '1' ? null : formatTime(handedIn.add(reviewHours / 2, 'hour'))
+    const intendedCustomers = users.flatMap(({ userId }) =>
+      customers.filter(({ ownerId, status }) => ownerId === userId && status === '1').slice(0, exampleReviews.length),
+    )
+    const otherSales = intendedCustomers.map((customer, index) => {
+      const review = exampleReviews[index % exampleReviews.length]!
+      const submittedAt = dayjs().subtract(2 + index * 5, 'hour')
+      const auditTime = review.status === '1' ? null : formatTime(submittedAt.add(reviewHours / 2, 'hour'))
       return {
-        ...other,
+        ...review,
         account: accountOf(customer),
         submittedBy: userWith(customer.ownerId)!,
-        createTime: formatTime(handedIn),
+        createTime: formatTime(submittedAt),
         auditTime,
       }
     })
-    this.all = [...accepted, ...open]
-      .sort((one, other) => other.createTime.localeCompare(one.createTime))
+    this.all = [...acceptedSales, ...otherSales]
+      .sort((a, b) => b.createTime.localeCompare(a.createTime))
       .map((sale, index, { length }) => ({ ...sale, id: 60_000 + length - index }))
 
-    function acceptedSale(customer: Customer, { holder, sellerId, createTime }: Membership): Omit<SubmittedSale, 'id'> {
-      const handedIn = formatTime(dayjs(createTime).subtract(reviewHours, 'hour'))
+    function createAcceptedSale(customer: Customer, { holder, sellerId, createTime }: Membership): Omit<SubmittedSale, 'id'> {
+      const submittedAt = formatTime(dayjs(createTime).subtract(reviewHours, 'hour'))
       const account = accountOf(customer, holder)
-      return { account, submittedBy: userWith(sellerId)!, status: '3', remark: '', createTime: handedIn, auditTime: createTime }
+      return { account, submittedBy: userWith(sellerId)!, status: '3', remark: '', createTime: submittedAt, auditTime: createTime }
     }
   }
 

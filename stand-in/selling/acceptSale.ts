@@ -15,21 +15,23 @@ import type { SubmittedSale } from './SubmittedSales'
 export function acceptSale(world: World, sale: SubmittedSale, form: Record<string, any>) {
   const { account, submittedBy } = sale
   const { customer, userType: holder } = account
-  const bought = packageWith(form.vid)!
+  const boughtPackage = packageWith(form.vid)!
   const sellerId = String(form.agentId)
-  const upgraded = customer.memberships.find((held) => held.holder === holder && isInUse(held) && String(held.vipType) === form.vipType)
-  if (form.vipType && !upgraded)
+  const upgradedMembership = customer.memberships.find(
+    (membership) => membership.holder === holder && isInUse(membership) && String(membership.vipType) === form.vipType,
+  )
+  if (form.vipType && !upgradedMembership)
     return void Object.assign(sale, { status: '2', auditTime: formatTime(), remark: '该会员已升级，请勿重复提单' })
   Object.assign(sale, { status: '3', auditTime: formatTime() })
 
-  if (upgraded) upgraded.endDate = dayjs().subtract(1, 'day').format('YYYY-MM-DD')
+  if (upgradedMembership) upgradedMembership.endDate = dayjs().subtract(1, 'day').format('YYYY-MM-DD')
   customer.memberships.push(
-    membershipFrom(bought, {
+    membershipFrom(boughtPackage, {
       holder,
       sellerId,
       amount: Number(form.practicalMoney),
       fee: form.vipType ? Number(form.billLadingMoney) : form.ladingPaymentType ? 0 : undefined,
-      freeDays: form.needGiveDays ? Number(bought.giveVipDays) : 0,
+      freeDays: form.needGiveDays ? Number(boughtPackage.giveVipDays) : 0,
     }),
   )
   customer.status = '3'
@@ -41,17 +43,17 @@ export function acceptSale(world: World, sale: SubmittedSale, form: Record<strin
 
 /** Creates the customer's service group, or reactivates an expired one. */
 function openServiceGroup({ people, chat }: World, customer: Customer) {
-  const known = people.groups.find((group) => isServiceGroup(group) && group.customerId === customer.id)
-  if (known?.kind === 'service') return
-  const group = known ?? serviceGroupFor(people.team, customer, `g${customer.id}`)
+  const existingGroup = people.groups.find((candidate) => isServiceGroup(candidate) && candidate.customerId === customer.id)
+  if (existingGroup?.kind === 'service') return
+  const group = existingGroup ?? serviceGroupFor(people.team, customer, `g${customer.id}`)
   const { groupId: groupID, name: groupName, memberIds: memberIDs } = group
-  const from = memberIDs[0]!
+  const senderID = memberIDs[0]!
   const faceUrl = groupPicture(groupName, 'service')
   group.kind = 'service'
-  if (known) chat.changeGroup(groupID, from, { faceUrl })
+  if (existingGroup) chat.changeGroup(groupID, senderID, { faceUrl })
   else {
     people.groups.push(group)
     chat.createGroup({ groupID, groupName, faceUrl, memberIDs, groupType: 'Public' })
   }
-  chat.postText({ from, groupID }, welcome)
+  chat.postText({ from: senderID, groupID }, welcome)
 }

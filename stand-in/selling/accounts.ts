@@ -27,7 +27,7 @@ const daysToUpgrade = 60
 const highestType = 3
 const companyIds = 100_000
 
-const heldBy = (userType: CustomerAccount['userType'], { memberships }: Customer) =>
+const membershipsOf = (userType: CustomerAccount['userType'], { memberships }: Customer) =>
   memberships
     .filter((membership) => membership.holder === userType && isInUse(membership))
     .map((membership): HeldMembership => {
@@ -47,13 +47,20 @@ const heldBy = (userType: CustomerAccount['userType'], { memberships }: Customer
 /** Returns the customer's own account, and that of their company if there is one. */
 export function customerAccountsOf(customer: Customer): CustomerAccount[] {
   const { id, name, company, avatar, userType } = customer
-  const own: CustomerAccount = { id, customer, nickname: name, userType: '1', avatar, vipRecordList: heldBy('1', customer) }
-  const ofCompany = { id: id + companyIds, nickname: company, userType: '3', vipRecordList: heldBy('3', customer) } as const
-  return userType === '企业' ? [own, { ...own, ...ofCompany }] : [own]
+  const personalAccount: CustomerAccount = {
+    id,
+    customer,
+    nickname: name,
+    userType: '1',
+    avatar,
+    vipRecordList: membershipsOf('1', customer),
+  }
+  const companyFields = { id: id + companyIds, nickname: company, userType: '3', vipRecordList: membershipsOf('3', customer) } as const
+  return userType === '企业' ? [personalAccount, { ...personalAccount, ...companyFields }] : [personalAccount]
 }
 
 export const accountsWith = ({ customers }: People, mobile: unknown) =>
   customers.filter((customer) => customer.mobile === mobile).flatMap(customerAccountsOf)
 
 export const accountWithId = ({ customers }: People, id: unknown) =>
-  customers.flatMap(customerAccountsOf).find((one) => String(one.id) === String(id))
+  customers.flatMap(customerAccountsOf).find((account) => String(account.id) === String(id))

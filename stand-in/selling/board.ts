@@ -7,32 +7,32 @@ import { type Period, periodOf } from '../statistics/periods'
 import type { World } from '../World'
 import { tenantTypeFor } from './showMode'
 
-const texts = (counts: Record<string, number>) => Object.fromEntries(Object.entries(counts).map(([key, count]) => [key, String(count)]))
+const toTexts = (counts: Record<string, number>) => Object.fromEntries(Object.entries(counts).map(([key, count]) => [key, String(count)]))
 
 /** Returns a count for each month of a year, by the month's number. Leaves out months that have not begun. */
-function byMonth(year: string | undefined, count: (month: Period) => number) {
-  const first = dayjs(`${year || dayjs().year()}-01-01`)
-  const months = Array.from({ length: 12 }, (_, index) => first.add(index, 'month')).filter((month) => !month.isAfter(dayjs()))
+function countByMonth(year: string | undefined, count: (month: Period) => number) {
+  const firstMonth = dayjs(`${year || dayjs().year()}-01-01`)
+  const months = Array.from({ length: 12 }, (_, index) => firstMonth.add(index, 'month')).filter((month) => !month.isAfter(dayjs()))
   return Object.fromEntries(months.map((month, index) => [index + 1, count(periodOf('month', month))]))
 }
 
 /** The figures of the investment-promotion board, counted from the same deals and cases as the statistics. */
 export function board(world: World) {
   const { business, caseWork } = world
-  const always = { from: '', to: periodOf('day').to }
+  const allTime = { from: '', to: periodOf('day').to }
   return new Hono()
     .use('/appapi/merchantsData/:figures{.+Data|.+Case}', requirePermission(world, 'merchants_board'))
     .get('/appapi/merchantsData/operationData', (context) => {
       const countIn = (period: Period) => operationsIn(business, period, tenantTypeFor(context.req.query('showMode')))
-      const [all, day, month, year] = [always, periodOf('day'), periodOf('month'), periodOf('year')].map(countIn)
+      const [total, day, month, year] = [allTime, periodOf('day'), periodOf('month'), periodOf('year')].map(countIn)
       return answer(
         context,
-        texts({
-          userTotal: all!.countUserTotal,
+        toTexts({
+          userTotal: total!.countUserTotal,
           dayCountUser: day!.countUserTotal,
           monthCountUser: month!.countUserTotal,
           yearCountUser: year!.countUserTotal,
-          memberTotal: all!.countMemberTotal,
+          memberTotal: total!.countMemberTotal,
           dayCountMember: day!.countMemberTotal,
           monthCountMember: month!.countMemberTotal,
           yearCountMember: year!.countMemberTotal,
@@ -40,11 +40,11 @@ export function board(world: World) {
       )
     })
     .get('/appapi/merchantsData/mediateData', (context) => {
-      const cases = caseWork.casesIn(always, tenantTypeFor(context.req.query('showMode')))
+      const cases = caseWork.casesIn(allTime, tenantTypeFor(context.req.query('showMode')))
       const closed = cases.filter(({ state }) => state !== 'open').length
       return answer(
         context,
-        texts({
+        toTexts({
           debtTotal: cases.reduce((total, { debt }) => total + debt, 0),
           bondDebtorCount: cases.length,
           followTotal: cases.length * 2 + closed,
@@ -56,23 +56,24 @@ export function board(world: World) {
       const { showMode, year } = context.req.query()
       return answer(
         context,
-        byMonth(year, (month) => caseWork.casesIn(month, tenantTypeFor(showMode)).length),
+        countByMonth(year, (month) => caseWork.casesIn(month, tenantTypeFor(showMode)).length),
       )
     })
     .get('/appapi/merchantsData/finishCase', (context) => {
       const { showMode, year } = context.req.query()
-      const finishedIn = (month: Period) => caseWork.casesIn(month, tenantTypeFor(showMode)).filter(({ state }) => state !== 'open').length
-      return answer(context, byMonth(year, finishedIn))
+      const countFinished = (month: Period) =>
+        caseWork.casesIn(month, tenantTypeFor(showMode)).filter(({ state }) => state !== 'open').length
+      return answer(context, countByMonth(year, countFinished))
     })
     .get('/appapi/merchantsData/legalData', (context) => {
-      const given = caseWork.servicesIn(always, tenantTypeFor(context.req.query('showMode')))
+      const serviceCounts = caseWork.servicesIn(allTime, tenantTypeFor(context.req.query('showMode')))
       return answer(
         context,
-        texts({
-          madeCount: given.customContractTotal!,
-          auditCount: given.auditContractTotal!,
-          lawyerLetterCount: given.lawyerletterTotal!,
-          writCount: given.forwriteWritTotal!,
+        toTexts({
+          madeCount: serviceCounts.customContractTotal!,
+          auditCount: serviceCounts.auditContractTotal!,
+          lawyerLetterCount: serviceCounts.lawyerletterTotal!,
+          writCount: serviceCounts.forwriteWritTotal!,
         }),
       )
     })
@@ -80,21 +81,21 @@ export function board(world: World) {
       const { showMode, year } = context.req.query()
       const ordersIn = (month: Period) => caseWork.workOrdersIn(month, tenantTypeFor(showMode))
       return answer(context, {
-        finishData: byMonth(year, (month) => ordersIn(month).done),
-        newData: byMonth(year, (month) => ordersIn(month).waiting),
+        finishData: countByMonth(year, (month) => ordersIn(month).done),
+        newData: countByMonth(year, (month) => ordersIn(month).waiting),
       })
     })
     .get('/appapi/merchantsData/conversationData', (context) => {
       const { showMode, year, month } = context.req.query()
       const chosenYear = year || dayjs().year()
       const period = month ? periodOf('month', `${chosenYear}-${month}-01`) : periodOf('year', `${chosenYear}-01-01`)
-      const given = caseWork.servicesIn(period, tenantTypeFor(showMode))
+      const serviceCounts = caseWork.servicesIn(period, tenantTypeFor(showMode))
       return answer(
         context,
-        texts({
-          userCount: given.phoneTotal!,
-          legalCount: given.consultTotal!,
-          allCount: given.phoneTotal! + given.consultTotal! + given.elseTotal!,
+        toTexts({
+          userCount: serviceCounts.phoneTotal!,
+          legalCount: serviceCounts.consultTotal!,
+          allCount: serviceCounts.phoneTotal! + serviceCounts.consultTotal! + serviceCounts.elseTotal!,
         }),
       )
     })

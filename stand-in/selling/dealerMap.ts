@@ -46,26 +46,26 @@ p{padding:40px;text-align:center;color:#666}
 /** Runs in the web page. The more dealers a province has, the darker its tile. */
 function run(rows: string[]) {
   async function show() {
-    const answer = await fetch('/echarts/dealers', { headers: { token: navigator.userAgent } })
-    const counts: Record<string, number> = await answer.json()
+    const response = await fetch('/echarts/dealers', { headers: { token: navigator.userAgent } })
+    const counts: Record<string, number> = await response.json()
     const container = document.getElementById('map')!
-    if (!answer.ok) {
+    if (!response.ok) {
       container.innerHTML = '<p>请登录后查看</p>'
       return
     }
-    const most = Math.max(...Object.values(counts))
-    const drawn = rows.flatMap((row, y) =>
+    const maxCount = Math.max(...Object.values(counts))
+    const drawnTiles = rows.flatMap((row, y) =>
       [...row].map((name, x) => {
         if (name === '.') return ''
         const count = counts[name] ?? 0
-        const share = count / most
+        const share = count / maxCount
         const colour = count ? `rgb(1 81 202 / ${0.2 + share * 0.8})` : '#eef1f5'
         const ink = share > 0.4 ? 'white' : '#333'
         const middle = x * 22 + 10
         return `<g fill="${ink}"><rect x="${x * 22}" y="${y * 22}" width="20" height="20" rx="3" fill="${colour}"/><text x="${middle}" y="${y * 22 + (count ? 9 : 13)}">${name}</text>${count ? `<text class="count" x="${middle}" y="${y * 22 + 17}">${count}</text>` : ''}</g>`
       }),
     )
-    container.innerHTML = `<svg viewBox="-2 -2 202 180" role="img" aria-label="经销商分布">${drawn.join('')}</svg>`
+    container.innerHTML = `<svg viewBox="-2 -2 202 180" role="img" aria-label="经销商分布">${drawnTiles.join('')}</svg>`
   }
   window.addEventListener('useragentchange', () => void show())
 }

@@ -79,7 +79,7 @@ export const packages: Package[] = productLines
     })),
   )
 
-export const packageWith = (id: unknown) => packages.find((one) => String(one.id) === String(id))
+export const packageWith = (id: unknown) => packages.find((candidate) => String(candidate.id) === String(id))
 
 /** Returns the free gifts for a package. A higher price brings more. */
 export function giftsFor({ id, price, years }: Package, amount: number) {

@@ -17,11 +17,11 @@ export const ranking = (world: World) =>
     const { type, nickName = '', beginTime, endTime, orderBy = '', showMode, ...page } = context.req.query()
     const [figure, direction] = orderBy.split(' ') as [(typeof figures)[number], string]
     if (!figures.includes(figure) || direction !== 'desc') return refuse(context, '排序方式有误')
-    const nameIn = nameOf[type === '2' ? 2 : 1]
+    const nameOfSeller = nameOf[type === '2' ? 2 : 1]
     const isShown = isShownIn(showMode)
     const rows = new Map<string, Row>()
     for (const order of world.business.ordersIn({ from: beginTime || '', to: endTime || periodOf('day').to })) {
-      const name = nameIn(order.seller)
+      const name = nameOfSeller(order.seller)
       if (!isShown(order.seller) || !name.includes(nickName)) continue
       const row = rows.get(name) ?? { nickName: name, countTotal: 0, countUser: 0, practicalMoney: 0, validYear: 0, money: 0 }
       rows.set(name, row)
@@ -31,7 +31,7 @@ export const ranking = (world: World) =>
       row.validYear += order.years
       row.money += order.billAmount
     }
-    const ranked = [...rows.values()].sort((one, other) => other[figure] - one[figure])
-    const asTexts = (row: Row) => Object.fromEntries(Object.entries(row).map(([key, value]) => [key, String(value)]))
-    return answer(context, pageWithCounts(ranked, page, asTexts))
+    const rankedRows = [...rows.values()].sort((a, b) => b[figure] - a[figure])
+    const toTexts = (row: Row) => Object.fromEntries(Object.entries(row).map(([key, value]) => [key, String(value)]))
+    return answer(context, pageWithCounts(rankedRows, page, toTexts))
   })

@@ -18,7 +18,7 @@ export function saleForm(world: World) {
   const sales = new SubmittedSales(people)
 
   /** Checks what applies to all kinds of sales. Returns the error text, or null. */
-  function faultIn(context: Context, form: Record<string, any>): string | null {
+  function findFault(context: Context, form: Record<string, any>): string | null {
     const isDirect = form.productLineType === directLine
     if (!accountsWith(people, form.mobile).some(({ id }) => id === form.uid)) return '客户账号不存在'
     if (!salespeopleUnder(userOf(world, context), people).some(({ userId }) => userId === form.agentId)) return '业务员不存在'
@@ -52,26 +52,26 @@ export function saleForm(world: World) {
       if (!accountWithId(people, uid)) return refuse(context, '客户账号不存在')
       return answer(
         context,
-        packages.filter((one) => one.vipType > Number(vipType || 0)),
+        packages.filter((offer) => offer.vipType > Number(vipType || 0)),
       )
     })
     .get('/appapi/goodsVip/getSaleParentList/:id{\\d+}', (context) => answer(context, superiorsOf(Number(context.req.param('id')), people)))
     .post('/appapi/goodsVip/giveGoodsList', async (context) => {
-      const { 0: wanted } = await bodyOf(context)
-      const chosen = packageWith(wanted?.goodsId)
-      return chosen ? answer(context, giftsFor(chosen, Number(wanted!.amount))) : refuse(context, '套餐不存在')
+      const { 0: request } = await bodyOf(context)
+      const chosenPackage = packageWith(request?.goodsId)
+      return chosenPackage ? answer(context, giftsFor(chosenPackage, Number(request!.amount))) : refuse(context, '套餐不存在')
     })
     .post('/appapi/goodsVip/calculateMoney', async (context) => {
       const { uid, goodsId, vipType, practicalMoney } = await bodyOf(context)
-      const held = accountWithId(people, uid)?.vipRecordList.find((one) => one.vipType === vipType)
-      const chosen = packageWith(goodsId)
-      if (!held || !chosen) return refuse(context, '请选择需要升级的会员')
-      return answer(context, upgradeFee(chosen, Number(practicalMoney), held))
+      const heldMembership = accountWithId(people, uid)?.vipRecordList.find((membership) => membership.vipType === vipType)
+      const chosenPackage = packageWith(goodsId)
+      if (!heldMembership || !chosenPackage) return refuse(context, '请选择需要升级的会员')
+      return answer(context, upgradeFee(chosenPackage, Number(practicalMoney), heldMembership))
     })
     .get('/appapi/billLading/contractGroupList', (context) => answer(context, contractGroups))
     .post('/appapi/goodsVip/openVip', async (context) => {
       const form = await bodyOf(context)
-      const fault = faultIn(context, form)
+      const fault = findFault(context, form)
       if (fault) return refuse(context, fault)
       if (form.productLineType !== String(packageWith(form.vid)!.productLineType)) return refuse(context, '套餐与产品线不符')
       if (Number(form.practicalMoney) < (packageWith(form.vid)!.minPracticalMoney ?? 0)) return refuse(context, '成交金额低于指导价')
@@ -81,24 +81,24 @@ export function saleForm(world: World) {
     })
     .post('/appapi/goodsVip/upgradeVip', async (context) => {
       const form = await bodyOf(context)
-      const fault = faultIn(context, form)
+      const fault = findFault(context, form)
       if (fault) return refuse(context, fault)
-      const held = accountWithId(people, form.uid)!.vipRecordList.find(({ vipType }) => vipType === form.vipType)
-      if (!held?.isAllowUpgrade) return refuse(context, '该套餐已超过可升级期限')
-      const { billLadingMoney } = upgradeFee(packageWith(form.vid)!, Number(form.practicalMoney), held)
+      const heldMembership = accountWithId(people, form.uid)!.vipRecordList.find(({ vipType }) => vipType === form.vipType)
+      if (!heldMembership?.isAllowUpgrade) return refuse(context, '该套餐已超过可升级期限')
+      const { billLadingMoney } = upgradeFee(packageWith(form.vid)!, Number(form.practicalMoney), heldMembership)
       if (billLadingMoney < 0) return refuse(context, '不支持升级该套餐，如需升级请联系业管')
       if (billLadingMoney !== Number(form.billLadingMoney)) return refuse(context, '提单费有变化，请核对后重新提交')
       return submit(context, form)
     })
     .get('/appapi/billLading/list', (context) => {
       const query = context.req.query()
-      const found = sales.of(userOf(world, context), query.status)
-      const rows = requestedPageOf(found, query).map(({ account, submittedBy: _, ...sale }) => ({
+      const ownSales = sales.of(userOf(world, context), query.status)
+      const rows = requestedPageOf(ownSales, query).map(({ account, submittedBy: _, ...sale }) => ({
         ...sale,
         nickname: account.nickname,
         avatar: account.avatar,
         userType: account.userType,
       }))
-      return answer(context, { rows, total: found.length })
+      return answer(context, { rows, total: ownSales.length })
     })
 }

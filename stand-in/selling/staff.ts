@@ -2,12 +2,13 @@ import { type Colleague, isBelow, type People, type User } from '../people'
 import { cyclicEntry } from '../shared/cyclicEntry'
 import { managersAmong } from '../visits/Visit'
 
-const asPerson = ({ userId, nickname, mobile }: User | Colleague) => ({ userId: Number(userId), nickName: nickname, phonenumber: mobile })
+const toPerson = ({ userId, nickname, mobile }: User | Colleague) => ({ userId: Number(userId), nickName: nickname, phonenumber: mobile })
 
 /** Returns the people for whom a user may submit sales, the user first. */
-export const salespeopleUnder = (user: User, { users }: People) => [user, ...users.filter((one) => isBelow(one, user))].map(asPerson)
+export const salespeopleUnder = (user: User, { users }: People) =>
+  [user, ...users.filter((colleague) => isBelow(colleague, user))].map(toPerson)
 
-export const outboundManagers = (all: People) => managersAmong(all).map(asPerson)
+export const outboundManagers = (people: People) => managersAmong(people).map(toPerson)
 
 /** Returns the superiors who share in a salesperson's direct sales. `staffLevel` is 4 for the supervisor, 3 for the director. */
 export function superiorsOf(salespersonId: number, { company }: People) {

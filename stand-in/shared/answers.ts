@@ -18,8 +18,8 @@ export function recordIn(json: string): Record<string, any> {
   throw new Refusal('请求格式有误')
 }
 
-export function answer(context: Context, data: unknown = null, more: Record<string, unknown> = {}) {
-  return send(context, { code: 200, msg: '操作成功', data, ...more })
+export function answer(context: Context, data: unknown = null, extraFields: Record<string, unknown> = {}) {
+  return send(context, { code: 200, msg: '操作成功', data, ...extraFields })
 }
 
 /** Refuses a request the way the back end does: with HTTP status 200, and an error code in the body. */
@@ -38,10 +38,10 @@ export function requestedPageOf<T>(rows: T[], { pageNum = 1, pageSize = 10 }: Re
 }
 
 /** Returns a page of rows, with the total and whether there are more pages. */
-export function pageWithCounts<T>(rows: T[], query: Record<string, any>, show: (row: T) => unknown = (row) => row) {
+export function pageWithCounts<T>(rows: T[], query: Record<string, any>, toRow: (row: T) => unknown = (row) => row) {
   const { pageNum = 1, pageSize = 10 } = query
   const pages = Math.ceil(rows.length / pageSize)
-  return { records: requestedPageOf(rows, query).map(show), total: rows.length, pages, hasNext: pageNum < pages }
+  return { records: requestedPageOf(rows, query).map(toRow), total: rows.length, pages, hasNext: pageNum < pages }
 }
 
 /** Returns the user whose token came with the request. */

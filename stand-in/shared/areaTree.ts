@@ -38,12 +38,14 @@ export const areaTree = provinces
   .map((line, index) => {
     const [areaName, cities] = line.split('：') as [string, string]
     const id = (index + 1) * 1000
-    const children = cities.split(' ').map((city, cityIndex) => ({ ...area(id + cityIndex + 1, city, 2), parentId: id, children: [] }))
-    return { ...area(id, areaName, 1), parentId: 0, children }
+    const children = cities
+      .split(' ')
+      .map((city, cityIndex) => ({ ...createArea(id + cityIndex + 1, city, 2), parentId: id, children: [] }))
+    return { ...createArea(id, areaName, 1), parentId: 0, children }
   })
 
 export const cityCodes = areaTree.flatMap(({ children }) => children.map(({ areaCode }) => areaCode))
 
-function area(id: number, areaName: string, areaLevel: number) {
+function createArea(id: number, areaName: string, areaLevel: number) {
   return { id, areaCode: String(id), areaLevel, areaName }
 }

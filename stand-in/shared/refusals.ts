@@ -4,7 +4,7 @@ export class Refusal extends Error {}
 /**
  * The error text for a field, and the condition for valid values. Without a condition, the field must be a text that isn't blank.
  */
-export type Rule = string | [whyNot: string, right: RegExp | readonly unknown[] | ((value: any) => boolean)]
+export type Rule = string | [reason: string, allowed: RegExp | readonly unknown[] | ((value: any) => boolean)]
 
 export const mobileRule: Rule = ['手机号格式不正确', /^1\d{10}$/]
 export const dayRule: Rule = ['日期格式不正确', /^\d{4}-\d\d-\d\d/]
@@ -15,29 +15,29 @@ export const isFile = (value: unknown) => value instanceof File && value.size > 
 /** Whether the text is an amount above 0 with up to two decimals. */
 export const isYuan = (text: unknown) => typeof text === 'string' && /^\d+(\.\d{0,2})?$/.test(text) && Number(text) > 0
 
-function isRight(value: unknown, rule: Rule) {
-  const right = typeof rule === 'string' ? /\S/ : rule[1]
-  if (right instanceof RegExp) return typeof value === 'string' && right.test(value)
-  return typeof right === 'function' ? right(value) : right.includes(value)
+function isValid(value: unknown, rule: Rule) {
+  const allowed = typeof rule === 'string' ? /\S/ : rule[1]
+  if (allowed instanceof RegExp) return typeof value === 'string' && allowed.test(value)
+  return typeof allowed === 'function' ? allowed(value) : allowed.includes(value)
 }
 
 /** Returns the fields if they follow the rules. Otherwise refuses the request because of the first invalid one. */
 export function validate(fields: Record<string, any>, rules: Record<string, Rule>) {
   for (const [name, rule] of Object.entries(rules))
-    if (!isRight(fields[name], rule)) throw new Refusal(typeof rule === 'string' ? rule : rule[0])
+    if (!isValid(fields[name], rule)) throw new Refusal(typeof rule === 'string' ? rule : rule[0])
   return fields
 }
 
 /** Returns the record. Refuses the request if there is none, or the user may not see it. */
-export function requireFound<T>(found: T | undefined, whyNot: string, isTheirs: (one: T) => boolean = () => true): T {
-  if (found === undefined || !isTheirs(found)) throw new Refusal(whyNot)
-  return found
+export function requireFound<T>(item: T | undefined, reason: string, isAllowed: (item: T) => boolean = () => true): T {
+  if (item === undefined || !isAllowed(item)) throw new Refusal(reason)
+  return item
 }
 
 /** Like `requireFound`, but finds the record by id, which may be a number or a text. */
-export const requireById = <T extends { id: unknown }>(all: T[], wanted: unknown, whyNot: string, isTheirs?: (one: T) => boolean) =>
+export const requireById = <T extends { id: unknown }>(rows: T[], wantedId: unknown, reason: string, isAllowed?: (row: T) => boolean) =>
   requireFound(
-    all.find(({ id }) => String(id) === String(wanted)),
-    whyNot,
-    isTheirs,
+    rows.find(({ id }) => String(id) === String(wantedId)),
+    reason,
+    isAllowed,
   )

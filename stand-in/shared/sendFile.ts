@@ -23,6 +23,6 @@ export function sendFile(context: Context, file: Blob) {
   if (!range) return context.body(file.stream(), 200, { ...headers, 'Content-Length': String(file.size) })
   const [start, end] = range
   if (start > end) return context.body(null, 416, { 'Content-Range': `bytes */${file.size}` })
-  const part = { 'Content-Length': String(end - start + 1), 'Content-Range': `bytes ${start}-${end}/${file.size}` }
-  return context.body(file.slice(start, end + 1, file.type).stream(), 206, { ...headers, ...part })
+  const partHeaders = { 'Content-Length': String(end - start + 1), 'Content-Range': `bytes ${start}-${end}/${file.size}` }
+  return context.body(file.slice(start, end + 1, file.type).stream(), 206, { ...headers, ...partHeaders })
 }

@@ -8,8 +8,8 @@ export const hoursAgo = (hours: number) => formatTime(dayjs().subtract(hours, 'h
 /** Duration of a review by the company. In production, it takes days. */
 export const reviewMs = 120_000
 
-/** Runs `happen` after a delay. The timer doesn't keep the process running. */
-export function runLater(ms: number, happen: () => void) {
-  const timer: unknown = setTimeout(happen, ms)
+/** Runs `action` after a delay. The timer doesn't keep the process running. */
+export function runLater(ms: number, action: () => void) {
+  const timer: unknown = setTimeout(action, ms)
   ;(timer as { unref?(): void }).unref?.()
 }

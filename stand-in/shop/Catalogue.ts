@@ -45,11 +45,11 @@ export const stockOf = ({ skus, ownStock }: Goods) => (skus.length ? skus.reduce
 const dimensionNames = Object.keys(dimensions)
 
 /** Returns the dimensions of goods, and a SKU for each combination. With several dimensions, the last combination is not sold. */
-function specifications(goodsId: number, names: string[], price: number, stock: number) {
+function createSpecifications(goodsId: number, names: string[], price: number, stock: number) {
   const tree = names.map((k, index) => ({
     k,
     k_s: `s${index + 1}`,
-    v: dimensions[k]!.map(([name], index) => ({ id: (dimensionNames.indexOf(k) + 1) * 10 + index + 1, name })),
+    v: dimensions[k]!.map(([name], valueIndex) => ({ id: (dimensionNames.indexOf(k) + 1) * 10 + valueIndex + 1, name })),
   }))
   let choices: { ids: number[]; names: string[]; surcharge: number }[] = names.length ? [{ ids: [], names: [], surcharge: 0 }] : []
   for (const { k, v } of tree)
@@ -62,10 +62,10 @@ function specifications(goodsId: number, names: string[], price: number, stock: 
     )
   if (names.length > 1) choices.pop()
   const skus = choices.map(
-    ({ ids, names, surcharge }, index): Sku => ({
+    ({ ids, names: valueNames, surcharge }, index): Sku => ({
       id: goodsId * 100 + index + 1,
       code: ids.join(','),
-      name: names.join(' '),
+      name: valueNames.join(' '),
       price: Math.round((price * (100 + surcharge)) / 100),
       stock: (goodsId + index) % 5 === 3 ? 0 : stock + index * 3,
     }),
@@ -73,21 +73,21 @@ function specifications(goodsId: number, names: string[], price: number, stock: 
   return { tree, skus }
 }
 
-function read() {
+function readCatalogue() {
   const categories: GoodsCategory[] = []
   const goods: Goods[] = []
-  let top = 0
+  let topCategoryId = 0
   for (const line of goodsByCategory.trim().split('\n')) {
     const [mark, name, shape = ''] = line.split(' ') as [string, string, string?]
     const id = categories.length + 1
     if (mark === '#') {
-      top = id
+      topCategoryId = id
       categories.push({ id, pid: 0, name, shape: 'box' })
       continue
     }
     if (mark === '##') {
-      if (categories.at(-1)!.id === top) categories.at(-1)!.shape = shape
-      categories.push({ id, pid: top, name, shape })
+      if (categories.at(-1)!.id === topCategoryId) categories.at(-1)!.shape = shape
+      categories.push({ id, pid: topCategoryId, name, shape })
       continue
     }
     goods.push(goodsFrom(line, 101 + goods.length, categories.at(-1)!))
@@ -100,9 +100,9 @@ function goodsFrom(line: string, id: number, { id: idCategory, shape }: GoodsCat
   const descript = rest.pop()!
   const price = Math.round(Number(yuan) * 100)
   const stock = soldOutGoods.includes(name) ? 0 : scarceGoods.includes(name) ? 2 : 12 + ((id * 37) % 180)
-  const { tree, skus } = specifications(
+  const { tree, skus } = createSpecifications(
     id,
-    rest.filter((one) => one !== '-'),
+    rest.filter((dimension) => dimension !== '-'),
     price,
     stock,
   )
@@ -128,9 +128,9 @@ function goodsFrom(line: string, id: number, { id: idCategory, shape }: GoodsCat
   }
 }
 
-const order: Record<string, (one: Goods, other: Goods) => number> = {
-  sales_volume: (one, other) => other.salesVolume - one.salesVolume,
-  is_new: (one, other) => Number(other.isNew) - Number(one.isNew) || other.createTime.localeCompare(one.createTime),
+const comparators: Record<string, (a: Goods, b: Goods) => number> = {
+  sales_volume: (a, b) => b.salesVolume - a.salesVolume,
+  is_new: (a, b) => Number(b.isNew) - Number(a.isNew) || b.createTime.localeCompare(a.createTime),
 }
 
 /** The shop's categories and goods, with their search. */
@@ -139,7 +139,7 @@ export class Catalogue {
   readonly goods: Goods[]
 
   constructor() {
-    const { categories, goods } = read()
+    const { categories, goods } = readCatalogue()
     this.categories = categories
     this.goods = goods
   }
@@ -149,15 +149,15 @@ export class Catalogue {
   /** Finds goods on sale by keywords and category. A category includes its subcategories. */
   find({ key, idCategoryId, orderByColumn, isAsc }: Record<string, string | undefined>): Goods[] {
     const words = (key ?? '').trim().toLowerCase().split(/\s+/)
-    const within = this.categories.filter(({ id, pid }) => [id, pid].includes(Number(idCategoryId))).map(({ id }) => id)
-    const found = this.goods.filter(
+    const categoryIds = this.categories.filter(({ id, pid }) => [id, pid].includes(Number(idCategoryId))).map(({ id }) => id)
+    const foundGoods = this.goods.filter(
       (goods) =>
         goods.isOnSale &&
-        (!idCategoryId || within.includes(goods.idCategory)) &&
+        (!idCategoryId || categoryIds.includes(goods.idCategory)) &&
         words.every((word) => `${goods.name}${goods.descript}`.toLowerCase().includes(word)),
     )
-    if (orderByColumn === 'price') return found.sort((one, other) => (one.price - other.price) * (isAsc === 'desc' ? -1 : 1))
-    const compare = order[orderByColumn ?? '']
-    return compare ? found.sort(compare) : found
+    if (orderByColumn === 'price') return foundGoods.sort((a, b) => (a.price - b.price) * (isAsc === 'desc' ? -1 : 1))
+    const compare = comparators[orderByColumn ?? '']
+    return compare ? foundGoods.sort(compare) : foundGoods
   }
 }

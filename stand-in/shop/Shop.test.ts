@@ -11,22 +11,22 @@ test('cancelling an order returns its goods and coupon, paying does not', () => 
   const goods = shop.catalogue.goods.find(({ skus }) => skus.some(({ stock }) => stock > 3))!
   const sku = goods.skus.find(({ stock }) => stock > 3)!
   const line = { id: 1, goods, sku, count: 3 }
-  const stock = stockLeft(line)
+  const stockBefore = stockLeft(line)
   const [coupon] = shop.usableCoupons(user, [line])
-  const [home] = shop.accountOf(user).addresses
+  const [homeAddress] = shop.accountOf(user).addresses
 
-  const order = shop.order(user, [line], home!, { coupon })
+  const order = shop.order(user, [line], homeAddress!, { coupon })
   expect(order.price.realPrice).toBe(sku.price * 3 + goods.expressFee - coupon!.discount * 100)
-  expect(stockLeft(line)).toBe(stock - 3)
+  expect(stockLeft(line)).toBe(stockBefore - 3)
   expect(shop.usableCoupons(user, [line])).not.toContain(coupon)
   shop.cancel(order)
-  expect([stockLeft(line), couponStatusOf(coupon!)]).toEqual([stock, couponStatuses.open])
+  expect([stockLeft(line), couponStatusOf(coupon!)]).toEqual([stockBefore, couponStatuses.open])
 
-  const next = shop.order(user, [line], home!)
-  shop.pay(next)
-  shop.pay(next)
-  expect([next.status, stockLeft(line)]).toEqual([orderStatuses.paid, stock - 3])
-  expect(shop.whyNot({ ...line, count: stock })).toContain('库存不足')
+  const secondOrder = shop.order(user, [line], homeAddress!)
+  shop.pay(secondOrder)
+  shop.pay(secondOrder)
+  expect([secondOrder.status, stockLeft(line)]).toEqual([orderStatuses.paid, stockBefore - 3])
+  expect(shop.whyNot({ ...line, count: stockBefore })).toContain('库存不足')
 })
 
 test('the example goods include extreme prices, and each SKU has a value for every dimension', () => {
@@ -44,8 +44,8 @@ test('paid orders are shipped soon, also those paid before the start', () => {
   onTestFinished(() => void vi.useRealTimers())
   const shop = new Shop(createWorld(['http://localhost']))
   placeExampleOrders(shop)
-  const waiting = shop.orders.filter(({ status }) => status === orderStatuses.paid)
+  const paidOrders = shop.orders.filter(({ status }) => status === orderStatuses.paid)
   for (const { shipping, createTime } of shop.orders) if (shipping) expect(dayjs(shipping.time).diff(createTime, 'hour')).toBe(2)
   vi.runAllTimers()
-  expect(waiting.map(({ status }) => status)).toEqual(Array(10).fill(orderStatuses.shipped))
+  expect(paidOrders.map(({ status }) => status)).toEqual(Array(10).fill(orderStatuses.shipped))
 })

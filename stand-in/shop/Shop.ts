@@ -66,7 +66,7 @@ export interface ShopAccount {
   favourites: number[]
 }
 
-const shipsAfterMs = 90_000
+const shippingDelayMs = 90_000
 
 export const priceOf = ({ goods, sku }: Pick<OrderLine, 'goods' | 'sku'>) => sku?.price ?? goods.price
 export const stockLeft = ({ goods, sku }: Pick<OrderLine, 'goods' | 'sku'>) => sku?.stock ?? stockOf(goods)
@@ -91,22 +91,22 @@ export class Shop {
   accountOf(user: User): ShopAccount {
     let account = this.accounts.get(user)
     if (!account) {
-      account = this.firstAccount(user)
+      account = this.createAccount(user)
       this.accounts.set(user, account)
     }
     return account
   }
 
-  private firstAccount({ nickname, mobile }: User): ShopAccount {
-    const inCart = [103, 122, 126].map((id) => this.catalogue.goodsWith(id)!)
-    const common = { name: nickname, tel: mobile, province: '上海市', city: '上海市' }
+  private createAccount({ nickname, mobile }: User): ShopAccount {
+    const cartGoods = [103, 122, 126].map((id) => this.catalogue.goodsWith(id)!)
+    const commonFields = { name: nickname, tel: mobile, province: '上海市', city: '上海市' }
     return {
-      cart: inCart.map((goods, index) => ({ id: this.nextId(), goods, sku: goods.skus[0] ?? null, count: index + 1 })),
+      cart: cartGoods.map((goods, index) => ({ id: this.nextId(), goods, sku: goods.skus[0] ?? null, count: index + 1 })),
       coupons: createExampleCoupons(this.nextId),
       favourites: [109, 130, 141, 149, 104].filter((id) => this.catalogue.goodsWith(id)),
       addresses: [
         {
-          ...common,
+          ...commonFields,
           id: this.nextId(),
           district: '浦东新区',
           areaCode: '310115',
@@ -114,7 +114,7 @@ export class Shop {
           isDefault: true,
         },
         {
-          ...common,
+          ...commonFields,
           id: this.nextId(),
           district: '徐汇区',
           areaCode: '310104',
@@ -156,11 +156,11 @@ export class Shop {
   order(
     user: User | null,
     lines: OrderLine[],
-    to: Omit<Address, 'id' | 'isDefault'>,
+    recipient: Omit<Address, 'id' | 'isDefault'>,
     { coupon = null as Coupon | null, message = '' } = {},
   ): ShopOrder {
     const createTime = formatTime()
-    const { name, tel, ...address } = to
+    const { name, tel, ...address } = recipient
     const order: ShopOrder = {
       ...address,
       id: this.nextId(),
@@ -187,7 +187,7 @@ export class Shop {
     if (order.status !== orderStatuses.unpaid) return
     order.status = orderStatuses.paid
     for (const { goods, count } of order.lines) goods.salesVolume += count
-    runLater(shipsAfterMs, () => this.ship(order))
+    runLater(shippingDelayMs, () => this.ship(order))
   }
 
   ship(order: ShopOrder, time = formatTime()) {

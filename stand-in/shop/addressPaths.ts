@@ -9,7 +9,7 @@ export const addressRules: Record<string, Rule> = { areaCode: ['请选择区域'
 /** Delivery addresses. At most one is the default. */
 export function addressPaths(shop: Shop) {
   const accountIn = (context: Context) => shop.accountOf(userOf(shop.world, context))
-  const addressWith = (context: Context, wanted: unknown) => requireById(accountIn(context).addresses, wanted, '地址不存在')
+  const addressWith = (context: Context, wantedId: unknown) => requireById(accountIn(context).addresses, wantedId, '地址不存在')
 
   return new Hono()
     .get('/appapi/mallUser/address/queryByUser', (context) => answer(context, accountIn(context).addresses.map(addressRow)))
@@ -18,9 +18,9 @@ export function addressPaths(shop: Shop) {
       const { id, name, tel, province, city, district, areaCode, addressDetail } = form
       const values = { name, tel, province, city, district, areaCode, addressDetail, isDefault: form.isDefault === true }
       const account = accountIn(context)
-      const known = id == null ? undefined : addressWith(context, id)
-      if (values.isDefault) for (const one of account.addresses) one.isDefault = false
-      if (known) Object.assign(known, values)
+      const existing = id == null ? undefined : addressWith(context, id)
+      if (values.isDefault) for (const address of account.addresses) address.isDefault = false
+      if (existing) Object.assign(existing, values)
       else account.addresses.unshift({ id: shop.nextId(), ...values })
       return answer(context)
     })
@@ -31,7 +31,7 @@ export function addressPaths(shop: Shop) {
     .delete('/appapi/mallUser/address/:id', (context) => {
       const address = addressWith(context, context.req.param('id'))
       const account = accountIn(context)
-      account.addresses = account.addresses.filter((one) => one !== address)
+      account.addresses = account.addresses.filter((other) => other !== address)
       return answer(context)
     })
 }

@@ -9,15 +9,15 @@ export function cartPaths(shop: Shop) {
   const { world, catalogue } = shop
   const accountIn = (context: Context) => shop.accountOf(userOf(world, context))
 
-  const lineWith = (context: Context, wanted: string) => requireById(accountIn(context).cart, wanted, '该商品已不在购物车中')
+  const lineWith = (context: Context, wantedId: string) => requireById(accountIn(context).cart, wantedId, '该商品已不在购物车中')
 
   /** Adds goods to the cart, or increases their number if they are there already. */
-  function put({ cart }: ShopAccount, { goods, sku, count }: Omit<OrderLine, 'id'>): OrderLine {
-    const known = cart.find((line) => line.goods === goods && line.sku === sku)
+  function addToCart({ cart }: ShopAccount, { goods, sku, count }: Omit<OrderLine, 'id'>): OrderLine {
+    const existingLine = cart.find((line) => line.goods === goods && line.sku === sku)
     shop.check({ goods, sku, count })
-    shop.check({ goods, sku, count: count + (known?.count ?? 0) })
-    const line = known ?? { id: shop.nextId(), goods, sku, count: 0 }
-    if (!known) cart.unshift(line)
+    shop.check({ goods, sku, count: count + (existingLine?.count ?? 0) })
+    const line = existingLine ?? { id: shop.nextId(), goods, sku, count: 0 }
+    if (!existingLine) cart.unshift(line)
     line.count += count
     return line
   }
@@ -32,7 +32,7 @@ export function cartPaths(shop: Shop) {
     .post('/appapi/mallUser/cart/add', async (context) => {
       const { idGoods, idSku, count } = await bodyOf(context)
       const goods = requireFound(catalogue.goodsWith(idGoods), '商品不存在')
-      const line = put(accountIn(context), { goods, sku: goods.skus.find(({ id }) => id === idSku) ?? null, count })
+      const line = addToCart(accountIn(context), { goods, sku: goods.skus.find(({ id }) => id === idSku) ?? null, count })
       return answer(context, line.count, { msg: '加入购物车成功' })
     })
     .post('/appapi/mallUser/cart/update/:id/:count', (context) => {
@@ -51,26 +51,26 @@ export function cartPaths(shop: Shop) {
     .post('/appapi/mallUser/cart/addByOrderId/:id', (context) => {
       const order = requireById(shop.orders, context.req.param('id'), '订单不存在', ({ user }) => user === userOf(world, context))
       const account = accountIn(context)
-      const left = order.lines.filter(({ goods, sku }) => goods.isOnSale && stockLeft({ goods, sku }) > 0)
-      if (left.length === 0) return refuse(context, '订单中的商品已售罄')
-      for (const line of left) put(account, { ...line, count: Math.min(line.count, stockLeft(line)) })
+      const availableLines = order.lines.filter(({ goods, sku }) => goods.isOnSale && stockLeft({ goods, sku }) > 0)
+      if (availableLines.length === 0) return refuse(context, '订单中的商品已售罄')
+      for (const line of availableLines) addToCart(account, { ...line, count: Math.min(line.count, stockLeft(line)) })
       return answer(context)
     })
     .get('/appapi/mallUser/favorite/ifLike/:id', (context) =>
       answer(context, accountIn(context).favourites.includes(Number(context.req.param('id')))),
     )
     .get('/appapi/mallUser/favorite/list', (context) => {
-      const found = accountIn(context).favourites.flatMap((id) => catalogue.goodsWith(id) ?? [])
+      const favouriteGoods = accountIn(context).favourites.flatMap((id) => catalogue.goodsWith(id) ?? [])
       return answer(
         context,
-        found.map((goods) => ({ ...goodsRow(world, goods), idGoods: goods.id })),
+        favouriteGoods.map((goods) => ({ ...goodsRow(world, goods), idGoods: goods.id })),
       )
     })
     .post('/appapi/mallUser/favorite/:act{add|dislike}/:id', (context) => {
       const { act, id } = context.req.param()
       const goods = requireFound(catalogue.goodsWith(id), '商品不存在')
       const account = accountIn(context)
-      account.favourites = account.favourites.filter((one) => one !== goods.id)
+      account.favourites = account.favourites.filter((goodsId) => goodsId !== goods.id)
       if (act === 'add') account.favourites.unshift(goods.id)
       return answer(context)
     })

@@ -27,14 +27,14 @@ export interface Coupon extends CouponOffer {
   usedFor: string | null
 }
 
-const day = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD')
+const dayFromNow = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD')
 
 export const couponOf = (offer: CouponOffer, id: number, startsIn = 0): Coupon => ({
   ...offer,
   id,
   offerId: offer.id,
-  startTime: day(startsIn),
-  endTime: day(startsIn + offer.days),
+  startTime: dayFromNow(startsIn),
+  endTime: dayFromNow(startsIn + offer.days),
   usedFor: null,
 })
 
@@ -43,17 +43,17 @@ export const couponStatuses = { open: 0, used: 1, expired: 2 }
 
 export function couponStatusOf({ usedFor, endTime }: Coupon) {
   if (usedFor) return couponStatuses.used
-  return endTime < day(0) ? couponStatuses.expired : couponStatuses.open
+  return endTime < dayFromNow(0) ? couponStatuses.expired : couponStatuses.open
 }
 
-const earlier: CouponOffer = { id: 290, name: '春季满减券', desc: '全场可用', discount: 30, min: 200, days: 30 }
-const forBooks: CouponOffer = { id: 291, name: '读书日优惠券', desc: '买书更划算', discount: 5, min: 39, days: 60 }
+const springOffer: CouponOffer = { id: 290, name: '春季满减券', desc: '全场可用', discount: 30, min: 200, days: 30 }
+const bookOffer: CouponOffer = { id: 291, name: '读书日优惠券', desc: '买书更划算', discount: 5, min: 39, days: 60 }
 
 /** Returns a user's first coupons, most of them used or expired. They fill more than one page. */
 export function createExampleCoupons(nextId: () => number): Coupon[] {
-  const coupons = [couponOf(forBooks, nextId(), -3), couponOf(earlier, nextId(), -1)]
+  const coupons = [couponOf(bookOffer, nextId(), -3), couponOf(springOffer, nextId(), -1)]
   for (let index = 2; index < 13; index++) {
-    const coupon = couponOf(index % 2 ? earlier : forBooks, nextId(), -70 - index)
+    const coupon = couponOf(index % 2 ? springOffer : bookOffer, nextId(), -70 - index)
     coupons.push(index % 3 ? coupon : { ...coupon, usedFor: 'S2025' })
   }
   return coupons

@@ -8,28 +8,30 @@ const { unpaid, cancelled, shipped, done } = orderStatuses
 /** Creates orders of every status, and those on cards in customers' chats. */
 export function placeExampleOrders(shop: Shop) {
   const { catalogue, world } = shop
-  const onSale = catalogue.goods.filter((goods) => goods.isOnSale && goods.ownStock > 20)
+  const goodsOnSale = catalogue.goods.filter((goods) => goods.isOnSale && goods.ownStock > 20)
 
   for (const [userIndex, user] of world.people.users.entries()) {
-    const [home] = shop.accountOf(user).addresses
+    const [homeAddress] = shop.accountOf(user).addresses
     for (let index = 13; index >= 0; index--) {
-      const lines = onSale.slice((index * 3 + userIndex) % 40, ((index * 3 + userIndex) % 40) + 1 + (index % 2)).map((goods, at) => ({
-        id: shop.nextId(),
-        goods,
-        sku: goods.skus.find(({ stock }) => stock > 5) ?? null,
-        count: at + 1,
-      }))
-      const order = shop.order(user, lines, home!, { message: index % 4 ? '' : '请在工作日送货' })
+      const lines = goodsOnSale
+        .slice((index * 3 + userIndex) % 40, ((index * 3 + userIndex) % 40) + 1 + (index % 2))
+        .map((goods, lineIndex) => ({
+          id: shop.nextId(),
+          goods,
+          sku: goods.skus.find(({ stock }) => stock > 5) ?? null,
+          count: lineIndex + 1,
+        }))
+      const order = shop.order(user, lines, homeAddress!, { message: index % 4 ? '' : '请在工作日送货' })
       moveTo(shop, order, (index % 7) + 1, { orderSn: `S2026${100_200 + userIndex * 1000 + index * 37}`, hours: 3 + index * 40 })
     }
   }
 
   const [contracts] = catalogue.goods
-  const [to] = shop.accountOf(shop.service).addresses
+  const [serviceAddress] = shop.accountOf(shop.service).addresses
   for (const customer of shopCustomers(world.people)) {
     const line = { id: shop.nextId(), goods: contracts!, sku: contracts!.skus[0]!, count: 1 }
     const coupon = couponOf(couponOffers[0]!, shop.nextId())
-    const order = shop.order(null, [line], { ...to!, name: customer.name, tel: customer.mobile }, { coupon })
+    const order = shop.order(null, [line], { ...serviceAddress!, name: customer.name, tel: customer.mobile }, { coupon })
     moveTo(shop, order, done, { orderSn: shopOrderOf(customer), hours: 76 })
   }
 }

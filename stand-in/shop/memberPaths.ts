@@ -7,13 +7,13 @@ import { orderStatuses, type Shop } from './Shop'
 /** The user's profile in the shop, and cards sent to its customer service. */
 export function memberPaths(shop: Shop) {
   const { world, catalogue, orders } = shop
-  const send = (from: string, card: object) => world.chat.postCustom({ from, userID: shop.service.imUserId }, card)
+  const sendCard = (from: string, card: object) => world.chat.postCustom({ from, userID: shop.service.imUserId }, card)
 
   return new Hono()
     .get('/appapi/mallUser/getInfo', (context) => {
       const user = userOf(world, context)
-      const own = orders.filter((order) => order.user === user)
-      const count = (wanted: number) => own.filter(({ status }) => status === wanted).length
+      const ownOrders = orders.filter((order) => order.user === user)
+      const countWithStatus = (wantedStatus: number) => ownOrders.filter(({ status }) => status === wantedStatus).length
       return answer(context, {
         id: user.userId,
         avatar: user.avatar,
@@ -22,11 +22,11 @@ export function memberPaths(shop: Shop) {
         accountNo: 880_000 + Number(user.userId),
         gender: '0',
         isCustomer: user === shop.service,
-        allOrderCount: own.length,
-        unPayOrderCount: count(orderStatuses.unpaid),
-        unSendOrderCount: count(orderStatuses.paid),
-        shippedOrderCount: count(orderStatuses.shipped),
-        finishOrderCount: count(orderStatuses.done),
+        allOrderCount: ownOrders.length,
+        unPayOrderCount: countWithStatus(orderStatuses.unpaid),
+        unSendOrderCount: countWithStatus(orderStatuses.paid),
+        shippedOrderCount: countWithStatus(orderStatuses.shipped),
+        finishOrderCount: countWithStatus(orderStatuses.done),
       })
     })
     .get('/appapi/mallIm/getCustomerIm', (context) => {
@@ -36,15 +36,15 @@ export function memberPaths(shop: Shop) {
     .post('/appapi/mallGoods/sendMsg//:id', (context) => {
       const goods = requireFound(catalogue.goodsWith(context.req.param('id')), '商品不存在')
       const { id: goodsId, pic: goodsImg, name: goodsName, descript: goodsDesc, price: goodsPrice } = goodsRow(world, goods)
-      send(userOf(world, context).imUserId, { businessID: 'Mall_GoodsElem', goodsId, goodsImg, goodsName, goodsDesc, goodsPrice })
+      sendCard(userOf(world, context).imUserId, { businessID: 'Mall_GoodsElem', goodsId, goodsImg, goodsName, goodsDesc, goodsPrice })
       return answer(context)
     })
     .post('/appapi/mallUser/order/sendMsg//:id', (context) => {
       const user = userOf(world, context)
-      const order = requireById(orders, context.req.param('id'), '订单不存在', (one) => one.user === user)
+      const order = requireById(orders, context.req.param('id'), '订单不存在', (candidate) => candidate.user === user)
       const { pic: goodsImg, name: goodsName } = lineRow(world, order.lines[0]!)
       const { orderSn, price } = order
-      send(user.imUserId, { businessID: 'Mall_OrderElem', orderSn, goodsImg, goodsName, orderAmount: price.realPrice })
+      sendCard(user.imUserId, { businessID: 'Mall_OrderElem', orderSn, goodsImg, goodsName, orderAmount: price.realPrice })
       return answer(context)
     })
 }

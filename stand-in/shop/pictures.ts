@@ -32,13 +32,13 @@ const wordAt: Record<string, number> = {
   shirt: 121,
 }
 const colours = ['#2f6fdb', '#b5533c', '#2c8a6b', '#8657c5', '#b98a2f', '#34495e', '#b0465f']
-const grounds = ['#eef3fb', '#fbf1ec', '#edf6f2', '#f4f0fa']
+const backgrounds = ['#eef3fb', '#fbf1ec', '#edf6f2', '#f4f0fa']
 
-const shapeIn = (shape: string, colour: string) => shapes[shape]!.replaceAll('C"', `${colour}"`)
+const colourShape = (shape: string, colour: string) => shapes[shape]!.replaceAll('C"', `${colour}"`)
 
-function square(content: string, ground: string) {
+function square(content: string, background: string) {
   return svgFile(
-    `<svg xmlns="http://www.w3.org/2000/svg" width="600" height="600" viewBox="0 0 200 200"><rect width="200" height="200" fill="${ground}"/>${content}</svg>`,
+    `<svg xmlns="http://www.w3.org/2000/svg" width="600" height="600" viewBox="0 0 200 200"><rect width="200" height="200" fill="${background}"/>${content}</svg>`,
   )
 }
 
@@ -48,12 +48,18 @@ export function goodsPicture({ id, shape, word }: { id: number; shape: string; w
   const x = shape === 'pen' ? 64 : shape === 'notebook' ? 96 : shape === 'book' ? 103 : shape === 'cup' ? 94 : 100
   const size = Math.min(18, 62 / word.length)
   const text = `<text x="${x}" y="${wordAt[shape] ?? 124}" font-size="${size}" font-weight="bold" fill="${colour}" text-anchor="middle" font-family="sans-serif">${word}</text>`
-  const turns = ['', 'rotate(-8 100 100) scale(.9) translate(11 11)', 'translate(-60 -50) scale(1.6)']
-  return square(`<g transform="${turns[view - 1] ?? ''}">${shapeIn(shape, colour)}${text}</g>`, grounds[(id + view) % grounds.length]!)
+  const transforms = ['', 'rotate(-8 100 100) scale(.9) translate(11 11)', 'translate(-60 -50) scale(1.6)']
+  return square(
+    `<g transform="${transforms[view - 1] ?? ''}">${colourShape(shape, colour)}${text}</g>`,
+    backgrounds[(id + view) % backgrounds.length]!,
+  )
 }
 
 export const categoryPicture = (id: number, shape: string) =>
-  square(`<g transform="translate(30 30) scale(.7)">${shapeIn(shape, colours[id % colours.length]!)}</g>`, grounds[id % grounds.length]!)
+  square(
+    `<g transform="translate(30 30) scale(.7)">${colourShape(shape, colours[id % colours.length]!)}</g>`,
+    backgrounds[id % backgrounds.length]!,
+  )
 
 export function bannerPicture(title: string, line: string, index: number) {
   const colour = colours[(index * 2) % colours.length]

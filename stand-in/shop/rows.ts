@@ -2,7 +2,7 @@ import type { World } from '../World'
 import { type Goods, stockOf } from './Catalogue'
 import { type Address, type OrderLine, orderStatuses, priceOf, type ShopOrder, stockLeft } from './Shop'
 
-const views = 3
+const pictureCount = 3
 export const picturePath = '/publicApi/shopPictures'
 const pictureOf = ({ origins }: World, { id }: Goods, view = 1) => `${origins[0]}${picturePath}/goods/${id}/${view}.svg`
 
@@ -14,7 +14,7 @@ export const goodsRow = (world: World, goods: Goods) => {
 /** Returns the details of goods, with their dimensions and SKUs. */
 export function goodsDetail(world: World, goods: Goods) {
   const { tree, skus, price, name, descript } = goods
-  const pictures = Array.from({ length: views }, (_, index) => pictureOf(world, goods, index + 1))
+  const pictures = Array.from({ length: pictureCount }, (_, index) => pictureOf(world, goods, index + 1))
   const detail = `<h3>${name}</h3><p>${descript}。</p><ul><li>正品保障，七天无理由退换</li><li>工作日16点前下单，当天发货</li><li>可开具增值税发票</li></ul><p><img src="${pictures[1]}" alt=""></p><p><b>购买须知</b><br>电子类商品付款后在订单里下载；定制类商品确认样稿后制作，制作后不支持退换。</p><p><img src="${pictures[2]}" alt=""></p>`
   return {
     goods: { ...goodsRow(world, goods), gallery: pictures.join(','), detail },
@@ -42,10 +42,10 @@ export const lineRow = (world: World, line: OrderLine) => ({
   stock: line.goods.isOnSale ? stockLeft(line) : 0,
 })
 
-const wholeAddress = ({ province, city, district, addressDetail }: Omit<Address, 'id' | 'isDefault' | 'name' | 'tel' | 'areaCode'>) =>
+const fullAddressOf = ({ province, city, district, addressDetail }: Omit<Address, 'id' | 'isDefault' | 'name' | 'tel' | 'areaCode'>) =>
   `${province === city ? '' : province}${city}${district}${addressDetail}`
 
-export const addressRow = (address: Address) => ({ ...address, wholeAddressInfo: wholeAddress(address) })
+export const addressRow = (address: Address) => ({ ...address, wholeAddressInfo: fullAddressOf(address) })
 
 const unpaidStates = [orderStatuses.unpaid, orderStatuses.cancelled]
 
@@ -74,6 +74,6 @@ export function orderRow(world: World, order: ShopOrder) {
     district,
     areaCode,
     addressDetail,
-    consigneeAddress: wholeAddress(order),
+    consigneeAddress: fullAddressOf(order),
   }
 }

@@ -17,20 +17,20 @@ const banners = [
 export function shelfPaths(shop: Shop) {
   const { world, catalogue } = shop
   const [origin] = world.origins as [string]
-  const show = (goods: Parameters<typeof goodsRow>[1]) => goodsRow(world, goods)
-  const marked = (mark: 'isHot' | 'isNew') =>
+  const toRow = (goods: Parameters<typeof goodsRow>[1]) => goodsRow(world, goods)
+  const findMarked = (mark: 'isHot' | 'isNew') =>
     catalogue
       .find({})
       .filter((goods) => goods[mark])
-      .map(show)
+      .map(toRow)
 
   return new Hono()
     .get('/appapi/mallCategory/list', (context) => {
       const parent = Number(context.req.query('parentId') ?? 0)
-      const found = catalogue.categories.filter(({ pid }) => pid === parent)
+      const childCategories = catalogue.categories.filter(({ pid }) => pid === parent)
       return answer(
         context,
-        found.map(({ id, pid, name }) => ({ id, pid, name, iconUrl: `${origin}${picturePath}/category/${id}/1.svg` })),
+        childCategories.map(({ id, pid, name }) => ({ id, pid, name, iconUrl: `${origin}${picturePath}/category/${id}/1.svg` })),
       )
     })
     .get('/appapi/mallUser/ad/list', (context) =>
@@ -46,14 +46,14 @@ export function shelfPaths(shop: Shop) {
         })),
       ),
     )
-    .get('/appapi/mallGoods/searchHot', (context) => answer(context, marked('isHot')))
-    .get('/appapi/mallGoods/searchNew', (context) => answer(context, marked('isNew')))
+    .get('/appapi/mallGoods/searchHot', (context) => answer(context, findMarked('isHot')))
+    .get('/appapi/mallGoods/searchNew', (context) => answer(context, findMarked('isNew')))
     .get('/appapi/mallGoods/search', (context) =>
-      answer(context, pageWithCounts(catalogue.find(context.req.query()), context.req.query(), show)),
+      answer(context, pageWithCounts(catalogue.find(context.req.query()), context.req.query(), toRow)),
     )
     .get('/appapi/mallGoods/queryGoods', (context) => {
       const query = context.req.query()
-      return query.idCategoryId ? answer(context, pageWithCounts(catalogue.find(query), query, show)) : refuse(context, '请选择分类')
+      return query.idCategoryId ? answer(context, pageWithCounts(catalogue.find(query), query, toRow)) : refuse(context, '请选择分类')
     })
     .get('/appapi/mallGoods/:id', (context) => {
       const goods = catalogue.goodsWith(context.req.param('id'))
@@ -62,21 +62,23 @@ export function shelfPaths(shop: Shop) {
     .get('/appapi/mallTopic/:id', (context) => {
       const topic = topics.find(({ id }) => String(id) === context.req.param('id'))
       if (!topic) return refuse(context, '专题不存在或已结束')
-      const goodList = catalogue.goods.filter(({ name }) => topic.goods.includes(name)).map(show)
+      const goodList = catalogue.goods.filter(({ name }) => topic.goods.includes(name)).map(toRow)
       return answer(context, { ...topic, goods: undefined, goodList })
     })
     .get(`${picturePath}/:kind/:id/:file`, (context) => {
       const { kind, id, file } = context.req.param()
-      const found = { goods: catalogue.goods, category: catalogue.categories, banner: banners }[kind]?.find((one) => one.id === Number(id))
-      if (!found) return context.notFound()
-      if ('line' in found) return sendFile(context, bannerPicture(found.title, found.line, found.id))
-      if ('word' in found) return sendFile(context, goodsPicture(found, Number.parseInt(file, 10)))
-      return sendFile(context, categoryPicture(found.id, found.shape))
+      const item = { goods: catalogue.goods, category: catalogue.categories, banner: banners }[kind]?.find(
+        (candidate) => candidate.id === Number(id),
+      )
+      if (!item) return context.notFound()
+      if ('line' in item) return sendFile(context, bannerPicture(item.title, item.line, item.id))
+      if ('word' in item) return sendFile(context, goodsPicture(item, Number.parseInt(file, 10)))
+      return sendFile(context, categoryPicture(item.id, item.shape))
     })
     .post('/appapi/mallCoupon/list', async (context) => {
-      const taken = shop.accountOf(userOf(world, context)).coupons.map(({ offerId }) => offerId)
-      const open = couponOffers.filter(({ id }) => !taken.includes(id))
-      return answer(context, pageWithCounts(open, await bodyOf(context)))
+      const takenOfferIds = shop.accountOf(userOf(world, context)).coupons.map(({ offerId }) => offerId)
+      const availableOffers = couponOffers.filter(({ id }) => !takenOfferIds.includes(id))
+      return answer(context, pageWithCounts(availableOffers, await bodyOf(context)))
     })
     .post('/appapi/mallCoupon/receive/:id', (context) => {
       const offer = couponOffers.find(({ id }) => String(id) === context.req.param('id'))
@@ -89,7 +91,7 @@ export function shelfPaths(shop: Shop) {
     .post('/appapi/mallCoupon/mylist', async (context) => {
       const { useStatus, ...page } = await bodyOf(context)
       const { coupons } = shop.accountOf(userOf(world, context))
-      const found = coupons.filter((coupon) => useStatus == null || couponStatusOf(coupon) === useStatus)
-      return answer(context, pageWithCounts(found, page))
+      const foundCoupons = coupons.filter((coupon) => useStatus == null || couponStatusOf(coupon) === useStatus)
+      return answer(context, pageWithCounts(foundCoupons, page))
     })
 }

@@ -14,8 +14,8 @@ export function shopOrderPaths(shop: Shop) {
   function linesOf(context: Context, { cartIds, goodsId, skuId, count }: Record<string, any>): OrderLine[] {
     const { cart } = shop.accountOf(userOf(world, context))
     const goods = catalogue.goodsWith(goodsId)
-    const direct = goods && { id: goods.id, goods, sku: goods.skus.find(({ id }) => id === skuId) ?? null, count }
-    const lines = Array.isArray(cartIds) ? cart.filter(({ id }) => cartIds.includes(id)) : direct ? [direct] : []
+    const directLine = goods && { id: goods.id, goods, sku: goods.skus.find(({ id }) => id === skuId) ?? null, count }
+    const lines = Array.isArray(cartIds) ? cart.filter(({ id }) => cartIds.includes(id)) : directLine ? [directLine] : []
     if (lines.length === 0 || (Array.isArray(cartIds) && lines.length !== cartIds.length)) throw new Refusal('商品信息已变化，请刷新后重试')
     for (const line of lines) shop.check(line)
     return lines
@@ -27,16 +27,16 @@ export function shopOrderPaths(shop: Shop) {
     return requireById(shop.usableCoupons(userOf(world, context), lines), couponUserId, '优惠券不可用')
   }
 
-  function placeOrder(context: Context, asked: Record<string, any>) {
-    const lines = linesOf(context, asked)
+  function placeOrder(context: Context, form: Record<string, any>) {
+    const lines = linesOf(context, form)
     const user = userOf(world, context)
     const account = shop.accountOf(user)
-    const to = account.addresses.find(({ id }) => id === asked.idAddress)
-    if (!to) return refuse(context, '请选择收货地址')
-    const coupon = couponOf(context, lines, asked.couponUserId)
-    const { id: _, isDefault: __, ...address } = to
-    const order = shop.order(user, lines, address, { coupon, message: asked.message ?? '' })
-    if (asked.cartIds) account.cart = account.cart.filter((line) => !lines.includes(line))
+    const recipient = account.addresses.find(({ id }) => id === form.idAddress)
+    if (!recipient) return refuse(context, '请选择收货地址')
+    const coupon = couponOf(context, lines, form.couponUserId)
+    const { id: _, isDefault: __, ...address } = recipient
+    const order = shop.order(user, lines, address, { coupon, message: form.message ?? '' })
+    if (form.cartIds) account.cart = account.cart.filter((line) => !lines.includes(line))
     const { orderSn: orderNo, createTime, price } = order
     return answer(context, { orderNo, createTime, name: lines[0]!.goods.name, price: price.realPrice, paymentTypeResVoList: paymentTypes })
   }
@@ -45,29 +45,29 @@ export function shopOrderPaths(shop: Shop) {
    * Finds an order by its number or a payment's. Customer service may see all orders, other users their own and those of
    * customers.
    */
-  const orderFor = (context: Context, number: string) => {
+  const orderFor = (context: Context, orderNumber: string) => {
     const viewer = userOf(world, context)
     return requireFound(
-      orders.find(({ orderSn, paymentNos }) => [orderSn, ...paymentNos].includes(number)),
+      orders.find(({ orderSn, paymentNos }) => [orderSn, ...paymentNos].includes(orderNumber)),
       '订单不存在',
       ({ user }) => viewer === shop.service || user === viewer || user === null,
     )
   }
 
-  /** Handles a change by the buyer. Refuses it unless the order's status is `when`. */
-  function change(context: Context, orderSn: string, when: number, act: (order: ShopOrder) => void) {
+  /** Handles a change by the buyer. Refuses it unless the order's status is `requiredStatus`. */
+  function change(context: Context, orderSn: string, requiredStatus: number, applyChange: (order: ShopOrder) => void) {
     const order = orderFor(context, orderSn)
     if (order.user !== userOf(world, context)) return refuse(context, '只有下单人可以操作')
-    if (order.status !== when) return refuse(context, '订单状态已变化，请刷新后重试')
-    act(order)
+    if (order.status !== requiredStatus) return refuse(context, '订单状态已变化，请刷新后重试')
+    applyChange(order)
     return answer(context)
   }
 
   return new Hono()
     .post('/appapi/mallUser/order/imputedOrderPrice', async (context) => {
-      const asked = await bodyOf(context)
-      const lines = linesOf(context, asked)
-      return answer(context, shop.price(lines, couponOf(context, lines, asked.couponUserId)))
+      const form = await bodyOf(context)
+      const lines = linesOf(context, form)
+      return answer(context, shop.price(lines, couponOf(context, lines, form.couponUserId)))
     })
     .post('/appapi/mallCoupon/getUsableList', async (context) =>
       answer(context, shop.usableCoupons(userOf(world, context), linesOf(context, await bodyOf(context)))),
@@ -84,10 +84,10 @@ export function shopOrderPaths(shop: Shop) {
     .get('/appapi/mallUser/order/getOrders', (context) => {
       const { orderStatus, ...page } = context.req.query()
       const user = userOf(world, context)
-      const found = orders.filter((order) => order.user === user && (!orderStatus || order.status === Number(orderStatus)))
+      const foundOrders = orders.filter((order) => order.user === user && (!orderStatus || order.status === Number(orderStatus)))
       return answer(
         context,
-        pageWithCounts(found, page, (order) => orderRow(world, order)),
+        pageWithCounts(foundOrders, page, (order) => orderRow(world, order)),
       )
     })
     .post('/appapi/mallUser/order/initiateOrderPay', async (context) => {

@@ -19,17 +19,17 @@ export class Business {
   readonly sellers
   readonly targets = new Targets()
   readonly staffCounts = new StaffCounts()
-  private figures: Map<string, MembershipOrder[]> | undefined
+  private cachedOrders: Map<string, MembershipOrder[]> | undefined
 
   constructor(readonly people: People) {
     this.sellers = createSellers(people)
   }
 
   /** Generated orders of unnamed customers, by day. Created on first use, because that takes a moment. */
-  private get others() {
+  private get generatedOrders() {
     const { dealers, departments } = this.sellers
-    this.figures ??= createOrders([...dealers, ...departments].filter((seller) => seller !== this.sellerOf(this.people.team.agent)))
-    return this.figures
+    this.cachedOrders ??= createOrders([...dealers, ...departments].filter((seller) => seller !== this.sellerOf(this.people.team.agent)))
+    return this.cachedOrders
   }
 
   /** Returns the dealer that the user runs, or else the first department. */
@@ -37,8 +37,8 @@ export class Business {
     this.sellers.dealers.find(({ principal }) => principal === user) ?? this.sellers.departments[0]!
 
   ordersIn(period: Period): MembershipOrder[] {
-    const toOthers = [...this.others].flatMap(([day, orders]) => (isWithin(day, period) ? orders : []))
-    return [...toOthers, ...this.people.customers.flatMap(this.ordersOf).filter(({ day }) => isWithin(day, period))]
+    const otherOrders = [...this.generatedOrders].flatMap(([day, orders]) => (isWithin(day, period) ? orders : []))
+    return [...otherOrders, ...this.people.customers.flatMap(this.ordersOf).filter(({ day }) => isWithin(day, period))]
   }
 
   private ordersOf = ({ memberships }: Customer) =>
@@ -67,21 +67,21 @@ export class Business {
 }
 
 class SalesBySeller {
-  private readonly bySeller = new Map<Seller, Sales>()
+  private readonly salesBySeller = new Map<Seller, Sales>()
 
   add({ seller, years, billAmount, saleAmount }: MembershipOrder) {
-    const sold = { userCount: 1, yearCount: years, billAmount, saleAmount }
-    this.bySeller.set(seller, sum([this.of(seller), sold]))
+    const sales = { userCount: 1, yearCount: years, billAmount, saleAmount }
+    this.salesBySeller.set(seller, sum([this.of(seller), sales]))
   }
 
   /** Returns the total sales of these sellers. */
   of(...sellers: Seller[]): Sales {
-    return sum(sellers.flatMap((seller) => this.bySeller.get(seller) ?? []))
+    return sum(sellers.flatMap((seller) => this.salesBySeller.get(seller) ?? []))
   }
 }
 
 export function sum(sales: Sales[]): Sales {
   const total = { userCount: 0, yearCount: 0, billAmount: 0, saleAmount: 0 }
-  for (const one of sales) for (const key of Object.keys(total) as (keyof Sales)[]) total[key] += one[key]
+  for (const entry of sales) for (const key of Object.keys(total) as (keyof Sales)[]) total[key] += entry[key]
   return total
 }

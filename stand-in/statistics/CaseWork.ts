@@ -38,39 +38,39 @@ const legalStaff = { partners: 18, tenants: 5 }
 
 /** Generated work of mediators and legal staff, since the beginning of the year before last. */
 export class CaseWork {
-  private work: { cases: DebtCase[]; services: Service[] } | undefined
+  private cachedWork: { cases: DebtCase[]; services: Service[] } | undefined
 
   constructor(private readonly people: People) {}
 
-  private get all() {
+  private get allWork() {
     const { team, company } = this.people
-    this.work ??= createWork([team.clerk, ...company.staffOf('调解组').slice(0, 7)])
-    return this.work
+    this.cachedWork ??= createWork([team.clerk, ...company.staffOf('调解组').slice(0, 7)])
+    return this.cachedWork
   }
 
   casesIn(period: Period, agentTenantType: unknown): DebtCase[] {
-    return this.all.cases.filter(({ day }) => isWithin(day, period)).filter(matchesTenantType(agentTenantType))
+    return this.allWork.cases.filter(({ day }) => isWithin(day, period)).filter(matchesTenantType(agentTenantType))
   }
 
   /** Returns how often each service was provided. */
   servicesIn(period: Period, agentTenantType: unknown) {
-    const given = this.all.services.filter(({ day }) => isWithin(day, period)).filter(matchesTenantType(agentTenantType))
-    return Object.fromEntries(services.map((kind) => [kind, given.filter((service) => service.kind === kind).length]))
+    const givenServices = this.allWork.services.filter(({ day }) => isWithin(day, period)).filter(matchesTenantType(agentTenantType))
+    return Object.fromEntries(services.map((kind) => [kind, givenServices.filter((service) => service.kind === kind).length]))
   }
 
   /** Returns the numbers of finished and waiting work orders. Each service is a work order. */
   workOrdersIn(period: Period, agentTenantType: unknown) {
-    const all = this.all.services.filter(({ day }) => isWithin(day, period)).filter(matchesTenantType(agentTenantType))
-    const waiting = all.filter(({ customer }) => customer % 8 === 0).length
-    return { done: all.length - waiting, waiting }
+    const givenServices = this.allWork.services.filter(({ day }) => isWithin(day, period)).filter(matchesTenantType(agentTenantType))
+    const waitingCount = givenServices.filter(({ customer }) => customer % 8 === 0).length
+    return { done: givenServices.length - waitingCount, waiting: waitingCount }
   }
 
   legalTotals(agentTenantType: unknown) {
-    const served = this.all.services.filter(matchesTenantType(agentTenantType))
+    const givenServices = this.allWork.services.filter(matchesTenantType(agentTenantType))
     const { partners, tenants } = legalStaff
     return {
       legalTotal: { 1: partners + tenants, 2: partners, 3: tenants }[Number(agentTenantType)] ?? 0,
-      customersTotal: new Set(served.map(({ customer }) => customer)).size,
+      customersTotal: new Set(givenServices.map(({ customer }) => customer)).size,
     }
   }
 }
@@ -79,28 +79,28 @@ function createWork(mediators: DebtCase['mediator'][]) {
   const today = dayjs().startOf('day')
   const firstDay = today.subtract(2, 'year').startOf('year')
   const cases: DebtCase[] = []
-  const given: Service[] = []
+  const givenServices: Service[] = []
   for (let date = firstDay; !date.isAfter(today); date = date.add(1, 'day')) {
-    const chance = createRandom(date.year() * 400 + date.diff(date.startOf('year'), 'day') + 7)
+    const random = createRandom(date.year() * 400 + date.diff(date.startOf('year'), 'day') + 7)
     const day = date.format('YYYY-MM-DD')
     const isWeekend = date.day() % 6 === 0
-    for (let count = Math.floor(chance() * 6) + (isWeekend ? 0 : 4); count > 0; count--) {
-      const debt = 1000 * (5 + Math.floor(chance() ** 3 * 200))
-      const state = (['open', 'settled', 'settled', 'ended'] as const)[Math.floor(chance() * 4)]!
-      const returned = state === 'settled' ? Math.round(debt * (0.4 + chance() * 0.6)) : 0
+    for (let count = Math.floor(random() * 6) + (isWeekend ? 0 : 4); count > 0; count--) {
+      const debt = 1000 * (5 + Math.floor(random() ** 3 * 200))
+      const state = (['open', 'settled', 'settled', 'ended'] as const)[Math.floor(random() * 4)]!
+      const returned = state === 'settled' ? Math.round(debt * (0.4 + random() * 0.6)) : 0
       cases.push({
         day,
-        mediator: mediators[Math.floor(chance() ** 1.3 * mediators.length)]!,
-        isTenant: chance() < 0.12,
+        mediator: mediators[Math.floor(random() ** 1.3 * mediators.length)]!,
+        isTenant: random() < 0.12,
         debt,
         returned,
         state,
       })
     }
-    for (let count = Math.floor(chance() * 20) + (isWeekend ? 2 : 18); count > 0; count--) {
-      const kind = services[Math.floor(chance() ** 2 * services.length)]!
-      given.push({ day, kind, isTenant: chance() < 0.12, customer: Math.floor(chance() * customersServed) })
+    for (let count = Math.floor(random() * 20) + (isWeekend ? 2 : 18); count > 0; count--) {
+      const kind = services[Math.floor(random() ** 2 * services.length)]!
+      givenServices.push({ day, kind, isTenant: random() < 0.12, customer: Math.floor(random() * customersServed) })
     }
   }
-  return { cases, services: given }
+  return { cases, services: givenServices }
 }

@@ -10,18 +10,18 @@ const monthFormat = 'YYYY-MM'
 
 /** The number of employees that each seller has reported for the end of a month. */
 export class StaffCounts {
-  private readonly reported = new Map<string, StaffCount>()
+  private readonly reportedCounts = new Map<string, StaffCount>()
 
   /** `month` is 2024-03 or any day of it. Returns undefined for the current month until there is a report. */
   reportOf(seller: Seller, month: string): StaffCount | undefined {
-    const changed = this.reported.get(keyOf(seller, month))
-    if (changed || month.slice(0, 7) >= dayjs().format(monthFormat)) return changed
+    const reportedCount = this.reportedCounts.get(keyOf(seller, month))
+    if (reportedCount || month.slice(0, 7) >= dayjs().format(monthFormat)) return reportedCount
     const seed = seller.agentId + dayjs(month).year() * 12 + dayjs(month).month()
     return { sale: 4 + (seed % 4), rear: 1 + (seed % 2) }
   }
 
   report(seller: Seller, month: string, count: StaffCount) {
-    this.reported.set(keyOf(seller, month), count)
+    this.reportedCounts.set(keyOf(seller, month), count)
   }
 
   /** Like `reportOf`, but returns last month's number if there is no report yet. */

@@ -17,8 +17,8 @@ export class Targets {
   /** `month` is any day of it, as 2024-03-05. */
   ofDepartment({ agentId }: Seller, month: string): Target {
     const key = `${agentId} ${month.slice(0, 7)}`
-    const known = this.byDepartment.get(key)
-    if (known) return known
+    const existing = this.byDepartment.get(key)
+    if (existing) return existing
     const monthNumber = Number(month.slice(0, 4)) * 12 + Number(month.slice(5, 7))
     const yearCountTarget = 10 + Math.floor(createRandom(agentId + monthNumber)() * 5) * 5
     const target = { targetId: monthNumber * 10_000 + agentId, yearCountTarget, saleAmountTarget: yearCountTarget * 2500, remark: '' }

@@ -27,33 +27,33 @@ export const memberTypes = ['个人会员', '企业会员'] as const
 export function createOrders(sellers: Seller[]): Map<string, MembershipOrder[]> {
   const today = dayjs().startOf('day')
   const firstDay = today.subtract(2, 'year').startOf('year')
-  const active = sellers.filter(({ status }) => status === 1)
+  const activeSellers = sellers.filter(({ status }) => status === 1)
   return new Map(
     Array.from({ length: today.diff(firstDay, 'day') + 1 }, (_, index) => {
       const date = firstDay.add(index, 'day')
       const day = date.format('YYYY-MM-DD')
       const isWeekend = date.day() % 6 === 0
-      const chance = createRandom(date.year() * 400 + date.diff(date.startOf('year'), 'day'))
-      return [day, active.flatMap((seller) => ordersOn(day, seller, isWeekend, index > 365, chance))]
+      const random = createRandom(date.year() * 400 + date.diff(date.startOf('year'), 'day'))
+      return [day, activeSellers.flatMap((seller) => ordersOn(day, seller, isWeekend, index > 365, random))]
     }),
   )
 }
 
-function ordersOn(day: string, seller: Seller, isWeekend: boolean, canBeRenewed: boolean, chance: () => number): MembershipOrder[] {
+function ordersOn(day: string, seller: Seller, isWeekend: boolean, canBeRenewed: boolean, random: () => number): MembershipOrder[] {
   const diligence = (1 + ((seller.agentId * 7) % 5)) / (isWeekend ? 16 : 8)
-  return Array.from({ length: Math.floor(chance() * 1.4 + diligence) }, () => {
-    const offer = packageTemplates[Math.floor(chance() ** 1.5 * packageTemplates.length)]!
+  return Array.from({ length: Math.floor(random() * 1.4 + diligence) }, () => {
+    const offer = packageTemplates[Math.floor(random() ** 1.5 * packageTemplates.length)]!
     return {
       seller,
       day,
       endDay: `${Number(day.slice(0, 4)) + offer.years}${day.slice(4)}`,
       years: offer.years,
-      memberType: memberTypes[chance() < 0.62 ? 0 : 1]!,
+      memberType: memberTypes[random() < 0.62 ? 0 : 1]!,
       package: vipNameOf(offer),
-      isRenewal: canBeRenewed && chance() < 0.2,
+      isRenewal: canBeRenewed && random() < 0.2,
       saleAmount: offer.price,
       billAmount: Math.round(offer.price * companyFeeRatio),
-      newUsers: 1 + Math.floor(chance() * 4),
+      newUsers: 1 + Math.floor(random() * 4),
     }
   })
 }

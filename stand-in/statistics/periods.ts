@@ -18,13 +18,13 @@ export const isWithin = (day: string, { from, to }: Period) => day >= from && da
 
 /** Returns the weeks of a month, from Monday to Sunday. The first and the last are cut off at the month's ends. */
 export function weeksOf(month: string) {
-  const first = dayjs(month).startOf('month')
+  const firstDay = dayjs(month).startOf('month')
   const today = dayjs().format(dayText)
-  const starts = Array.from({ length: first.daysInMonth() }, (_, index) => first.add(index, 'day')).filter(
+  const starts = Array.from({ length: firstDay.daysInMonth() }, (_, index) => firstDay.add(index, 'day')).filter(
     (day) => day.date() === 1 || day.day() === 1,
   )
   return starts.map((start, index) => {
-    const end = starts[index + 1]?.subtract(1, 'day') ?? first.endOf('month')
+    const end = starts[index + 1]?.subtract(1, 'day') ?? firstDay.endOf('month')
     const period = { from: start.format(dayText), to: end.format(dayText) }
     return {
       start: period.from,

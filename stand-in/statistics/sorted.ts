@@ -7,13 +7,11 @@ const directions: Record<string, 1 | -1> = { asc: 1, false: 1, desc: -1, true: -
 export function sorted<Row extends object>(rows: Row[], key: unknown, direction: unknown, keys: readonly string[]): Row[] | null {
   const sign = Object.hasOwn(directions, String(direction)) ? directions[String(direction)]! : null
   if (sign === null || !keys.includes(String(key))) return null
-  return rows.toSorted(
-    (one, other) => sign * compare((one as Record<string, unknown>)[String(key)], (other as Record<string, unknown>)[String(key)]),
-  )
+  return rows.toSorted((a, b) => sign * compare((a as Record<string, unknown>)[String(key)], (b as Record<string, unknown>)[String(key)]))
 }
 
 /** Compares values that begin with a number by size, such as "12%". Compares others alphabetically. */
-function compare(one: unknown, other: unknown) {
-  const difference = Number.parseFloat(String(one)) - Number.parseFloat(String(other))
-  return Number.isNaN(difference) ? String(one ?? '').localeCompare(String(other ?? ''), 'zh') : difference
+function compare(a: unknown, b: unknown) {
+  const difference = Number.parseFloat(String(a)) - Number.parseFloat(String(b))
+  return Number.isNaN(difference) ? String(a ?? '').localeCompare(String(b ?? ''), 'zh') : difference
 }

@@ -26,10 +26,13 @@ export function workBoards(business: Business, caseWork: CaseWork) {
     .post('/appapi/operate/statistics/detail', async (context) => {
       const { years, agentTenantType } = await bodyOf(context)
       const months = Array.from({ length: 12 }, (_, index) => dayjs(`${years}-12-01`).subtract(index, 'month'))
-      const begun = months.filter((month) => !month.isAfter(dayjs()))
+      const startedMonths = months.filter((month) => !month.isAfter(dayjs()))
       return answer(
         context,
-        begun.map((month) => ({ month: month.format('YYYY-MM'), ...operationsIn(business, periodOf('month', month), agentTenantType) })),
+        startedMonths.map((month) => ({
+          month: month.format('YYYY-MM'),
+          ...operationsIn(business, periodOf('month', month), agentTenantType),
+        })),
       )
     })
     .post('/appapi/mediatorStatistics/returnedMoney', async (context) => {
@@ -43,7 +46,7 @@ export function workBoards(business: Business, caseWork: CaseWork) {
     .post('/appapi/mediatorStatistics/lawCase', async (context) => {
       const query = await bodyOf(context)
       const cases = caseWork.casesIn(filteredPeriod(query), query.agentTenantType)
-      const count = (state: string) => cases.filter((one) => one.state === state).length
+      const count = (state: string) => cases.filter((debtCase) => debtCase.state === state).length
       return answer(context, [
         { label: '新增案件', value: cases.length, suffix: '件' },
         { label: '调解中', value: count('open'), suffix: '件' },
@@ -53,10 +56,10 @@ export function workBoards(business: Business, caseWork: CaseWork) {
     })
     .post('/appapi/mediatorStatistics/personnel', async (context) => {
       const query = await bodyOf(context)
-      const returned: Record<string, number> = {}
+      const returnedByMediator: Record<string, number> = {}
       for (const { mediator, returned: money } of caseWork.casesIn(filteredPeriod(query), query.agentTenantType))
-        returned[mediator.nickname] = (returned[mediator.nickname] ?? 0) + money
-      return answer(context, barChart(returned))
+        returnedByMediator[mediator.nickname] = (returnedByMediator[mediator.nickname] ?? 0) + money
+      return answer(context, barChart(returnedByMediator))
     })
     .get('/appapi/legalStatistics/managementData', (context) => answer(context, caseWork.legalTotals(context.req.query('agentTenantType'))))
     .post('/appapi/legalStatistics/serverStatistics', async (context) => {

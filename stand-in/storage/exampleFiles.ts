@@ -7,7 +7,7 @@ import { backdrop } from '../studio/backdrop'
 const fromDataUrl = (url: string, type: string) => new Blob([bytesOfDataUrl(url)], { type })
 
 /** Creates a picture with a title, for posters and banners. */
-function picture(title: string, subtitle = '', [top, bottom] = ['#0151ca', '#0b2f6b'], [width, height] = [750, 1000]) {
+function createPicture(title: string, subtitle = '', [top, bottom] = ['#0151ca', '#0b2f6b'], [width, height] = [750, 1000]) {
   const text = (y: number, size: number, words: string) =>
     `<text x="${width / 2}" y="${y}" font-size="${size}" fill="white" text-anchor="middle" font-family="sans-serif">${words}</text>`
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${bottom}"/></linearGradient></defs><rect width="100%" height="100%" fill="url(#g)"/><circle cx="${width}" cy="0" r="${width / 2.4}" fill="white" opacity=".08"/><circle cx="0" cy="${height}" r="${width / 3}" fill="white" opacity=".06"/>${text(height / 2, width / 12, title)}${text(height / 2 + width / 11, width / 24, subtitle)}</svg>`
@@ -17,11 +17,11 @@ function picture(title: string, subtitle = '', [top, bottom] = ['#0151ca', '#0b2
 const utf16 = (text: string) => [...text].map((letter) => letter.charCodeAt(0).toString(16).padStart(4, '0')).join('')
 
 /** Creates a PDF file with one page of lines. The font needs no embedding, because PDF readers provide it for Chinese. */
-function pdf(lines: string[]) {
-  const [title, ...others] = lines
+function createPdf(lines: string[]) {
+  const [title, ...bodyLines] = lines
   const page = [
     `BT /F 20 Tf 200 760 Td <${utf16(title!)}> Tj ET`,
-    ...others.map((line, index) => `BT /F 12 Tf 72 ${710 - index * 26} Td <${utf16(line)}> Tj ET`),
+    ...bodyLines.map((line, index) => `BT /F 12 Tf 72 ${710 - index * 26} Td <${utf16(line)}> Tj ET`),
   ].join('\n')
   const objects = [
     '<</Type/Catalog/Pages 2 0 R>>',
@@ -55,17 +55,17 @@ const contract = [
 
 /** Files that are in the storage from the start, by key. */
 export const exampleFiles: Record<string, () => Blob> = {
-  'examples/法律服务合同.pdf': () => pdf(contract),
+  'examples/法律服务合同.pdf': () => createPdf(contract),
   'examples/法律服务合同.txt': () => new Blob([contract.join('\n\n')], { type: 'text/plain;charset=utf-8' }),
-  'examples/宣传海报.svg': () => picture('有法律问题，问Quillory', '合同审核 · 律师函 · 债务追收'),
+  'examples/宣传海报.svg': () => createPicture('有法律问题，问Quillory', '合同审核 · 律师函 · 债务追收'),
   'examples/竞业限制协议.svg': () => paperPhoto(['竞业限制协议', '期限：离职后12个月', '补偿金：每月3,000元', '违约金：100,000元']),
   'examples/对账单.svg': () => paperPhoto(['对 账 单', '货款合计：186,000元', '已付：0元', '确认日期：3月12日', '（盖章）']),
-  'examples/转账凭证.pdf': () => pdf(['电子回单', '摘要：竞业限制补偿金', '金额：人民币3,000.00元', '状态：交易成功']),
+  'examples/转账凭证.pdf': () => createPdf(['电子回单', '摘要：竞业限制补偿金', '金额：人民币3,000.00元', '状态：交易成功']),
   'examples/平台介绍.mp4': () => fromDataUrl(video, 'video/mp4'),
   'examples/服务介绍.mp3': () => fromDataUrl(audio, 'audio/mp4'), // players detect the format from the content, not from the name
-  'static/lawyer_human_banner.png': () => picture('律师数字人', '一分钟生成口播视频', ['#3a2fb8', '#7b5cf0'], [702, 180]),
-  'static/it_accept_orders_banner.png': () => picture('IT解决方案', '律所与法务的系统定制', ['#0b6e7c', '#17a2a8'], [702, 180]),
+  'static/lawyer_human_banner.png': () => createPicture('律师数字人', '一分钟生成口播视频', ['#3a2fb8', '#7b5cf0'], [702, 180]),
+  'static/it_accept_orders_banner.png': () => createPicture('IT解决方案', '律所与法务的系统定制', ['#0b6e7c', '#17a2a8'], [702, 180]),
   'brn/static/images/ai/index_bg.jpg': backdrop,
   'package/quillory.apk': () => new Blob(['quillory']),
-  'private/examples/委托书.pdf': () => pdf(['授权委托书', '委托人授权乙方律师代为处理合同纠纷一案。', '代理权限：一般代理。']),
+  'private/examples/委托书.pdf': () => createPdf(['授权委托书', '委托人授权乙方律师代为处理合同纠纷一案。', '代理权限：一般代理。']),
 }

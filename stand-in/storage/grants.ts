@@ -10,20 +10,20 @@ interface Grant {
 }
 
 /** Temporary permissions to write files, by token. */
-const grants = new Map<string, Grant>()
+const grantsByToken = new Map<string, Grant>()
 /** The grant with which each file was written, by key. */
-const grantOf = new Map<string, Grant>()
+const grantsByKey = new Map<string, Grant>()
 
 export function createUploadGrant(keyPrefix: string) {
   const grant: Grant = { id: `id-${util.uuidV4()}`, secret: util.uuidV4(), token: util.uuidV4(), keyPrefix }
-  grants.set(grant.token, grant)
+  grantsByToken.set(grant.token, grant)
   return grant
 }
 
 /** Reserves a key for a grant. Returns false if the grant doesn't cover the key, or another grant has written the file. */
 function reserve(grant: Grant, key: string) {
-  if (!key.startsWith(grant.keyPrefix) || (grantOf.get(key) ?? grant) !== grant) return false
-  grantOf.set(key, grant)
+  if (!key.startsWith(grant.keyPrefix) || (grantsByKey.get(key) ?? grant) !== grant) return false
+  grantsByKey.set(key, grant)
   return true
 }
 
@@ -45,34 +45,34 @@ export function isFormAllowed(form: FormData) {
 
 /** Checks the signature in the "Authorization" header, and reserves the key for its grant. Returns whether both succeeded. */
 export function isPutAllowed(key: string, url: URL, headers: Record<string, string>) {
-  const grant = grants.get(headers['x-cos-security-token'] ?? '')
-  const given = new URLSearchParams(headers.authorization)
-  const keyTime = given.get('q-key-time') ?? ''
+  const grant = grantsByToken.get(headers['x-cos-security-token'] ?? '')
+  const authorization = new URLSearchParams(headers.authorization)
+  const keyTime = authorization.get('q-key-time') ?? ''
   const [, end] = keyTime.split(';')
   if (!grant || Number(end) * 1000 < Date.now()) return false
-  const signedHeaders = (given.get('q-header-list') ?? '')
+  const signedHeaders = (authorization.get('q-header-list') ?? '')
     .split(';')
     .map((name) => `${name}=${encodeURIComponent(name === 'host' ? url.host : (headers[name] ?? ''))}`)
     .join('&')
   const request = util.sha1Hex(`put\n${url.pathname}\n\n${signedHeaders}\n`)
   return (
-    given.get('q-signature') === util.hmacSha1Hex(`sha1\n${keyTime}\n${request}\n`, util.hmacSha1Hex(keyTime, grant.secret)) &&
+    authorization.get('q-signature') === util.hmacSha1Hex(`sha1\n${keyTime}\n${request}\n`, util.hmacSha1Hex(keyTime, grant.secret)) &&
     reserve(grant, key)
   )
 }
 
 /** Like `isPutAllowed`, but the signature is in the address. Uploads of large files are signed this way. */
 export function isQueryAllowed(key: string, method: string, url: URL, headers: Record<string, string>) {
-  const { Signature, Expires, OSSAccessKeyId: _, ...signed } = Object.fromEntries(url.searchParams)
-  const grant = grants.get(signed['security-token'] ?? '')
+  const { Signature, Expires, OSSAccessKeyId: _, ...signedParameters } = Object.fromEntries(url.searchParams)
+  const grant = grantsByToken.get(signedParameters['security-token'] ?? '')
   if (!grant || Number(Expires) * 1000 < Date.now()) return false
-  const query = Object.entries(signed)
-    .sort(([one], [other]) => (one < other ? -1 : 1))
+  const query = Object.entries(signedParameters)
+    .sort(([a], [b]) => (a < b ? -1 : 1))
     .map(([name, value]) => (value ? `${name}=${value}` : name))
     .join('&')
   const ownHeaders = headers['x-oss-complete-all'] ? `x-oss-complete-all:${headers['x-oss-complete-all']}\n` : ''
-  const text = `${method}\n\n\n${Expires}\n${ownHeaders}${decodeURIComponent(url.pathname)}?${query}`
-  const bytes = util.hmacSha1Hex(text, grant.secret).match(/../g)!
+  const signedText = `${method}\n\n\n${Expires}\n${ownHeaders}${decodeURIComponent(url.pathname)}?${query}`
+  const bytes = util.hmacSha1Hex(signedText, grant.secret).match(/../g)!
   const isSigned = Signature === btoa(String.fromCharCode(...bytes.map((byte) => Number.parseInt(byte, 16))))
   return isSigned && reserve(grant, key)
 }

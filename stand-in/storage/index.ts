@@ -41,14 +41,14 @@ const deny = (context: Context) => context.text('<Code>AccessDenied</Code>', 403
 
 /** The object storage, and the back end's paths that permit uploads and return addresses. */
 export const storage: Area = (world) => {
-  const stored = new Map<string, Blob>()
+  const storedFiles = new Map<string, Blob>()
   const slices = new Map<string, Blob[]>()
   const origin = world.sites.files
 
   const newKey = (parent: string, name: string) =>
     `${parent}/${util.uuidV1().replaceAll('-', '')}/${name.replace(/.*[/\\]|[?#%]/g, '') || '文件'}`
-  const put = (key: string, file: Blob) => {
-    stored.set(key, file)
+  const storeFile = (key: string, file: Blob) => {
+    storedFiles.set(key, file)
     return fileAddress(world, encodeURI(key))
   }
 
@@ -56,7 +56,7 @@ export const storage: Area = (world) => {
     const form = await context.req.formData()
     const file = form.get('file')
     if (!(file instanceof Blob) || !isFormAllowed(form)) return deny(context)
-    put(String(form.get('key')), file)
+    storeFile(String(form.get('key')), file)
     return context.body(null, 200)
   }
 
@@ -68,7 +68,7 @@ export const storage: Area = (world) => {
     slices.set(uploadId, parts)
     if (url.searchParams.has('partNumber')) parts[Number(url.searchParams.get('partNumber')) - 1] = await context.req.blob()
     else if (url.searchParams.has('uploadId')) {
-      put(keyOf(url), new Blob(parts))
+      storeFile(keyOf(url), new Blob(parts))
       slices.delete(uploadId)
     }
     return context.text(`<UploadId>${uploadId}</UploadId>`)
@@ -101,7 +101,7 @@ export const storage: Area = (world) => {
     })
     .post('/appapi/groupMsg/send', async (context) => {
       const { groupId, resource, fileName } = await bodyOf(context)
-      const file = stored.get(resource)
+      const file = storedFiles.get(resource)
       if (!file) return refuse(context, '文件不存在')
       const fileElem = {
         fileName,
@@ -117,19 +117,19 @@ export const storage: Area = (world) => {
     .get('/appapi/contract/download', (context) => answer(context, fileAddress(world, 'examples/法律服务合同.pdf')))
     .post('/appapi/common/upload', async (context) => {
       const { file } = await bodyOf(context, { file: ['请选择文件', isFile] })
-      const fileUrl = put(newKey('public', file.name), file)
+      const fileUrl = storeFile(newKey('public', file.name), file)
       return answer(context, { fileUrl, fileName: file.name, fileSize: file.size, fileType: file.type })
     })
     .post('/appapi/agent/basic/imageIdentify', async (context) => {
       const { file } = await bodyOf(context, { file: ['请选择图片', isFile] })
       const resource = newKey('licences', file.name)
-      return answer(context, { ...readLicence(world), resource, resourceUrl: put(resource, file) })
+      return answer(context, { ...readLicence(world), resource, resourceUrl: storeFile(resource, file) })
     })
     .post(`/${folder}`, receiveForm)
     .get(`/${folder}/*`, (context) => {
       const url = new URL(context.req.url)
       const key = keyOf(url)
-      const file = stored.get(key) ?? exampleFiles[key]?.()
+      const file = storedFiles.get(key) ?? exampleFiles[key]?.()
       if (!file) return context.notFound()
       return isReadable(key, url) ? sendFile(context, file) : deny(context)
     })
@@ -137,7 +137,7 @@ export const storage: Area = (world) => {
       const url = new URL(context.req.url)
       if (url.searchParams.has('Signature')) return receiveSlice(context, url)
       if (!isPutAllowed(keyOf(url), url, context.req.header())) return deny(context)
-      put(keyOf(url), await context.req.blob())
+      storeFile(keyOf(url), await context.req.blob())
       return context.body(null, 200)
     })
 }

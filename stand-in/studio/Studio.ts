@@ -76,8 +76,8 @@ export class Studio {
 
   /** Returns the bytes of a file, or none if it doesn't exist. */
   async read(address: string): Promise<Uint8Array> {
-    const answer = await fetch(address)
-    return new Uint8Array(answer.ok ? await answer.arrayBuffer() : [])
+    const response = await fetch(address)
+    return new Uint8Array(response.ok ? await response.arrayBuffer() : [])
   }
 
   addFigure = (figure: Omit<DigitalHuman, 'id' | 'createTime'>, createTime = formatTime()) =>
@@ -88,16 +88,16 @@ export class Studio {
 
   addVideo(video: VideoOrder & { userId: string; name: string }, createTime = formatTime()): Video {
     const { figure, sound, seconds } = video
-    let film: Promise<Blob | undefined> | undefined
-    const make = async () => makeVideo(await this.read(figure.source), await this.read(sound), seconds)
+    let file: Promise<Blob | undefined> | undefined
+    const createFile = async () => makeVideo(await this.read(figure.source), await this.read(sound), seconds)
     const added: Video = {
       ...video,
       id: ++this.lastId,
       createTime,
       startedAt: new Date(createTime).getTime(),
       getFile: () => {
-        film ??= make()
-        return film
+        file ??= createFile()
+        return file
       },
     }
     this.videos.unshift(added)

@@ -5,12 +5,12 @@ test('free services take no uses, and paid ones take uses before points', () => 
   const account = new StudioAccount('')
   account.addUses({ 5: 1 })
   account.addPoints(5, '新用户赠送')
-  const write = (price: number) => account.pay({ id: 1, type: 5, name: '文案', description: '', price })
-  const left = [0, 5, 5].map((price) => write(price) && [account.uses[5], account.points])
-  expect(left).toEqual([
+  const payForText = (price: number) => account.pay({ id: 1, type: 5, name: '文案', description: '', price })
+  const balances = [0, 5, 5].map((price) => payForText(price) && [account.uses[5], account.points])
+  expect(balances).toEqual([
     [1, 5],
     [0, 5],
     [0, 0],
   ])
-  expect(write(5)).toBeUndefined()
+  expect(payForText(5)).toBeUndefined()
 })

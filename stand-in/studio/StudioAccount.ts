@@ -53,7 +53,7 @@ export class StudioAccount {
     const inPoints = price === 0 || this.uses[type] === 0
     if (inPoints && this.points < price) return undefined
     this.change(service, inPoints, -1, remark, createTime)
-    return (reason: string, at?: string) => this.change(service, inPoints, 1, reason, at)
+    return (reason: string, refundTime?: string) => this.change(service, inPoints, 1, reason, refundTime)
   }
 
   private change(service: Service, inPoints: boolean, sign: 1 | -1, changeRemark: string, createTime = formatTime()) {

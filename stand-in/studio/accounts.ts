@@ -31,8 +31,8 @@ export function accounts(studio: Studio) {
     })
     .post('/appapi/platformService/getList//:type', (context) => {
       const { uses } = studio.accountOf(userOf(world, context))
-      const found = services.filter(({ type }) => String(type) === context.req.param('type'))
-      const show = ({ id, type, name, description, price }: (typeof found)[0]) => ({
+      const foundServices = services.filter(({ type }) => String(type) === context.req.param('type'))
+      const toRow = ({ id, type, name, description, price }: (typeof foundServices)[0]) => ({
         id,
         serviceType: type,
         showName: name,
@@ -42,19 +42,19 @@ export function accounts(studio: Studio) {
         unitPrice: price,
         platformServiceUsableCount: uses[type],
       })
-      return answer(context, found.map(show))
+      return answer(context, foundServices.map(toRow))
     })
     .post('/appapi/humanUser/getPointsRecord', async (context) => {
       const { searchType, ...page } = await bodyOf(context)
       const { pointsChanges } = studio.accountOf(userOf(world, context))
-      const found = pointsChanges.filter(({ changeValue }) => (searchType === 2 ? changeValue > 0 : searchType !== 3 || changeValue <= 0))
-      return answer(context, pageWithCounts(found, page))
+      const rows = pointsChanges.filter(({ changeValue }) => (searchType === 2 ? changeValue > 0 : searchType !== 3 || changeValue <= 0))
+      return answer(context, pageWithCounts(rows, page))
     })
     .post('/appapi/humanUser/getServiceRecord', async (context) => {
       const { serviceType, ...page } = await bodyOf(context)
       const { serviceRecords } = studio.accountOf(userOf(world, context))
-      const found = serviceRecords.filter(({ service }) => serviceType == null || service.type === serviceType)
-      const show = ({ service, inPoints, ...record }: (typeof found)[0]) => ({
+      const records = serviceRecords.filter(({ service }) => serviceType == null || service.type === serviceType)
+      const toRow = ({ service, inPoints, ...record }: (typeof records)[0]) => ({
         ...record,
         serviceType: service.type,
         serviceTypeName: serviceTypeNames[service.type],
@@ -62,7 +62,7 @@ export function accounts(studio: Studio) {
         useAssetType: inPoints ? 1 : 2,
         useAssetTypeName: inPoints ? '点' : '次',
       })
-      return answer(context, pageWithCounts(found, page, show))
+      return answer(context, pageWithCounts(records, page, toRow))
     })
     .post('/appapi/my/profile/save', async (context) => {
       const { avatar } = await bodyOf(context, { avatar: '请上传头像' })

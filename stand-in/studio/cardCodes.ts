@@ -15,41 +15,41 @@ interface CardCode {
   useTime?: string
 }
 
-const codesEach = 14
+const codesPerUser = 14
 const letters = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 /** Returns a code that is the same at every start. */
-function codeText(seed: number) {
+function createCodeText(seed: number) {
   let state = seed
-  const next = () => {
+  const nextLetter = () => {
     state = Math.imul(state, 1103515245) + 12345
     return letters[(state >>> 16) % letters.length]
   }
-  return Array.from({ length: 4 }, () => Array.from({ length: 4 }, next).join('')).join('-')
+  return Array.from({ length: 4 }, () => Array.from({ length: 4 }, nextLetter).join('')).join('-')
 }
 
-function firstCodes({ userId }: User, userIndex: number): CardCode[] {
-  return Array.from({ length: codesEach }, (_, index): CardCode => {
+function createExampleCodes({ userId }: User, userIndex: number): CardCode[] {
+  return Array.from({ length: codesPerUser }, (_, index): CardCode => {
     const id = (userIndex + 1) * 100 + index
-    const code = { id, ownerId: userId, redeemCode: codeText(id) }
+    const code = { id, ownerId: userId, redeemCode: createCodeText(id) }
     if (index % 3 !== 2) return { ...code, useStatus: 0 }
-    const who = index % 2 ? { useNickname: personName('cardUser', index) } : { usePhoneNumber: `138****${1200 + index}` }
-    return { ...code, useStatus: 1, ...who, useTime: formatTime(dayjs().subtract(index, 'day').hour(15)) }
+    const redeemer = index % 2 ? { useNickname: personName('cardUser', index) } : { usePhoneNumber: `138****${1200 + index}` }
+    return { ...code, useStatus: 1, ...redeemer, useTime: formatTime(dayjs().subtract(index, 'day').hour(15)) }
   })
 }
 
 /** Codes that users can give away. Redeeming a code adds uses of all services. */
 export function cardCodes(studio: Studio) {
   const { world } = studio
-  const codes = world.people.users.flatMap(firstCodes)
+  const codes = world.people.users.flatMap(createExampleCodes)
   return new Hono()
     .post('/appapi/humanCardRecord/getMyCardRecord', async (context) => {
       const { userId } = userOf(world, context)
-      const own = codes.filter(({ ownerId }) => ownerId === userId)
-      return answer(context, pageWithCounts(own, await bodyOf(context)))
+      const ownCodes = codes.filter(({ ownerId }) => ownerId === userId)
+      return answer(context, pageWithCounts(ownCodes, await bodyOf(context)))
     })
     .post('/appapi/humanCardRecord/useCardRecord', async (context) => {
       const { redeemCode } = await bodyOf(context)
-      const code = codes.find((one) => one.redeemCode === redeemCode)
+      const code = codes.find((candidate) => candidate.redeemCode === redeemCode)
       if (!code) return refuse(context, '卡密不存在，请核对后重试')
       if (code.useStatus) return refuse(context, '该卡密已被使用')
       const user = userOf(world, context)

@@ -10,15 +10,15 @@ const rules = { name: '请输入数字人分身名称', sex: sexRule }
 export const digitalHumans = (studio: Studio) =>
   new Hono()
     .post('/appapi/figure/list', async (context) => {
-      const page = pageOfWorks(studio.figures, ({ service }) => service, userOf(studio.world, context), await bodyOf(context))
-      const shown = page(({ service, source, cover, ...figure }) => ({
+      const createPage = pageOfWorks(studio.figures, ({ service }) => service, userOf(studio.world, context), await bodyOf(context))
+      const figuresPage = createPage(({ service, source, cover, ...figure }) => ({
         ...figure,
         platformServiceId: service.id,
         platformServiceName: service.name,
         videoCover: cover,
         videoSourceUrl: source,
       }))
-      return answer(context, shown)
+      return answer(context, figuresPage)
     })
     .post('/appapi/figure/add', async (context) => {
       const { platformServiceId, sex, name, videoSourceUrl } = await bodyOf(context, {

@@ -30,9 +30,9 @@ const writing: Service = { id: 101, type: 5, name: '口播文案', description: 
 
 /** Voices that everybody may use. */
 export function addPublicVoices(studio: Studio) {
-  const everybodys = { userId: null, service: fineVoice, description: '' }
-  studio.addVoice({ ...everybodys, name: '沉稳男声', sex: 1, source: studio.address('man.mp3') }, '2024-03-01 10:00:00')
-  studio.addVoice({ ...everybodys, name: '知性女声', sex: 2, source: studio.address('woman.mp3') }, '2024-03-01 10:05:00')
+  const publicVoice = { userId: null, service: fineVoice, description: '' }
+  studio.addVoice({ ...publicVoice, name: '沉稳男声', sex: 1, source: studio.address('man.mp3') }, '2024-03-01 10:00:00')
+  studio.addVoice({ ...publicVoice, name: '知性女声', sex: 2, source: studio.address('woman.mp3') }, '2024-03-01 10:05:00')
 }
 
 /** Gives a user free points. The director also gets works and payments of some weeks. */
@@ -44,17 +44,17 @@ export function addExampleStudioData(studio: Studio, user: User) {
   if (!roles.includes('secretary')) return
 
   account.addPoints(2000, '充值点数', daysAgo(39))
-  const mine = { userId, sex: 2 }
+  const ownFields = { userId, sex: 2 }
   for (const [service, name, file, days] of [
     [standardFigure, '办公室·正装', 'woman', 38],
     [fineFigure, '书房·男律师', 'man', 30],
   ] as const) {
     account.pay(service, `克隆形象：${name}`, daysAgo(days))
     const [source, cover] = [studio.address(`${file}.mp4`), studio.address(`${file}.webp`)]
-    studio.addFigure({ ...mine, sex: file === 'man' ? 1 : 2, service, name, source, cover }, daysAgo(days))
+    studio.addFigure({ ...ownFields, sex: file === 'man' ? 1 : 2, service, name, source, cover }, daysAgo(days))
   }
   account.pay(standardVoice, '克隆音色：我的声音', daysAgo(29))
-  const voice = { ...mine, service: standardVoice, name: '我的声音', description: '语速适中', source: studio.address('woman.mp3') }
+  const voice = { ...ownFields, service: standardVoice, name: '我的声音', description: '语速适中', source: studio.address('woman.mp3') }
   studio.addVoice(voice, daysAgo(29))
 
   const [male, female] = studio.figures as [Studio['figures'][0], Studio['figures'][0]]

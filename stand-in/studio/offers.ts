@@ -66,7 +66,7 @@ const equities: [type: ServiceType, name: string, icon: IconName][] = [
   [5, '文案助手', 'bag'],
 ]
 
-function poster(name: string, line: string, [left, right]: [string, string]) {
+function createPoster(name: string, line: string, [left, right]: [string, string]) {
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="690" height="136"><defs><linearGradient id="g"><stop stop-color="${left}"/><stop offset="1" stop-color="${right}"/></linearGradient></defs><rect width="690" height="136" rx="16" fill="url(#g)"/><circle cx="620" cy="20" r="110" fill="white" opacity=".12"/><g font-family="sans-serif" fill="#4a2c10"><text x="64" y="64" font-size="34" font-weight="bold">${name}</text><text x="64" y="104" font-size="23" opacity=".8">${line}</text></g></svg>`
   return svgAddress(svg)
 }
@@ -83,8 +83,8 @@ export const membershipRow = ({ uses, months, ...goods }: Membership) => ({
     icon: signIcon(icon, '#a8763e'),
   })),
   benefitList: [
-    { id: 1, name: '会员助手', poster: poster('会员专属文案助手', '朋友圈、直播话术，一键生成', ['#fbe6c4', '#eec489']) },
-    { id: 2, name: '赠送点数', poster: poster(`开通即送${goods.points}点`, '克隆与创作都能用', ['#f7dccb', '#e6ab8d']) },
+    { id: 1, name: '会员助手', poster: createPoster('会员专属文案助手', '朋友圈、直播话术，一键生成', ['#fbe6c4', '#eec489']) },
+    { id: 2, name: '赠送点数', poster: createPoster(`开通即送${goods.points}点`, '克隆与创作都能用', ['#f7dccb', '#e6ab8d']) },
     { id: 3, name: '优先合成', poster: '' },
   ],
 })

@@ -25,11 +25,11 @@ export function sales(studio: Studio) {
   const { world } = studio
   const orders: Order[] = []
 
-  function order(context: Context, name: string, price: number, bring: (account: StudioAccount) => void) {
+  function placeOrder(context: Context, name: string, price: number, deliverTo: (account: StudioAccount) => void) {
     const user = userOf(world, context)
     const createTime = formatTime()
     const orderNo = `HM${createTime.replace(/\D/g, '')}${String(orders.length + 1).padStart(3, '0')}`
-    orders.push({ orderNo, paymentNos: [], userId: user.userId, price, isPaid: false, deliver: () => bring(studio.accountOf(user)) })
+    orders.push({ orderNo, paymentNos: [], userId: user.userId, price, isPaid: false, deliver: () => deliverTo(studio.accountOf(user)) })
     return answer(context, { orderNo, name, price, createTime, paymentTypeResVoList: paymentTypes })
   }
 
@@ -41,7 +41,7 @@ export function sales(studio: Studio) {
       const { pointsGoodsId, price } = await bodyOf(context)
       const goods = pointsGoods.find(({ id }) => id === pointsGoodsId)
       if (goods) {
-        return order(context, `${goods.points}点数`, goods.price, (account) => {
+        return placeOrder(context, `${goods.points}点数`, goods.price, (account) => {
           account.addPoints(goods.points, '充值点数')
           if (goods.givePoints) account.addPoints(goods.givePoints, '充值赠送')
         })
@@ -50,7 +50,7 @@ export function sales(studio: Studio) {
       validate({ price }, { price: ['充值金额有误', isYuan] })
       const points = Math.floor(yuan * pointsForYuan + 1e-6)
       if (points === 0) return refuse(context, '充值金额有误')
-      return order(context, `自定义充值${points}点数`, yuan, (account) => account.addPoints(points, '充值点数'))
+      return placeOrder(context, `自定义充值${points}点数`, yuan, (account) => account.addPoints(points, '充值点数'))
     })
     .post('/appapi/vipCard/list', (context) =>
       answer(context, [{ id: 1, name: '数字人会员', vipType: 1, goodsList: memberships.map(membershipRow) }]),
@@ -60,29 +60,29 @@ export function sales(studio: Studio) {
       const membership = memberships.find(({ id }) => id === humanVipCardGoodsId)
       if (!membership) return refuse(context, '请选择商品')
       const { name, price, months, points, uses } = membership
-      return order(context, name, price, (account) => {
-        const from = dayjs(account.membership?.until)
-        account.membership = { name, until: from.add(months, 'month').format('YYYY-MM-DD') }
+      return placeOrder(context, name, price, (account) => {
+        const startDate = dayjs(account.membership?.until)
+        account.membership = { name, until: startDate.add(months, 'month').format('YYYY-MM-DD') }
         account.addPoints(points, `开通${name}赠送`)
         account.addUses(uses)
       })
     })
     .post('/appapi/userOrder/initiateOrderPay', async (context) => {
       const { orderNo, paymentType } = await bodyOf(context, { paymentType: paymentRule })
-      const found = requireFound(
-        ownOrders(context).find((one) => one.orderNo === orderNo),
+      const foundOrder = requireFound(
+        ownOrders(context).find((candidate) => candidate.orderNo === orderNo),
         '订单不存在',
       )
-      if (found.isPaid) return refuse(context, '订单已支付')
-      const payment = world.payments.start(paymentType, found.price, () => {
-        if (!found.isPaid) found.deliver()
-        found.isPaid = true
+      if (foundOrder.isPaid) return refuse(context, '订单已支付')
+      const payment = world.payments.start(paymentType, foundOrder.price, () => {
+        if (!foundOrder.isPaid) foundOrder.deliver()
+        foundOrder.isPaid = true
       })
-      found.paymentNos.push(payment.orderNo)
+      foundOrder.paymentNos.push(payment.orderNo)
       return answer(context, payment)
     })
     .post('/appapi/humanUserOrder/paymentResult/:paymentNo', (context) => {
-      const found = ownOrders(context).find(({ paymentNos }) => paymentNos.includes(context.req.param('paymentNo')))
-      return found ? answer(context, found.isPaid) : refuse(context, '订单不存在')
+      const foundOrder = ownOrders(context).find(({ paymentNos }) => paymentNos.includes(context.req.param('paymentNo')))
+      return foundOrder ? answer(context, foundOrder.isPaid) : refuse(context, '订单不存在')
     })
 }

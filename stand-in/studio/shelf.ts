@@ -4,7 +4,7 @@ import { type Rule, requireById } from '../shared/refusals'
 import type { Service } from './services'
 
 export const notEnoughPointsText = '点数不足，请先充值'
-const gone = '记录不存在或已被删除'
+const missingText = '记录不存在或已被删除'
 export const sexRule: Rule = ['请选择性别', [1, 2]]
 /** Matches the storage path of an uploaded file. */
 export const storagePathPattern = /^\//
@@ -17,13 +17,13 @@ interface Work {
 /** Returns a function that shows one page of the user's own or the public works, with an optional filter by service. */
 export function pageOfWorks<T extends Work>(works: T[], serviceOf: (work: T) => Service, user: User, query: Record<string, any>) {
   const { isPublicModel, platformServiceId } = query
-  const owner = isPublicModel === 1 ? null : user.userId
-  const found = works.filter(
-    (work) => work.userId === owner && (platformServiceId == null || String(serviceOf(work).id) === String(platformServiceId)),
+  const ownerId = isPublicModel === 1 ? null : user.userId
+  const foundWorks = works.filter(
+    (work) => work.userId === ownerId && (platformServiceId == null || String(serviceOf(work).id) === String(platformServiceId)),
   )
-  return (show: (work: T) => unknown) => pageWithCounts(found, query, show)
+  return (show: (work: T) => unknown) => pageWithCounts(foundWorks, query, show)
 }
 
 /** Returns a work of the user. Refuses the request if there is none. */
-export const ownWith = <T extends Work>(works: T[], { userId }: User, id: unknown, whyNot = gone) =>
-  requireById(works, id, whyNot, (work) => work.userId === userId)
+export const ownWith = <T extends Work>(works: T[], { userId }: User, id: unknown, reason = missingText) =>
+  requireById(works, id, reason, (work) => work.userId === userId)

@@ -9,12 +9,12 @@ import { notEnoughPointsText, ownWith, pageOfWorks, storagePathPattern } from '.
 const rules = { name: '请输入视频标题' }
 
 /** Characters read aloud per second, and the limits for the duration of a video from a text, in seconds. */
-const [readingPace, shortest, longest] = [4, 3, 60]
+const [lettersPerSecond, minSeconds, maxSeconds] = [4, 3, 60]
 
 export function videos(studio: Studio) {
   const { world } = studio
 
-  const show = (video: Video) => {
+  const toRow = (video: Video) => {
     const { id, name, createTime, userId, figure, failure } = video
     const mergeStatus = videoStateOf(video)
     return {
@@ -32,8 +32,8 @@ export function videos(studio: Studio) {
 
   return new Hono()
     .post('/appapi/video/list', async (context) => {
-      const page = pageOfWorks(studio.videos, ({ figure }) => figure.service, userOf(world, context), await bodyOf(context))
-      return answer(context, page(show))
+      const createPage = pageOfWorks(studio.videos, ({ figure }) => figure.service, userOf(world, context), await bodyOf(context))
+      return answer(context, createPage(toRow))
     })
     .post('/appapi/video/getPriceInfo/:id', (context) => {
       const service = serviceWith(context.req.param('id'))
@@ -58,10 +58,10 @@ export function videos(studio: Studio) {
         name,
         figure,
         sound: isFromText ? voice!.source : studio.storedAddress(audioUrl),
-        seconds: isFromText ? Math.min(longest, Math.max(shortest, text.length / readingPace)) : undefined,
+        seconds: isFromText ? Math.min(maxSeconds, Math.max(minSeconds, text.length / lettersPerSecond)) : undefined,
       })
-      void video.getFile().then((film) => {
-        if (film) return
+      void video.getFile().then((file) => {
+        if (file) return
         video.failure = '音频无法识别，请更换后重试'
         refund('视频合成失败，退回点数')
       })
@@ -79,7 +79,7 @@ export function videos(studio: Studio) {
     })
     .get('/publicApi/studioFiles/:name{video-\\d+.mp4}', async (context) => {
       const [id] = /\d+/.exec(context.req.param('name'))!
-      const film = await studio.videos.find((video) => String(video.id) === id)?.getFile()
-      return film ? sendFile(context, film) : context.notFound()
+      const file = await studio.videos.find((video) => String(video.id) === id)?.getFile()
+      return file ? sendFile(context, file) : context.notFound()
     })
 }

@@ -15,19 +15,19 @@ const texts = [
 ]
 
 export function voices(studio: Studio) {
-  let textsGiven = 0
+  let textCount = 0
   return new Hono()
-    .post('/appapi/voice/getVoiceText', (context) => answer(context, texts[textsGiven++ % texts.length]))
+    .post('/appapi/voice/getVoiceText', (context) => answer(context, texts[textCount++ % texts.length]))
     .post('/appapi/voice/list', async (context) => {
-      const page = pageOfWorks(studio.voices, ({ service }) => service, userOf(studio.world, context), await bodyOf(context))
-      const shown = page(({ service, source, name, ...voice }) => ({
+      const createPage = pageOfWorks(studio.voices, ({ service }) => service, userOf(studio.world, context), await bodyOf(context))
+      const voicesPage = createPage(({ service, source, name, ...voice }) => ({
         ...voice,
         voiceName: name,
         platformServiceId: service.id,
         platformServiceName: service.name,
         voiceSourceUrl: source,
       }))
-      return answer(context, shown)
+      return answer(context, voicesPage)
     })
     .post('/appapi/voice/add', async (context) => {
       const form = await bodyOf(context, { ...rules, voiceSourceUrl: ['请上传音频', storagePathPattern] })

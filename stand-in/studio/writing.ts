@@ -14,17 +14,17 @@ function streamText(text: string): ReadableStream<Uint8Array> {
   const events = [...pieces.map((piece) => JSON.stringify(piece.replace('\n', 'replace_blank'))), '[DONE]'].map(
     (data) => `data: ${data}\n\n`,
   )
-  const bytes = events.map((event) => new TextEncoder().encode(event))
-  let held = new Uint8Array()
+  const chunks = events.map((event) => new TextEncoder().encode(event))
+  let heldBytes = new Uint8Array()
   return new ReadableStream({
     async pull(controller) {
-      const next = bytes.shift()
-      if (next) await wait(pieceDelayMs)
-      const whole = new Uint8Array([...held, ...(next ?? [])])
-      const cut = next ? whole.length - 4 : whole.length
-      held = whole.slice(cut)
-      if (cut > 0) controller.enqueue(whole.slice(0, cut))
-      if (!next) controller.close()
+      const nextChunk = chunks.shift()
+      if (nextChunk) await wait(pieceDelayMs)
+      const availableBytes = new Uint8Array([...heldBytes, ...(nextChunk ?? [])])
+      const endIndex = nextChunk ? availableBytes.length - 4 : availableBytes.length
+      heldBytes = availableBytes.slice(endIndex)
+      if (endIndex > 0) controller.enqueue(availableBytes.slice(0, endIndex))
+      if (!nextChunk) controller.close()
     },
   })
 }

@@ -15,7 +15,7 @@ export const paymentTypes = [
 /** Stands in for the payment services of WeChat and Alipay, which notify the back end when a payment is made. */
 export class Payments {
   private readonly pending = new Map<string, () => void>()
-  private count = 0
+  private orderCount = 0
 
   /** Returns what the app passes to the payment app: an object for WeChat, a text for Alipay. `onPaid` runs at most once. */
   request(paymentApp: number, yuan: number, onPaid: () => void) {
@@ -35,9 +35,9 @@ export class Payments {
 
   /** Like `request`, but always returns an object. Its `orderNo` is the number with which the app requests the result. */
   start(paymentApp: number, yuan: number, onPaid: () => void) {
-    const handedOver = this.request(paymentApp, yuan, onPaid)
-    const orderNo = `P${formatTime().replace(/\D/g, '')}${String(++this.count).padStart(3, '0')}`
-    return { orderNo, ...(typeof handedOver === 'string' ? { orderStr: handedOver } : handedOver) }
+    const paymentRequest = this.request(paymentApp, yuan, onPaid)
+    const orderNo = `P${formatTime().replace(/\D/g, '')}${String(++this.orderCount).padStart(3, '0')}`
+    return { orderNo, ...(typeof paymentRequest === 'string' ? { orderStr: paymentRequest } : paymentRequest) }
   }
 
   settle({ prepayId, orderStr }: { prepayId?: string; orderStr?: string }) {

@@ -11,12 +11,12 @@ interface Notice {
 
 /** Stands in for the push service. Phones are identified by the id in their requests. */
 export class Pushes {
-  private readonly owners = new Map<string, User>()
+  private readonly usersByPhone = new Map<string, User>()
   private readonly listeners = new Map<string, (text: string) => void>()
 
   /** Assigns a phone to its latest user, who alone gets pushes there. */
   assignPhone(user: User, phone: string | undefined) {
-    if (phone) this.owners.set(phone, user)
+    if (phone) this.usersByPhone.set(phone, user)
   }
 
   connect(phone: string, listener: (text: string) => void) {
@@ -28,6 +28,6 @@ export class Pushes {
 
   send(user: User, { payload, ...notice }: Notice) {
     const text = JSON.stringify({ ...notice, payload: JSON.stringify(payload) })
-    for (const [phone, listener] of this.listeners) if (this.owners.get(phone) === user) listener(text)
+    for (const [phone, listener] of this.listeners) if (this.usersByPhone.get(phone) === user) listener(text)
   }
 }

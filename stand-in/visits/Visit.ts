@@ -42,13 +42,13 @@ export const managersAmong = ({ users }: People) =>
 /** Creates visits that match the customers' status: an open one if the customer awaits a visit, otherwise a closed one. */
 export function createExampleVisits(people: People): Visit[] {
   const managers = managersAmong(people)
-  const visited = people.customers.filter(({ ownerId, status }) => ownerId !== null && status !== '1')
-  const visits = visited.map((customer, index): Visit => {
+  const visitedCustomers = people.customers.filter(({ ownerId, status }) => ownerId !== null && status !== '1')
+  const visits = visitedCustomers.map((customer, index): Visit => {
     const { status, ownerId, city, address, intentionLevel, userIssue } = customer
-    const isToCome = status === '2'
-    const stage = isToCome ? (index % 2 ? 'visiting' : 'waiting') : status === '3' ? 'signed' : index % 3 ? 'ended' : 'rejected'
+    const isUpcoming = status === '2'
+    const stage = isUpcoming ? (index % 2 ? 'visiting' : 'waiting') : status === '3' ? 'signed' : index % 3 ? 'ended' : 'rejected'
     const isAssigned = stage !== 'waiting' && stage !== 'rejected'
-    const day = isToCome ? dayjs().add(1 + (index % 5), 'day') : dayjs(customer.createTime).add(2, 'day')
+    const day = isUpcoming ? dayjs().add(1 + (index % 5), 'day') : dayjs(customer.createTime).add(2, 'day')
     return {
       id: 8001 + index,
       customer,
@@ -64,8 +64,8 @@ export function createExampleVisits(people: People): Visit[] {
       userIssue,
       opinion: stage === 'ended' || stage === 'rejected' ? opinions[index % opinions.length]! : '',
       files: [],
-      createTime: formatTime(day.subtract(isToCome ? 6 : 1, 'day')),
+      createTime: formatTime(day.subtract(isUpcoming ? 6 : 1, 'day')),
     }
   })
-  return visits.sort((one, other) => other.createTime.localeCompare(one.createTime))
+  return visits.sort((a, b) => b.createTime.localeCompare(a.createTime))
 }

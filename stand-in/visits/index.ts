@@ -12,21 +12,21 @@ import { canAssignVisits, detailsOf, isVisitVisibleTo, rowFor } from './views'
 
 /** Visits to customers, which are requested, assigned and completed. */
 export const visits: Area = (world) => {
-  const { people, visits: all } = world
-  const visitFor = (user: User, id: unknown) => requireById(all, id, '外访申请不存在', (visit) => isVisitVisibleTo(user, visit))
+  const { people, visits: allVisits } = world
+  const visitFor = (user: User, id: unknown) => requireById(allVisits, id, '外访申请不存在', (visit) => isVisitVisibleTo(user, visit))
   const update = (visit: Visit, changes: Partial<Visit>) => {
-    all.splice(all.indexOf(visit), 1)
-    all.unshift(Object.assign(visit, changes))
+    allVisits.splice(allVisits.indexOf(visit), 1)
+    allVisits.unshift(Object.assign(visit, changes))
   }
 
   return new Hono()
     .post('/appapi/outboundApply/list', async (context) => {
       const user = userOf(world, context)
       const query = await bodyOf(context, { statusAs: '请选择外访状态' })
-      const found = all.filter((visit) => isVisitVisibleTo(user, visit) && matches(visit, query))
+      const foundVisits = allVisits.filter((visit) => isVisitVisibleTo(user, visit) && matches(visit, query))
       return answer(
         context,
-        pageWithCounts(found, query, (visit) => rowFor(user, visit)),
+        pageWithCounts(foundVisits, query, (visit) => rowFor(user, visit)),
       )
     })
     .get('/appapi/outboundApply/details', (context) =>
@@ -54,10 +54,10 @@ export const visits: Area = (world) => {
         files: ['附件格式有误', Array.isArray],
       })
       const customer = customerFor(world, userOf(world, context), form.scId)
-      if (all.some((visit) => visit.customer === customer && isOpen(visit))) return refuse(context, '该客户已有进行中的外访')
+      if (allVisits.some((visit) => visit.customer === customer && isOpen(visit))) return refuse(context, '该客户已有进行中的外访')
       const cities = areaTree.flatMap(({ children }) => children)
-      all.unshift({
-        id: 8001 + all.length,
+      allVisits.unshift({
+        id: 8001 + allVisits.length,
         customer,
         asker: userOf(world, context),
         manager: null,

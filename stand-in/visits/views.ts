@@ -6,9 +6,9 @@ import { stages, type Visit } from './Visit'
 export const canAssignVisits = ({ roles }: User) => roles.includes('admin')
 export const isVisitVisibleTo = (user: User, { asker, manager }: Visit) => asker === user || manager === user || canAssignVisits(user)
 
-const allowed = (isAllowed: boolean) => (isAllowed ? '0' : '1')
+const toFlag = (isAllowed: boolean) => (isAllowed ? '0' : '1')
 
-function facts({ customer, asker, manager, stage, city, intentionLevel, ...visit }: Visit) {
+function createCommonFields({ customer, asker, manager, stage, city, intentionLevel, ...visit }: Visit) {
   return {
     id: visit.id,
     suId: Number(asker.userId),
@@ -27,22 +27,22 @@ function facts({ customer, asker, manager, stage, city, intentionLevel, ...visit
     bidPeice: visit.bidPeice,
     cityName: city,
     address: visit.address,
-    isSignUser: allowed(stage === 'signed'),
+    isSignUser: toFlag(stage === 'signed'),
   }
 }
 
 /** A visit in a list, with what the user may do. */
 export const rowFor = (user: User, visit: Visit) => ({
-  ...facts(visit),
+  ...createCommonFields(visit),
   ...stages[visit.stage],
   agentMobile: visit.asker.mobile,
   clientMobile: visit.customer.mobile,
   outboundMobile: visit.manager?.mobile ?? null,
   userIssue: visit.userIssue,
   remark: visit.opinion,
-  allowDistBtn: allowed(canAssignVisits(user)),
-  allowFinishBtn: allowed(visit.manager === user || canAssignVisits(user)),
-  allowSignBtn: allowed(visit.manager === user),
+  allowDistBtn: toFlag(canAssignVisits(user)),
+  allowFinishBtn: toFlag(visit.manager === user || canAssignVisits(user)),
+  allowSignBtn: toFlag(visit.manager === user),
 })
 
 /**
@@ -50,7 +50,7 @@ export const rowFor = (user: User, visit: Visit) => ({
  * it ended.
  */
 export const detailsOf = (visit: Visit) => ({
-  ...facts(visit),
+  ...createCommonFields(visit),
   remark: visit.userIssue,
   rejectRemark: visit.opinion,
   datums: visit.files.map((file, index) => ({ id: index + 1, ...file })),

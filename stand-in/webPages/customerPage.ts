@@ -14,19 +14,20 @@ const body = `
 function run(id: string, files: string) {
   const element = (name: string) => document.getElementById(name)!
   const page = window as unknown as Record<string, any>
-  const ask = (channel: string, message: object) => page[channel].postMessage(JSON.stringify(message))
-  const line = (name: string, value: string) => {
+  const sendToApp = (channel: string, message: object) => page[channel].postMessage(JSON.stringify(message))
+  const createRow = (name: string, value: string) => {
     const [term, detail] = [document.createElement('dt'), document.createElement('dd')]
     term.textContent = name
     detail.textContent = value
     return [term, detail]
   }
-  const button = (text: string, onclick: () => void) => Object.assign(document.createElement('button'), { textContent: text, onclick })
+  const createButton = (text: string, onclick: () => void) =>
+    Object.assign(document.createElement('button'), { textContent: text, onclick })
 
   async function show() {
-    const answer = await fetch(`/agent/client_facts/${id}`, { headers: { token: navigator.userAgent } })
-    const customer = await answer.json()
-    if (!answer.ok) {
+    const response = await fetch(`/agent/client_facts/${id}`, { headers: { token: navigator.userAgent } })
+    const customer = await response.json()
+    if (!response.ok) {
       element('facts').textContent = customer.msg
       return
     }
@@ -34,12 +35,12 @@ function run(id: string, files: string) {
     const title = Object.assign(document.createElement('b'), { textContent: name })
     const list = document.createElement('dl')
     const region = province === city ? city : province + city
-    list.append(...line('手机号', mobile), ...line('公司', company), ...line('地区', region), ...line('跟进人', owner))
+    list.append(...createRow('手机号', mobile), ...createRow('公司', company), ...createRow('地区', region), ...createRow('跟进人', owner))
     const row = Object.assign(document.createElement('div'), { className: 'row' })
-    const visit = () => ask('openFlutterOutbound', { mobile, userType, intentionLevelStr, id })
+    const createVisit = () => sendToApp('openFlutterOutbound', { mobile, userType, intentionLevelStr, id })
     row.append(
-      button('拨打电话', () => ask('telephoneCall', { phone: mobile })),
-      button('创建外访', visit),
+      createButton('拨打电话', () => sendToApp('telephoneCall', { phone: mobile })),
+      createButton('创建外访', createVisit),
     )
     element('facts').replaceChildren(title, list, row)
     element('work').hidden = false
@@ -47,19 +48,19 @@ function run(id: string, files: string) {
 
   page.showUploaded = (text: string) => {
     const { fileName } = JSON.parse(text)
-    element('files').append(...line('已上传', fileName))
+    element('files').append(...createRow('已上传', fileName))
   }
   page.showLicence = (text: string) => {
     const { unitName, socialCreditCode } = JSON.parse(text)
-    element('files').append(...line('公司', unitName), ...line('信用代码', socialCreditCode))
+    element('files').append(...createRow('公司', unitName), ...createRow('信用代码', socialCreditCode))
   }
-  element('upload').onclick = () => ask('uploadFileFromFlutter', { returnFunName: 'showUploaded', type: '1' })
-  element('licence').onclick = () => ask('uploadFileFromFlutter', { returnFunName: 'showLicence', type: '2' })
+  element('upload').onclick = () => sendToApp('uploadFileFromFlutter', { returnFunName: 'showUploaded', type: '1' })
+  element('licence').onclick = () => sendToApp('uploadFileFromFlutter', { returnFunName: 'showLicence', type: '2' })
   element('open').onclick = () => {
     const fileUrl = `${files}/stand-in-files/examples/${encodeURIComponent('法律服务合同.txt')}`
-    ask('openFileFromFlutter', { fileUrl, fileName: '法律服务合同' })
+    sendToApp('openFileFromFlutter', { fileUrl, fileName: '法律服务合同' })
   }
-  element('done').onclick = () => ask('backFlutter', {})
+  element('done').onclick = () => sendToApp('backFlutter', {})
   const showOffline = () => {
     element('facts').textContent = '网络异常，请返回后重试'
   }

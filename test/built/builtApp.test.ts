@@ -10,35 +10,35 @@ import { appIn, holdNotices, logInAt, phone } from './phone'
 const port = 20_000 + (process.pid % 10_000) // so that parallel runs have different ports
 const address = `http://localhost:${port}`
 let browser: Browser
-let stop: () => void
+let stopServer: () => void
 
 beforeAll(async () => {
   buildIfStale()
   const { runnerImport } = await import('vite')
   const { module } = await runnerImport<typeof import('../../stand-in/main')>('./stand-in/main.ts')
   const { server } = module.start(port, { quiet: true })
-  stop = () => server.close()
+  stopServer = () => server.close()
   browser = await chromium.launch({ executablePath: findChromium() })
   await fetch(holdNotices(address))
 })
 afterAll(async () => {
   await browser?.close()
-  stop?.()
+  stopServer?.()
 })
 
 const logIn = (context: BrowserContext, mobile: string) => logInAt(address, context, mobile)
 
 test('these tests run with the Content-Security-Policy from SERVER.md', async () => {
   const [, policy] = /Content-Security-Policy "(.*); frame-ancestors/.exec(readFileSync('SERVER.md', 'utf8'))!
-  const sent = (await fetch(address)).headers.get('Content-Security-Policy')
-  expect(sent).toBe(policy!.replace('wss://app.example.com', `ws://localhost:${port} http://127.0.0.1:${port}`))
+  const sentPolicy = (await fetch(address)).headers.get('Content-Security-Policy')
+  expect(sentPolicy).toBe(policy!.replace('wss://app.example.com', `ws://localhost:${port} http://127.0.0.1:${port}`))
 })
 
 test('a swipe to the right does not leave the page', async () => {
   const context = await browser.newContext(phone)
   const page = await logIn(context, '13800000001')
-  const finger = await context.newCDPSession(page)
-  const touch = (type: string, ...touchPoints: object[]) => finger.send('Input.dispatchTouchEvent', { type, touchPoints } as any)
+  const session = await context.newCDPSession(page)
+  const touch = (type: string, ...touchPoints: object[]) => session.send('Input.dispatchTouchEvent', { type, touchPoints } as any)
   const swipeRight = async () => {
     await touch('touchStart', { x: 60, y: 300 })
     for (let x = 80; x <= 360; x += 20) await touch('touchMove', { x, y: 300 })
@@ -66,22 +66,22 @@ test('the back key closes a page even if it was never touched', async () => {
     ignoreDefaultArgs: ['--disable-extensions'],
     args: ['--enable-unsafe-extension-debugging'],
   })
-  const starting = context.waitForEvent('serviceworker', (worker) => worker.url().startsWith('chrome-extension'))
+  const workerStarted = context.waitForEvent('serviceworker', (worker) => worker.url().startsWith('chrome-extension'))
   const settings = await context.browser()!.newBrowserCDPSession()
   // Chrome doesn't load extensions from its command line.
   await settings.send('Extensions.loadUnpacked', { path: fileURLToPath(new URL('backButton', import.meta.url)) })
-  const backButton = await starting
+  const backButton = await workerStarted
   await logIn(context, '13800000001')
-  for (const [opener, press] of [
+  for (const [trigger, press] of [
     ['a key', (page: Page) => page.keyboard.press('Tab').then(() => backButton.evaluate('goBack()'))],
     ['a notification', (page: Page) => page.keyboard.press('Escape')], // for a page, the same as the back key of a phone
   ] as const) {
     const page = await context.newPage()
     await page.goto(`${address}/#/searchCustomers`)
     const { openRoutes } = await appIn(page)
-    await expect.poll(openRoutes, { message: opener }).toEqual(['/', '/searchCustomers'])
+    await expect.poll(openRoutes, { message: trigger }).toEqual(['/', '/searchCustomers'])
     await press(page)
-    await expect.poll(openRoutes, { message: opener }).toEqual(['/'])
+    await expect.poll(openRoutes, { message: trigger }).toEqual(['/'])
   }
   await context.close()
 })
@@ -93,9 +93,9 @@ test('the back key still works after a web page that has filled the browser hist
   for (const steps of [60, 3]) {
     await app.open('/searchCustomers')
     await app.open('/webView', { url: `${address}/article/582`, thirdLink: true })
-    const web = page.frameLocator('iframe').locator('body')
-    await web.tap()
-    await web.evaluate((_, count) => {
+    const webPage = page.frameLocator('iframe').locator('body')
+    await webPage.tap()
+    await webPage.evaluate((_, count) => {
       for (let step = 0; step < count; step++) history.pushState(step, '')
     }, steps)
     await page.getByRole('button', { name: '返回' }).last().tap()
@@ -116,23 +116,23 @@ test('text that was just typed survives a reload, and moves to a newer window', 
   const page = await logIn(context, '13800000001')
   await (await textIn(page)).fill('对方冒充律师')
   await page.reload()
-  const again = await textIn(page)
-  expect(await again.inputValue()).toBe('对方冒充律师')
+  const textField = await textIn(page)
+  expect(await textField.inputValue()).toBe('对方冒充律师')
 
-  const newer = await context.newPage()
-  await newer.goto('about:blank')
-  await again.fill('对方冒充律师，并索要定金')
-  await newer.goto(address)
-  expect(await (await textIn(newer)).inputValue()).toBe('对方冒充律师，并索要定金')
+  const newerPage = await context.newPage()
+  await newerPage.goto('about:blank')
+  await textField.fill('对方冒充律师，并索要定金')
+  await newerPage.goto(address)
+  expect(await (await textIn(newerPage)).inputValue()).toBe('对方冒充律师，并索要定金')
   await context.close()
 })
 
 test('drafts survive if the user has to log in again because the storage failed', async () => {
   const context = await browser.newContext(phone)
-  const before = await logIn(context, '13800000001')
-  await (await textIn(before)).fill('对方冒充律师')
-  await before.waitForTimeout(500)
-  await before.close()
+  const closedPage = await logIn(context, '13800000001')
+  await (await textIn(closedPage)).fill('对方冒充律师')
+  await closedPage.waitForTimeout(500)
+  await closedPage.close()
   await context.addInitScript(() => {
     const { open } = IDBFactory.prototype
     IDBFactory.prototype.open = () => {
@@ -147,13 +147,13 @@ test('drafts survive if the user has to log in again because the storage failed'
 
 test('if a newer build has removed the code of a page, a retry opens the page in that build', async () => {
   const context = await browser.newContext(phone)
-  const code = /\/ReportPage-.*js$/
-  await context.route(code, (route) => route.fulfill({ status: 404 }))
+  const reportScript = /\/ReportPage-.*js$/
+  await context.route(reportScript, (route) => route.fulfill({ status: 404 }))
   const page = await logIn(context, '13800000001')
   await (await appIn(page)).open('/report', 7)
   const retry = page.getByRole('button', { name: '重试' })
   await retry.waitFor()
-  await context.unroute(code)
+  await context.unroute(reportScript)
   await context.route(/\?now=/, async (route) => {
     const site = await route.fetch()
     await route.fulfill({ response: site, body: (await site.text()).replaceAll('/assets/', '/assets/newer-') })
@@ -177,15 +177,15 @@ test('the app starts offline after a login', async () => {
 
 test('the app runs only in its newest window, and the user stays logged in', async () => {
   const context = await browser.newContext()
-  const older = await logIn(context, '13800000002')
-  await older.evaluate(() => navigator.serviceWorker.ready)
+  const olderPage = await logIn(context, '13800000002')
+  await olderPage.evaluate(() => navigator.serviceWorker.ready)
   await context.setOffline(true)
-  const newer = await context.newPage()
-  await newer.goto(address)
-  await newer.getByRole('navigation').getByText('工作台').waitFor()
-  await older.getByRole('button', { name: '已在其他窗口打开' }).click()
-  await older.getByRole('navigation').getByText('工作台').waitFor()
-  await newer.getByText('已在其他窗口打开').waitFor()
+  const newerPage = await context.newPage()
+  await newerPage.goto(address)
+  await newerPage.getByRole('navigation').getByText('工作台').waitFor()
+  await olderPage.getByRole('button', { name: '已在其他窗口打开' }).click()
+  await olderPage.getByRole('navigation').getByText('工作台').waitFor()
+  await newerPage.getByText('已在其他窗口打开').waitFor()
   await context.close()
 })
 
@@ -206,11 +206,11 @@ test('a site that embeds pages of the company can neither receive their messages
   )
   const [, article] = page.frames()
   await article!.evaluate(() => {
-    const told = new Promise((resolve) => window.addEventListener('message', resolve))
-    Object.assign(window, { told })
+    const messageArrived = new Promise((resolve) => window.addEventListener('message', resolve))
+    Object.assign(window, { messageArrived })
   })
   await page.evaluate(() => window.frames[0]!.postMessage({ call: 'eval', text: 'document.title = "taken"' }, '*'))
-  await article!.evaluate(async () => void (await (window as any).told))
+  await article!.evaluate(async () => void (await (window as any).messageArrived))
   expect(await article!.title()).toBe('隐私政策')
   expect(await page.evaluate('heard')).toEqual([])
   await context.close()
@@ -219,9 +219,9 @@ test('a site that embeds pages of the company can neither receive their messages
 test('another site cannot change the responses of the stand-in', async () => {
   const context = await browser.newContext()
   const neighbour = await openNeighbour(context, '')
-  await neighbour.evaluate(async (address) => {
+  await neighbour.evaluate(async (backEndAddress) => {
     const body = JSON.stringify({ path: '/publicApi/home/domainList', body: 'taken', times: 1 })
-    await fetch(`${address}/publicApi/standIn/answerInstead`, { method: 'POST', mode: 'no-cors', body })
+    await fetch(`${backEndAddress}/publicApi/standIn/answerInstead`, { method: 'POST', mode: 'no-cors', body })
   }, address)
   expect(await (await fetch(`${address}/publicApi/home/domainList`)).text()).not.toBe('taken')
   await context.close()
@@ -237,9 +237,9 @@ test('in an iframe the app neither starts nor accepts files, and its own window 
     <form target="app" action="${address}/shared-in" method="post" enctype="multipart/form-data"></form>`,
   )
   await neighbour.frameLocator('iframe').getByText('不能在其他页面中打开').waitFor()
-  const answer = neighbour.waitForResponse(/shared-in/)
+  const response = neighbour.waitForResponse(/shared-in/)
   await neighbour.evaluate(() => document.forms[0]!.submit())
-  expect((await answer).fromServiceWorker()).toBe(false)
+  expect((await response).fromServiceWorker()).toBe(false)
   await page.getByRole('navigation').getByText('工作台').waitFor()
   await context.close()
 })
@@ -260,14 +260,14 @@ test('a first start that cannot load the code shows an error, and can be retried
 test('the app runs in the oldest supported browser, and shows a message in older ones', async () => {
   const context = await browser.newContext(phone)
   await context.addInitScript(() => {
-    const later = { withResolvers: Promise, any: AbortSignal, groupBy: Map, canParse: URL, requestIdleCallback: window }
-    for (const [name, owner] of Object.entries(later)) delete (owner as any)[name]
+    const laterFeatures = { withResolvers: Promise, any: AbortSignal, groupBy: Map, canParse: URL, requestIdleCallback: window }
+    for (const [name, owner] of Object.entries(laterFeatures)) delete (owner as any)[name]
   })
   await logIn(context, '13800000001')
   await context.close()
-  for (const lack of [() => delete (HTMLElement.prototype as any).popover, () => delete (window as any).navigation]) {
+  for (const removeFeature of [() => delete (HTMLElement.prototype as any).popover, () => delete (window as any).navigation]) {
     const page = await browser.newPage()
-    await page.addInitScript(lack)
+    await page.addInitScript(removeFeature)
     await page.goto(address)
     await page.getByText('浏览器版本过低').waitFor()
     await page.close()
@@ -275,13 +275,13 @@ test('the app runs in the oldest supported browser, and shows a message in older
 })
 
 test('a message from one phone raises the unread count on another', async () => {
-  const phones = await Promise.all(['13800000001', '13800000004'].map(async (phone) => logIn(await browser.newContext(), phone)))
-  const [sales, lawyer] = phones as [(typeof phones)[0], (typeof phones)[0]]
-  const unread = async () => Number((await lawyer.getByRole('button', { name: /单聊$/ }).textContent())!.replace(/\D/g, ''))
-  await expect.poll(unread).toBeGreaterThan(0)
-  const before = await unread()
-  await sales.waitForFunction(async () => (await (window as any).app.chat.getLoginUser()).data)
-  await sales.evaluate(async () => {
+  const pages = await Promise.all(['13800000001', '13800000004'].map(async (mobile) => logIn(await browser.newContext(), mobile)))
+  const [salesPage, lawyerPage] = pages as [(typeof pages)[0], (typeof pages)[0]]
+  const countUnread = async () => Number((await lawyerPage.getByRole('button', { name: /单聊$/ }).textContent())!.replace(/\D/g, ''))
+  await expect.poll(countUnread).toBeGreaterThan(0)
+  const countBefore = await countUnread()
+  await salesPage.waitForFunction(async () => (await (window as any).app.chat.getLoginUser()).data)
+  await salesPage.evaluate(async () => {
     const { chat } = (window as any).app
     const { data } = await chat.createText('您好，客户的材料已经发到群里')
     await chat.sendMessage({
@@ -293,5 +293,5 @@ test('a message from one phone raises the unread count on another', async () => 
       needReadReceipt: false,
     })
   })
-  await expect.poll(unread).toBe(before + 1)
+  await expect.poll(countUnread).toBe(countBefore + 1)
 })

@@ -26,33 +26,33 @@ const app = new Hono().use(serveStatic({ root: folder, onFound: (_file, context)
 let standIn: ReturnType<typeof import('../../stand-in/server').createStandIn>
 const addresses = {} as Record<Site, string>
 const servers: Server[] = []
-const isDown = new Set<Site>()
+const failingSites = new Set<Site>()
 let browser: Browser
 
 /** The Content-Security-Policy from SERVER.md, with all addresses added. */
 function policy() {
-  const [, atOneAddress] = /Content-Security-Policy "(.*)"/.exec(readFileSync('SERVER.md', 'utf8'))!
-  const others = Object.values(addresses).join(' ')
-  return atOneAddress!
-    .replace(/(img|media|connect)-src 'self'/g, `$& ${others}`)
+  const [, policyForOneAddress] = /Content-Security-Policy "(.*)"/.exec(readFileSync('SERVER.md', 'utf8'))!
+  const allAddresses = Object.values(addresses).join(' ')
+  return policyForOneAddress!
+    .replace(/(img|media|connect)-src 'self'/g, `$& ${allAddresses}`)
     .replace('wss://app.example.com', addresses.backEnd.replace('https', 'wss'))
 }
 
-function answerAt(site: Site, request: Request) {
-  if (isDown.has(site)) return new Response('', { status: 502 })
+function respondAt(site: Site, request: Request) {
+  if (failingSites.has(site)) return new Response('', { status: 502 })
   if (request.url.endsWith('/h5/moved')) return Response.redirect(`${addresses.pages.replace('localhost', '127.0.0.1')}/h5/584`)
   if (!paths[site].test(new URL(request.url).pathname)) return new Response('', { status: 404 })
   return (site === 'app' ? app : standIn).fetch(request)
 }
 
 /** Uses https, because otherwise the app trusts no web pages from other addresses. */
-async function open(site: Site) {
+async function openSite(site: Site) {
   const certificate = readFileSync(new URL('localhost.pem', import.meta.url))
   const server = createServer(
     { key: certificate, cert: certificate },
-    getRequestListener((request) => answerAt(site, request)),
+    getRequestListener((request) => respondAt(site, request)),
   )
-  if (site === 'backEnd') server.on('upgrade', (...line) => standIn.takeChat(...line))
+  if (site === 'backEnd') server.on('upgrade', (...args) => standIn.takeChat(...args))
   servers.push(server)
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
   addresses[site] = `https://localhost:${(server.address() as AddressInfo).port}`
@@ -77,7 +77,7 @@ async function build() {
 }
 
 beforeAll(async () => {
-  await Promise.all((Object.keys(paths) as Site[]).map(open))
+  await Promise.all((Object.keys(paths) as Site[]).map(openSite))
   const { runnerImport } = await import('vite')
   const { module } = await runnerImport<typeof import('../../stand-in/server')>('./stand-in/server.ts')
   standIn = module.createStandIn(addresses.backEnd, undefined, addresses)
@@ -93,10 +93,10 @@ afterAll(async () => {
 
 /** Collects the URLs of failed requests: with wrong addresses, or blocked by the policy or the server. */
 function listenForFailures(page: Page) {
-  const failed: string[] = []
-  page.on('response', (answer) => answer.status() >= 400 && failed.push(answer.url()))
-  page.on('requestfailed', (request) => request.failure()?.errorText !== 'net::ERR_ABORTED' && failed.push(request.url()))
-  return failed
+  const failedUrls: string[] = []
+  page.on('response', (response) => response.status() >= 400 && failedUrls.push(response.url()))
+  page.on('requestfailed', (request) => request.failure()?.errorText !== 'net::ERR_ABORTED' && failedUrls.push(request.url()))
+  return failedUrls
 }
 
 async function pickPicture(page: Page, button: string) {
@@ -108,32 +108,32 @@ test('web pages, files and chats can each have their own address', async () => {
   const context = await browser.newContext(phone)
   const page = await logInAt(addresses.app, context, '13800000001')
   const failed = listenForFailures(page)
-  const pages = await appIn(page)
+  const appPages = await appIn(page)
 
-  await pages.open('/webView', { url: `${addresses.pages}/agent/client_details/5001` })
+  await appPages.open('/webView', { url: `${addresses.pages}/agent/client_details/5001` })
   await page.frameLocator('iframe[title=网页]').getByRole('button', { name: '查看服务合同' }).click()
   const contract = page.getByRole('dialog', { name: '文档' })
   await contract.getByText('一、乙方为甲方提供').waitFor()
   await contract.getByRole('button', { name: '返回' }).click()
-  await pages.close()
+  await appPages.close()
 
-  await pages.open('/webView', { url: `${addresses.pages}/h5/moved` })
+  await appPages.open('/webView', { url: `${addresses.pages}/h5/moved` })
   await page.frameLocator('iframe[title=网页]').getByRole('article').waitFor()
-  await pages.close()
+  await appPages.close()
 
-  await pages.open('/complaints')
+  await appPages.open('/complaints')
   await page.getByRole('textbox').fill('图片打不开')
   await pickPicture(page, '添加截图')
   await page.getByRole('button', { name: '提交反馈' }).click()
   await page.getByText('反馈成功').waitFor()
 
-  await pages.open('/digitalAccountInfo')
+  await appPages.open('/digitalAccountInfo')
   await page.getByRole('button', { name: '更换头像' }).click()
   await pickPicture(page, '相册')
   await page.getByText('操作成功').waitFor()
-  await pages.close()
+  await appPages.close()
 
-  await pages.open('/plainChat', { userID: 'c5001' })
+  await appPages.open('/plainChat', { userID: 'c5001' })
   const picture = page.getByRole('log').locator('img[src*="/chat/files/"]')
   await expect.poll(() => picture.evaluate(({ naturalWidth }: HTMLImageElement) => naturalWidth)).toBeGreaterThan(0)
   expect(failed).toEqual([])
@@ -143,8 +143,8 @@ test('web pages, files and chats can each have their own address', async () => {
 test('if the back end fails, the app switches to the spare one, and the user stays logged in', async () => {
   const context = await browser.newContext(phone)
   const page = await logInAt(addresses.app, context, '13800000003')
-  isDown.add('backEnd')
-  onTestFinished(() => isDown.clear())
+  failingSites.add('backEnd')
+  onTestFinished(() => failingSites.clear())
   await (await appIn(page)).open('/announcement')
   await page.getByText('工单提醒').first().waitFor()
   await context.close()

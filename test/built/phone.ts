@@ -27,7 +27,7 @@ export async function appIn(page: Page) {
   const app = await page.waitForFunction(() => (window as any).app)
   return {
     open: (name: string, args?: unknown) =>
-      app.evaluate(({ pushNamed }, [route, given]) => void pushNamed(route, { args: given }), [name, args]),
+      app.evaluate(({ pushNamed }, [route, routeArgs]) => void pushNamed(route, { args: routeArgs }), [name, args]),
     close: () => app.evaluate(({ pop }) => pop()),
     openRoutes: () => app.evaluate(({ navigator }) => navigator.openRouteNames),
   }

@@ -6,7 +6,7 @@ import { countFramesAtRest } from './rest.js'
 const mixedCount = 2000
 
 /** Runs in the page. Measures the milliseconds from each key press until the character is visible. */
-const keyTimes = () => {
+const measureKeyTimes = () => {
   const times = []
   document.addEventListener(
     'beforeinput',
@@ -28,7 +28,7 @@ async function openPhone(browser, port, mobile, settle = async () => {}) {
 /** Opens several pages above each other. */
 async function openPages(page) {
   for (const name of ['/searchCustomers', '/dealList', '/notice', '/myWallet', '/systemSet']) {
-    await page.evaluate((name) => void window.app.pushNamed(name), name)
+    await page.evaluate((route) => void window.app.pushNamed(route), name)
     await page.waitForTimeout(1000)
   }
 }
@@ -49,7 +49,7 @@ async function openChat(page, userID) {
 }
 
 /** Runs in the page. Covers the chat with an empty list of the same height. */
-const layEmptyList = () => {
+const addEmptyList = () => {
   const { clientHeight, scrollHeight } = document.querySelector('[role=log]')
   const list = document.body.appendChild(document.createElement('div'))
   list.id = 'emptyList'
@@ -59,8 +59,8 @@ const layEmptyList = () => {
 
 /** Counts late frames while scrolling the chat and the empty list, in turns, so that other load on the machine affects both. */
 async function scrollInTurns(page) {
-  await page.evaluate(layEmptyList)
-  const late = { chat: 0, empty: 0, frames: 0 }
+  await page.evaluate(addEmptyList)
+  const lateFrames = { chat: 0, empty: 0, frames: 0 }
   const lists = { chat: '[role=log]', empty: '#emptyList' }
   for (let round = 0; round < 6; round++) {
     for (const [name, selector] of Object.entries(lists)) {
@@ -69,83 +69,83 @@ async function scrollInTurns(page) {
       }, name === 'empty')
       await page.waitForTimeout(300) // the change itself takes a few frames
       const times = await page.evaluate(measureFrames, [`() => document.querySelector("${selector}").scrollBy({ top: 30 })`, 50])
-      late[name] += countLateFrames(times)
-      if (name === 'chat') late.frames += times.length
+      lateFrames[name] += countLateFrames(times)
+      if (name === 'chat') lateFrames.frames += times.length
     }
   }
   await page.evaluate(() => document.querySelector('#emptyList').remove())
-  return late
+  return lateFrames
 }
 
 /** Measures how quickly chats open, scroll and respond to typing. */
 export async function measureChatPage(standIn, browser, port, folder) {
   const { server, world } = standIn.start(port, { folder, quiet: true })
   const [self, colleague] = world.people.users
-  const [short, long, mixed] = world.people.customers.slice(20).map(({ imUserId }) => imUserId)
-  world.chat.fill({ from: self.imUserId, userID: short }, 100)
-  world.chat.fill({ from: colleague.imUserId, userID: short }, 100)
-  world.chat.fill({ from: self.imUserId, userID: long }, 100_000)
-  fillWithAllKinds(world, self.imUserId, mixed)
+  const [shortChatID, longChatID, mixedChatID] = world.people.customers.slice(20).map(({ imUserId }) => imUserId)
+  world.chat.fill({ from: self.imUserId, userID: shortChatID }, 100)
+  world.chat.fill({ from: colleague.imUserId, userID: shortChatID }, 100)
+  world.chat.fill({ from: self.imUserId, userID: longChatID }, 100_000)
+  fillWithAllKinds(world, self.imUserId, mixedChatID)
 
   let atRest = 0
-  const fresh = await openPhone(browser, port, colleague.mobile)
-  const used = await openPhone(browser, port, self.mobile, async (page) => {
+  const freshPage = await openPhone(browser, port, colleague.mobile)
+  const usedPage = await openPhone(browser, port, self.mobile, async (page) => {
     atRest = await countFramesAtRest(page) // opens all tabs
     await openPages(page)
   })
-  const opening = { fresh: [], used: [], long: [] }
-  for (const page of [fresh, used]) await openChat(page, short) // loads the code of the page
+  const openingTimes = { fresh: [], used: [], long: [] }
+  for (const page of [freshPage, usedPage]) await openChat(page, shortChatID) // loads the code of the page
   for (let round = 0; round < 9; round++) {
-    opening.fresh.push(await openChat(fresh, short))
-    opening.used.push(await openChat(used, short))
-    opening.long.push(await openChat(used, long))
+    openingTimes.fresh.push(await openChat(freshPage, shortChatID))
+    openingTimes.used.push(await openChat(usedPage, shortChatID))
+    openingTimes.long.push(await openChat(usedPage, longChatID))
   }
-  await fresh.context().close()
+  await freshPage.context().close()
 
-  const page = used
-  await page.evaluate((peer) => void window.app.pushNamed('/plainChat', { args: { userID: peer } }), mixed)
+  const page = usedPage
+  await page.evaluate((peer) => void window.app.pushNamed('/plainChat', { args: { userID: peer } }), mixedChatID)
   await page.waitForFunction(() => document.querySelector('[role=log] [data-own]'))
   await page.evaluate(async () => {
     const log = document.querySelector('[role=log]')
-    for (let [height, quiet] = [0, 0]; quiet < 10; quiet = log.scrollHeight > height ? 0 : quiet + 1) {
+    for (let [height, quietRounds] = [0, 0]; quietRounds < 10; quietRounds = log.scrollHeight > height ? 0 : quietRounds + 1) {
       height = log.scrollHeight
       log.scrollTo({ top: 0 })
       await new Promise((resolve) => setTimeout(resolve, 50))
     }
   })
-  const late = await scrollInTurns(page)
+  const lateFrames = await scrollInTurns(page)
 
-  await page.evaluate(keyTimes)
+  await page.evaluate(measureKeyTimes)
   await page.getByRole('textbox', { name: '消息' }).tap()
   await page.keyboard.type('这是一段用来测量输入速度的文字', { delay: 60 })
-  const keys = await page.evaluate(() => window.keyTimes.splice(0))
+  const typingTimes = await page.evaluate(() => window.keyTimes.splice(0))
 
-  const burst = setInterval(() => world.chat.postText({ from: mixed, userID: self.imUserId }, '又来一条'), 20)
+  const burstTimer = setInterval(() => world.chat.postText({ from: mixedChatID, userID: self.imUserId }, '又来一条'), 20)
   await page.keyboard.type('消息很多的时候也能打字', { delay: 100 })
-  clearInterval(burst)
-  const busyKeys = await page.evaluate(() => window.keyTimes.splice(0))
+  clearInterval(burstTimer)
+  const busyTypingTimes = await page.evaluate(() => window.keyTimes.splice(0))
 
   await page.context().close()
   server.close()
   return {
     atRest,
-    opensFresh: median(opening.fresh),
-    opensUsed: median(opening.used),
-    opensLong: median(opening.long),
-    late,
-    key: median(keys),
-    busyKey: median(busyKeys),
+    opensFresh: median(openingTimes.fresh),
+    opensUsed: median(openingTimes.used),
+    opensLong: median(openingTimes.long),
+    late: lateFrames,
+    key: median(typingTimes),
+    busyKey: median(busyTypingTimes),
   }
 }
 
 /** Fills a chat with copies of messages from other chats, so that it has all types. */
 function fillWithAllKinds(world, self, customer) {
-  const said = world.people.customers.flatMap(({ imUserId }) => {
+  const messages = world.people.customers.flatMap(({ imUserId }) => {
     const query = { userID: imUserId, count: 50, direction: 'older', source: 'cloud' }
     return imUserId === customer ? [] : world.chat.as(self).getHistoryMessageList(query).messageList
   })
   for (let index = 0; index < mixedCount; index++) {
-    const { elemType, ...content } = said[index % said.length]
+    const { elemType, ...content } = messages[index % messages.length]
     const from = index % 3 ? customer : self
     world.chat.post({ from, userID: from === self ? customer : self }, { elemType, ...content })
   }

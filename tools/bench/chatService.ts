@@ -18,9 +18,9 @@ async function logIn(address: string, { chat: service }: World, userID: string):
 
 /** Returns the milliseconds that messages take from one client to another, and that opening a long conversation takes. */
 export async function measureChatService(address: string, world: World) {
-  const [one, other] = world.people.users.map((user) => user.imUserId) as [string, string]
-  const sender = await logIn(address, world, one)
-  const receiver = await logIn(address, world, other)
+  const [senderID, receiverID] = world.people.users.map((user) => user.imUserId) as [string, string]
+  const sender = await logIn(address, world, senderID)
+  const receiver = await logIn(address, world, receiverID)
 
   const sentAt = new Map<string, number>()
   const delays: number[] = []
@@ -38,7 +38,7 @@ export async function measureChatService(address: string, world: World) {
     sentAt.set(text, performance.now())
     await sender.sendMessage({
       id: data!.id,
-      receiver: other,
+      receiver: receiverID,
       groupID: '',
       priority: 'normal',
       onlineUserOnly: false,
@@ -48,9 +48,9 @@ export async function measureChatService(address: string, world: World) {
   await allReceived
 
   const customer = world.people.customers[0]!.imUserId
-  world.chat.fill({ from: one, userID: customer }, longHistory)
-  const opening = performance.now()
+  world.chat.fill({ from: senderID, userID: customer }, longHistory)
+  const openingStart = performance.now()
   await sender.getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'cloud', lastMsgSeq: -1 })
-  const opened = performance.now() - opening
+  const opened = performance.now() - openingStart
   return { usual: median(delays), slowest: Math.max(...delays), opened }
 }

@@ -3,31 +3,31 @@ import { median } from './median.js'
 import { logIn, openPage, phone, slowDown } from './phone.js'
 import { waitUntilQuiet } from './rest.js'
 
-const starts = 7
+const startCount = 7
 const pauseMs = 500
-const row = '[role=tabpanel]:not([inert]) [style*=contain] button'
+const rowSelector = '[role=tabpanel]:not([inert]) [style*=contain] button'
 
 /** Runs in the page. Measures the milliseconds from the next tap until the new page is drawn, and until its content is. */
-const watchTap = (content) => {
+const watchTap = (contentSelector) => {
   const pages = document.querySelectorAll('main').length
-  const untilThere = (find) =>
+  const waitUntilFound = (find) =>
     new Promise((resolve) => {
-      const look = () => {
+      const checkPage = () => {
         if (!find()) return
         changes.disconnect()
         resolve(find())
       }
-      const changes = new MutationObserver(look)
+      const changes = new MutationObserver(checkPage)
       changes.observe(document, { childList: true, subtree: true })
-      look()
+      checkPage()
     })
   /** An `IntersectionObserver` gets the time at which the browser has drawn an element. */
   const drawnAt = (element) => new Promise((resolve) => new IntersectionObserver(([{ time }]) => resolve(time)).observe(element))
   const onTap = async ({ timeStamp }) => {
-    const page = await untilThere(() => document.querySelectorAll('main')[pages])
-    const frame = drawnAt(page)
-    const whole = drawnAt(await untilThere(() => page.querySelector(content)))
-    return { frame: (await frame) - timeStamp, content: (await whole) - timeStamp }
+    const page = await waitUntilFound(() => document.querySelectorAll('main')[pages])
+    const frameTime = drawnAt(page)
+    const contentTime = drawnAt(await waitUntilFound(() => page.querySelector(contentSelector)))
+    return { frame: (await frameTime) - timeStamp, content: (await contentTime) - timeStamp }
   }
   window.tapped = new Promise((resolve) => addEventListener('click', (event) => resolve(onTap(event)), { capture: true, once: true }))
 }
@@ -45,7 +45,7 @@ async function openTab(page, name) {
   await page.waitForTimeout(2 * pauseMs)
 }
 
-async function close(page, pages = 1) {
+async function closePages(page, pages = 1) {
   for (let count = 0; count < pages; count++) await page.evaluate(() => window.app.pop())
   await page.waitForTimeout(pauseMs)
 }
@@ -54,37 +54,38 @@ async function close(page, pages = 1) {
 async function openAll(page, chats) {
   const times = {}
   await openTab(page, '工作台')
-  times.customers = await timesOfTap(page, page.getByRole('button', { name: '意向客户', exact: true }), row)
-  times.webPage = await timesOfTap(page, page.locator(row).first(), 'iframe')
-  await close(page, 2)
+  times.customers = await timesOfTap(page, page.getByRole('button', { name: '意向客户', exact: true }), rowSelector)
+  times.webPage = await timesOfTap(page, page.locator(rowSelector).first(), 'iframe')
+  await closePages(page, 2)
   await openTab(page, '数据看板')
   times.report = await timesOfTap(page, page.getByRole('button', { name: '业绩明细报表' }), 'tbody td')
-  await close(page)
+  await closePages(page)
   await openTab(page, '单聊')
   for (const [label, name] of Object.entries(chats)) {
     times[label] = await timesOfTap(page, page.getByRole('button', { name }), '[role=log] [data-own]')
-    await close(page)
+    await closePages(page)
   }
   return times
 }
 
 async function measureWays(browser, address, world) {
   const user = world.people.users[2]
-  const [first, next] = world.people.customers
-  for (const { imUserId } of [first, next]) world.chat.fill({ from: user.imUserId, userID: imUserId }, 100)
+  const [firstCustomer, nextCustomer] = world.people.customers
+  for (const { imUserId } of [firstCustomer, nextCustomer]) world.chat.fill({ from: user.imUserId, userID: imUserId }, 100)
   const context = await browser.newContext(phone)
-  const firstDay = await openPage(context)
-  await logIn(firstDay, address, user.mobile)
-  await waitUntilQuiet(firstDay)
-  await firstDay.close()
+  const loginPage = await openPage(context)
+  await logIn(loginPage, address, user.mobile)
+  await waitUntilQuiet(loginPage)
+  await loginPage.close()
 
   const times = []
-  for (let start = 0; start <= starts; start++) {
+  for (let start = 0; start <= startCount; start++) {
     const page = await openPage(context)
     await page.goto(address)
     await waitUntilQuiet(page)
     await slowDown(page)
-    const chats = start % 2 ? [first, next] : [next, first] // in turns, because one of the two chats may be longer
+    // In turns, because one of the two chats may be longer.
+    const chats = start % 2 ? [firstCustomer, nextCustomer] : [nextCustomer, firstCustomer]
     const opened = await openAll(page, { firstChat: chats[0].name, nextChat: chats[1].name })
     if (start > 0) times.push(opened) // not the first start, after which the browser caches the compiled code
     await page.close()
@@ -104,31 +105,37 @@ const findList = () => {
 }
 
 /** Converts avatars to photos. The stand-in's own are SVG drawings, which take the browser many times as long. */
-async function photographs(browser, people) {
+async function takePhotographs(browser, people) {
   const page = await browser.newPage({ viewport: { width: 88, height: 88 } })
-  const taken = []
+  const dataUrls = []
   for (const { avatar } of people) {
     await page.setContent(`<img style="position:fixed;inset:0;width:100%" src="${avatar}">`)
-    taken.push(`data:image/jpeg;base64,${(await page.screenshot({ type: 'jpeg' })).toString('base64')}`)
+    dataUrls.push(`data:image/jpeg;base64,${(await page.screenshot({ type: 'jpeg' })).toString('base64')}`)
   }
   await page.close()
-  return taken
+  return dataUrls
 }
 
 /** Counts late frames while scrolling a list of chats and a list of customers, in turns. */
 async function measureLists(browser, address, world) {
-  const [withChats, withCustomers] = world.people.users
-  const [model] = world.people.customers
-  const faces = await photographs(browser, world.people.customers.slice(0, 40))
+  const [chatUser, customerUser] = world.people.users
+  const [exampleCustomer] = world.people.customers
+  const faces = await takePhotographs(browser, world.people.customers.slice(0, 40))
   for (let index = 0; index < 2000; index++) {
     const userID = `many${index}`
     world.chat.addUser({ userID, nickName: `客户${index}`, faceUrl: faces[index % faces.length] })
-    world.chat.postText({ from: userID, userID: withChats.imUserId }, `第${index}条，请问合同什么时候好？`)
+    world.chat.postText({ from: userID, userID: chatUser.imUserId }, `第${index}条，请问合同什么时候好？`)
   }
   for (let index = 0; index < 4000; index++)
-    world.people.customers.push({ ...model, id: 1_000_000 + index, name: `客户${index}`, ownerId: withCustomers.userId, status: '1' })
+    world.people.customers.push({
+      ...exampleCustomer,
+      id: 1_000_000 + index,
+      name: `客户${index}`,
+      ownerId: customerUser.userId,
+      status: '1',
+    })
 
-  const open = async ({ mobile }, show) => {
+  const openList = async ({ mobile }, show) => {
     const page = await openPage(await browser.newContext(phone))
     await logIn(page, address, mobile)
     await waitUntilQuiet(page)
@@ -139,21 +146,21 @@ async function measureLists(browser, address, world) {
     return page
   }
   const lists = {
-    chats: await open(withChats, (page) => openTab(page, '单聊')),
-    customers: await open(withCustomers, (page) => page.getByRole('button', { name: '意向客户', exact: true }).tap()),
+    chats: await openList(chatUser, (page) => openTab(page, '单聊')),
+    customers: await openList(customerUser, (page) => page.getByRole('button', { name: '意向客户', exact: true }).tap()),
   }
-  const late = { chats: 0, customers: 0, frames: 0 }
+  const lateFrames = { chats: 0, customers: 0, frames: 0 }
   for (let round = 0; round < 5; round++) {
     for (const [name, page] of Object.entries(lists)) {
       await page.bringToFront()
       await page.waitForTimeout(pauseMs)
       const times = await page.evaluate(measureFrames, ['() => window.list.scrollBy({ top: 30 })', 30])
-      late[name] += countLateFrames(times)
-      if (name === 'chats') late.frames += times.length
+      lateFrames[name] += countLateFrames(times)
+      if (name === 'chats') lateFrames.frames += times.length
     }
   }
   for (const page of Object.values(lists)) await page.context().close()
-  return late
+  return lateFrames
 }
 
 /** Measures what users do every day: opening pages and scrolling lists. */

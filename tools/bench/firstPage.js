@@ -3,13 +3,13 @@ import { median } from './median.js'
 import { launch, logIn, openPage, phone, slowDown } from './phone.js'
 
 /** Returns the milliseconds until the first button can be tapped, and the size of the scripts loaded until then. */
-async function open(context, url) {
+async function measureStart(context, url) {
   const page = await openPage(context)
   const session = await slowDown(page)
   // The page itself reports the time, because polling would slow it down.
   await session.send('Runtime.enable')
   await session.send('Runtime.addBinding', { name: 'usable' })
-  const usable = new Promise((resolve) => session.once('Runtime.bindingCalled', ({ payload }) => resolve(JSON.parse(payload))))
+  const measurement = new Promise((resolve) => session.once('Runtime.bindingCalled', ({ payload }) => resolve(JSON.parse(payload))))
   await page.addInitScript(() => {
     new MutationObserver((_changes, observer) => {
       if (!document.querySelector('button')) return
@@ -27,7 +27,7 @@ async function open(context, url) {
     }).observe(document, { childList: true, subtree: true })
   })
   await page.goto(url, { waitUntil: 'commit' })
-  const result = await usable
+  const result = await measurement
   await page.close()
   return result
 }
@@ -50,19 +50,19 @@ export async function measureFirstPage(address, mobile) {
   // Some browser processes are faster than others, so several are used. Each measures all cases, so that load affects them alike.
   for (let run = 0; run < 4; run++) {
     const browser = await launch()
-    const used = { again: await browser.newContext(phone), loggedIn: await browser.newContext(phone) }
-    const firstDay = await openPage(used.loggedIn)
-    await logIn(firstDay, address, mobile)
-    await firstDay.close()
-    await Promise.all(Object.values(used).map((context) => startOften(context, address)))
+    const usedContexts = { again: await browser.newContext(phone), loggedIn: await browser.newContext(phone) }
+    const loginPage = await openPage(usedContexts.loggedIn)
+    await logIn(loginPage, address, mobile)
+    await loginPage.close()
+    await Promise.all(Object.values(usedContexts).map((context) => startOften(context, address)))
     for (let round = 0; round < 6; round++) {
       for (const kind of Object.keys(times).toSorted(() => Math.random() - 0.5)) {
-        const context = used[kind] ?? (await browser.newContext(phone))
+        const context = usedContexts[kind] ?? (await browser.newContext(phone))
         await setTimeout(500) // the browser is still cleaning up after the previous page
-        const opened = await open(context, kind === 'empty' ? `${address}/bench/empty.html` : address)
+        const opened = await measureStart(context, kind === 'empty' ? `${address}/bench/empty.html` : address)
         times[kind].push(opened.time)
         if (kind === 'cold') scriptBytes = opened.scriptBytes
-        if (!used[kind]) await context.close()
+        if (!usedContexts[kind]) await context.close()
       }
     }
     await browser.close()

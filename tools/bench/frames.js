@@ -2,15 +2,15 @@ const frameMs = 1000 / 60
 
 /** Runs in the page. Calls `action` before each frame, and returns the duration of each frame in milliseconds. */
 export const measureFrames = async ([action, count]) => {
-  const next = () => new Promise(requestAnimationFrame)
-  const run = new Function(`return ${action}`)()
+  const nextFrame = () => new Promise(requestAnimationFrame)
+  const runAction = new Function(`return ${action}`)()
   const times = []
-  let last = await next()
+  let previousTime = await nextFrame()
   for (let frame = 0; frame < count; frame++) {
-    run(frame)
-    const now = await next()
-    times.push(now - last)
-    last = now
+    runAction(frame)
+    const time = await nextFrame()
+    times.push(time - previousTime)
+    previousTime = time
   }
   return times
 }

@@ -16,7 +16,7 @@ export async function openPage(context) {
 export async function logIn(page, address, mobile) {
   await page.goto(address)
   await page.waitForFunction(() => window.app)
-  await Promise.all([page.waitForNavigation(), page.evaluate((mobile) => window.app.logIn(mobile), mobile)])
+  await Promise.all([page.waitForNavigation(), page.evaluate((phoneNumber) => window.app.logIn(phoneNumber), mobile)])
   await page.waitForFunction(() => window.app)
 }
 

@@ -4,8 +4,8 @@ const restMs = 3000
 export async function waitUntilQuiet(page) {
   const quietMs = 2000
   for (;;) {
-    const isBusy = await page.waitForRequest(/./, { timeout: quietMs }).catch(() => null)
-    if (!isBusy) return
+    const newRequest = await page.waitForRequest(/./, { timeout: quietMs }).catch(() => null)
+    if (!newRequest) return
   }
 }
 

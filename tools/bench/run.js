@@ -40,12 +40,12 @@ const site = new Worker(new URL('site.js', import.meta.url), { workerData: { por
 const [mobile] = await once(site, 'message')
 
 const ms = (value) => `${value.toFixed(value < 100 ? 1 : 0)} ms`
-const { empty, cold, again, loggedIn, scriptBytes } = await measureFirstPage(address, mobile)
+const { empty, cold, again: laterStart, loggedIn, scriptBytes } = await measureFirstPage(address, mobile)
 const timesEmpty = (time) => `${ms(time)} (${(time / empty).toFixed(2)} times the empty page; target: at most 1.5)`
 console.log(`First page usable, first start:         ${timesEmpty(cold)}`)
-console.log(`First page usable, later starts:        ${timesEmpty(again)}`)
+console.log(`First page usable, later starts:        ${timesEmpty(laterStart)}`)
 console.log(
-  `First page usable, user logged in:      ${ms(loggedIn)} (${(loggedIn / again).toFixed(2)} times a later start; target: at most 1.3)`,
+  `First page usable, user logged in:      ${ms(loggedIn)} (${(loggedIn / laterStart).toFixed(2)} times a later start; target: at most 1.3)`,
 )
 console.log(`Empty React page, for comparison:       ${ms(empty)}`)
 console.log(`Scripts loaded for the first page:      ${(scriptBytes / 1024).toFixed(0)} KB compressed (target: at most 120)`)
@@ -95,11 +95,11 @@ console.log(
 const { measureDailyUse } = await import('./dailyUse.js')
 const { ways, late: lateRows } = await measureDailyUse(standIn, browser, port + 3, folder)
 const { firstChat, nextChat, customers, report, webPage } = ways
-const shown = ({ frame, content }) => `page visible after ${ms(frame)} (target: at most 100), its content after ${ms(content)}`
+const describeTimes = ({ frame, content }) => `page visible after ${ms(frame)} (target: at most 100), its content after ${ms(content)}`
 console.log(`Opening the first chat after a start:   ${ms(firstChat.content)}, the next ${ms(nextChat.content)} (target: the same)`)
-console.log(`Opening the list of customers:          ${shown(customers)}`)
-console.log(`Opening a report:                       ${shown(report)}`)
-console.log(`Opening a customer's web page:          ${shown(webPage)}`)
+console.log(`Opening the list of customers:          ${describeTimes(customers)}`)
+console.log(`Opening a report:                       ${describeTimes(report)}`)
+console.log(`Opening a customer's web page:          ${describeTimes(webPage)}`)
 console.log(
   `Late frames, scrolling 2,000 chats:     ${lateRows.chats} of ${lateRows.frames} (target: no more than 4,000 customers, which have ${lateRows.customers})`,
 )

@@ -11,18 +11,18 @@ const { laySheets } = await import('./sheets.js')
 const { createPageArguments } = await import('./arguments.js')
 
 const folder = 'pictures/pages'
-const words = process.argv.slice(2)
+const searchWords = process.argv.slice(2)
 const { page, close } = await openPhone()
 const argumentsOf = await createPageArguments(new URL(page.url()).origin)
 rmSync(folder, { recursive: true, force: true })
 mkdirSync(folder, { recursive: true })
 
 const pictures = []
-let shown = ''
-page.on('pageerror', ({ message }) => console.error(`${shown}: ${message}`))
+let currentPage = ''
+page.on('pageerror', ({ message }) => console.error(`${currentPage}: ${message}`))
 
-async function take(name) {
-  shown = name
+async function takePicture(name) {
+  currentPage = name
   await settle()
   const path = `${folder}/${name.replaceAll('/', '') || 'start'}.png`
   await page.screenshot({ path, scale: 'css' })
@@ -32,25 +32,25 @@ async function take(name) {
 /** Waits until no loading indicator is visible, but no longer than three seconds. */
 async function settle() {
   await page.waitForTimeout(300)
-  const hasCome = () =>
+  const isLoaded = () =>
     ![...document.querySelectorAll('[role=status], [role=progressbar]')].some((sign) => sign.checkVisibility({ visibilityProperty: true }))
-  await page.waitForFunction(hasCome, null, { timeout: 3000 }).catch(() => {})
+  await page.waitForFunction(isLoaded, null, { timeout: 3000 }).catch(() => {})
   await page.waitForTimeout(200)
 }
 
 const routes = await page.evaluate(() => Object.keys(window.app.navigator.table))
-const isWanted = (route) => words.length === 0 || words.some((word) => route.toLowerCase().includes(word.toLowerCase()))
+const isWanted = (route) => searchWords.length === 0 || searchWords.some((word) => route.toLowerCase().includes(word.toLowerCase()))
 for (const route of routes.filter(isWanted)) {
   if (route === '/') {
     const tabs = page.locator('nav:has(> [aria-current]) > button')
     for (const [index, label] of (await tabs.allInnerTexts()).entries()) {
       await tabs.nth(index).click()
-      await take(`/${label.split('\n').at(-1)}`)
+      await takePicture(`/${label.split('\n').at(-1)}`)
     }
     continue
   }
   await page.evaluate(([name, args]) => void window.app.pushNamed(name, { args }), [route, argumentsOf[route]])
-  await take(route)
+  await takePicture(route)
   await page.evaluate(() => {
     const { navigator } = window.app
     for (const opened of navigator.routes.slice(1).toReversed()) navigator.close(opened)

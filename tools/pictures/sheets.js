@@ -1,17 +1,17 @@
 import { readFileSync } from 'node:fs'
 
-const [across, down] = [5, 2]
+const [columns, rows] = [5, 2]
 
 /** Arranges the pictures on sheets, each below its name. Returns the paths of the sheets. */
 export async function laySheets(browser, pictures, folder) {
-  const page = await browser.newPage({ viewport: { width: across * 400 + 10, height: 100 } })
+  const page = await browser.newPage({ viewport: { width: columns * 400 + 10, height: 100 } })
   const sheets = []
-  for (let first = 0; first < pictures.length; first += across * down) {
+  for (let firstIndex = 0; firstIndex < pictures.length; firstIndex += columns * rows) {
     const figures = pictures
-      .slice(first, first + across * down)
+      .slice(firstIndex, firstIndex + columns * rows)
       .map(({ name, path }) => `<figure>${name}<img src="data:image/png;base64,${readFileSync(path, 'base64')}"></figure>`)
     await page.setContent(`<style>
-      body { display: grid; grid-template-columns: repeat(${across}, 390px); gap: 10px; margin: 10px; background: #8a8f98 }
+      body { display: grid; grid-template-columns: repeat(${columns}, 390px); gap: 10px; margin: 10px; background: #8a8f98 }
       figure { margin: 0; color: white; font: 16px sans-serif }
       img { display: block }
     </style>${figures.join('')}`)

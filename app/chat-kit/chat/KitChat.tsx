@@ -34,15 +34,15 @@ const OpenChat = observer(function OpenChat({ model, host }: KitChatProps) {
     model.open(route)
     return model.close
   }, [model, route])
-  const shown = useRef(model)
+  const shownModel = useRef(model)
   useEffect(() => {
-    if (shown.current !== model) model.input.focus()
-    shown.current = model
+    if (shownModel.current !== model) model.input.focus()
+    shownModel.current = model
   }, [model])
 
   const chat = useMemo(() => ({ model, host, MessageElement }), [model, host])
-  const hideSoon = useMemo(() => throttle(model.hideAllPanel, hideIntervalMs), [model])
-  const hide = ({ target, currentTarget }: MouseEvent) => {
+  const hidePanelsOnScroll = useMemo(() => throttle(model.hideAllPanel, hideIntervalMs), [model])
+  const hidePanelsOnTap = ({ target, currentTarget }: MouseEvent) => {
     const selection = getSelection()!
     const hasSelected = selection.type === 'Range' && currentTarget.contains(selection.anchorNode)
     if (!hasSelected && !(target as Element).closest('button, a, input')) model.hideAllPanel()
@@ -53,7 +53,7 @@ const OpenChat = observer(function OpenChat({ model, host }: KitChatProps) {
         <div className={styles.chat}>
           {/* biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same */}
           {/* biome-ignore lint/a11y/useKeyWithClickEvents: the back key does the same */}
-          <div className={styles.history} onTouchMove={hideSoon} onClick={hide}>
+          <div className={styles.history} onTouchMove={hidePanelsOnScroll} onClick={hidePanelsOnTap}>
             <HistoryList />
           </div>
           {host.inputTopBuilder?.()}

@@ -27,7 +27,7 @@ interface KitChatPageProps {
 }
 
 /** A chat with a title bar, which shows when the other side is typing. The back key first closes a panel or ends a selection. */
-export const KitChatPage = observer(function KitChatPage({ model, host, title, ...frame }: KitChatPageProps) {
+export const KitChatPage = observer(function KitChatPage({ model, host, title, ...pageProps }: KitChatPageProps) {
   const route = useRoute()
   useEffect(() => {
     route.onBack = () => model.stepBack() || navigator.close(route)
@@ -35,15 +35,15 @@ export const KitChatPage = observer(function KitChatPage({ model, host, title, .
   const isTyping = typing.isTyping(model.history.peer.userID)
   const { group, currentChatUserInfo: peer, conversation } = model
   const name = group?.groupInfo?.groupName || peer?.friendRemark || peer?.nickName || conversation.showName
-  const isChoosing = model.multiSelectMode && !isWide
+  const isSelecting = model.multiSelectMode && !isWide
   return (
     <BasePage
       title={isTyping ? '对方正在输入中...' : (title ?? (name || 'Chat'))}
-      {...frame}
+      {...pageProps}
       background="var(--surface)"
       fillsWindow={isWide}
-      back={isChoosing ? <span className={styles.cancel}>取消</span> : undefined}
-      onBack={isChoosing ? () => model.updateMultiSelectStatus(false) : () => navigator.close(route)}
+      back={isSelecting ? <span className={styles.cancel}>取消</span> : undefined}
+      onBack={isSelecting ? () => model.updateMultiSelectStatus(false) : () => navigator.close(route)}
     >
       <KitChat model={model} host={host} />
     </BasePage>

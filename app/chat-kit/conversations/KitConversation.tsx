@@ -27,23 +27,23 @@ interface KitConversationProps {
 }
 
 /** The next page is loaded when fewer rows than this are left to draw. */
-const aheadRows = 8
+const loadAheadRows = 8
 
 /** The list of the user's conversations. Pulling it down reloads it. */
-export const KitConversation = observer(function KitConversation({ footer, filter, empty = null, ...rows }: KitConversationProps) {
-  const shown = conversations.conversationList.filter(
+export const KitConversation = observer(function KitConversation({ footer, filter, empty = null, ...rowProps }: KitConversationProps) {
+  const shownConversations = conversations.conversationList.filter(
     (conversation) => (conversation.groupID || conversation.userID) && (filter?.(conversation) ?? true),
   )
   return (
     <PullRefreshWidget onRefresh={conversations.refresh} enablePullDown={!isWide} header={(state) => <PulseRefreshHeader state={state} />}>
-      {shown.length > 0 ? <Rows shown={shown} {...rows} /> : <Nothing empty={empty} />}
+      {shownConversations.length > 0 ? <Rows shown={shownConversations} {...rowProps} /> : <EmptyList empty={empty} />}
       {footer}
     </PullRefreshWidget>
   )
 })
 
 /** Loads further pages, because the filter may leave nothing of the first ones. */
-const Nothing = observer(function Nothing({ empty }: { empty: ReactNode }) {
+const EmptyList = observer(function EmptyList({ empty }: { empty: ReactNode }) {
   const { isLoaded, hasFailed, hasMore, loadData, refresh } = conversations
   useEffect(() => {
     if (hasMore && !hasFailed) void loadData()
@@ -55,13 +55,13 @@ const Nothing = observer(function Nothing({ empty }: { empty: ReactNode }) {
 
 type RowProps = Omit<KitConversationProps, 'filter' | 'empty' | 'footer'>
 
-const Rows = observer(function Rows({ shown, ...row }: RowProps & { shown: Conversation[] }) {
-  const loadAhead = (drawn: number) => {
-    if (drawn > shown.length - aheadRows) void conversations.loadData()
+const Rows = observer(function Rows({ shown, ...rowProps }: RowProps & { shown: Conversation[] }) {
+  const loadAhead = (drawnCount: number) => {
+    if (drawnCount > shown.length - loadAheadRows) void conversations.loadData()
   }
   return (
     <FixedHeightRows rows={shown} rowKey={({ conversationID }) => conversationID} rowHeight={rowHeight} onDrawn={loadAhead}>
-      {(conversation) => <Row conversation={conversation} {...row} />}
+      {(conversation) => <Row conversation={conversation} {...rowProps} />}
     </FixedHeightRows>
   )
 })

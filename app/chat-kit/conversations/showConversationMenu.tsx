@@ -7,7 +7,7 @@ import { conversations } from '../models/KitConversationViewModel'
 import { showColumnMenu } from '../widgets/showColumnMenu'
 
 /** The context menu of a conversation in the wide layout. */
-export function showConversationMenu(conversation: Conversation, at: { x: number; y: number }) {
+export function showConversationMenu(conversation: Conversation, position: { x: number; y: number }) {
   const { conversationID, isPinned } = conversation
   return showColumnMenu(
     [
@@ -19,6 +19,6 @@ export function showConversationMenu(conversation: Conversation, at: { x: number
       },
       { label: '删除会话', icon: <DeleteIcon />, onClick: () => void conversations.deleteConversation(conversationID) },
     ],
-    at,
+    position,
   )
 }

@@ -9,18 +9,18 @@ class KitAccount {
   @observableRef accessor self: User | null = null
 
   constructor() {
-    chat.onSession({ accountChanged: this.change, connected: this.loadSelf, selfInfoUpdated: this.setSelf })
+    chat.onSession({ accountChanged: this.switchAccount, connected: this.loadSelf, selfInfoUpdated: this.setSelf })
   }
 
   /**
-   * Calls `reset` at once, and again whenever the account changes. `before` is undefined in the first call. An id is '' while no
+   * Calls `reset` at once, and again whenever the account changes. `previousID` is undefined in the first call. An id is '' while no
    * account is open, as after a start, when pages are restored before the login.
    */
-  onChange(reset: (userID: string, before?: string) => void) {
+  onChange(reset: (userID: string, previousID?: string) => void) {
     reaction(() => this.userID, reset, { fireImmediately: true })
   }
 
-  private change = (userID: string) => {
+  private switchAccount = (userID: string) => {
     this.self = null
     this.userID = userID
     void this.loadSelf()

@@ -10,8 +10,8 @@ export function succeeded({ code, desc }: ChatAnswer<unknown>): boolean {
 
 /** Resolves to the data of a response, or to null on failure. */
 export async function dataOf<T>(request: Promise<ChatAnswer<T>>): Promise<T | null> {
-  const answer = await request
-  return succeeded(answer) ? answer.data : null
+  const response = await request
+  return succeeded(response) ? response.data : null
 }
 
 /** Resolves to the data of a response, or to a failure, in the form that a `PagedList` expects. */
@@ -21,4 +21,4 @@ export async function toPageResponse<T>(request: Promise<ChatAnswer<T>>): Promis
 }
 
 /** Whether the chat service did what the user requested. If not, shows the error. */
-export const succeededOrShowError = (answer: ChatAnswer<unknown>): boolean => succeeded(answer) || showErrorToast(answer.desc)
+export const succeededOrShowError = (response: ChatAnswer<unknown>): boolean => succeeded(response) || showErrorToast(response.desc)

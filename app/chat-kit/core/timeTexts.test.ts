@@ -28,13 +28,13 @@ test('the conversation list shows the last hour in minutes, and earlier times of
 })
 
 test('a shown time is updated as it gets older', () => {
-  const sent = Date.now() / 1000
-  let shown = ''
+  const sentAt = Date.now() / 1000
+  let shownTime = ''
   onTestFinished(
     autorun(() => {
-      shown = getTimeStringForChat(sent)
+      shownTime = getTimeStringForChat(sentAt)
     }),
   )
   vi.advanceTimersByTime(180_000)
-  expect(shown).toBe('3 分钟前')
+  expect(shownTime).toBe('3 分钟前')
 })

@@ -12,7 +12,7 @@ const minute = createAtom(
 )
 
 /** The current time. Components that show it are drawn again every minute. */
-function now(): Dayjs {
+function getCurrentTime(): Dayjs {
   minute.reportObserved()
   return dayjs(serverClock.now)
 }
@@ -20,26 +20,26 @@ function now(): Dayjs {
 const weekdays = ['星期天', '星期一', '星期二', '星期三', '星期四', '星期五', '星期六']
 
 /** The number of midnights since `time`. A time in the future counts as today. */
-const daysSince = (time: Dayjs, present: Dayjs) => Math.max(0, present.startOf('day').diff(time.startOf('day'), 'day'))
+const daysSince = (time: Dayjs, currentTime: Dayjs) => Math.max(0, currentTime.startOf('day').diff(time.startOf('day'), 'day'))
 
 /** Above a message: "昨天 23:50". */
 export function getTimeForMessage(seconds: number): string {
-  const [time, present] = [dayjs.unix(seconds), now()]
-  const clock = time.format('HH:mm')
-  const days = daysSince(time, present)
-  if (days === 0) return clock
-  if (time.year() !== present.year()) return time.format('YYYY-MM-DD HH:mm')
-  if (days === 1) return `昨天 ${clock}`
-  return days < 7 ? `${weekdays[time.day()]} ${clock}` : time.format('MM-DD HH:mm')
+  const [time, currentTime] = [dayjs.unix(seconds), getCurrentTime()]
+  const clockTime = time.format('HH:mm')
+  const days = daysSince(time, currentTime)
+  if (days === 0) return clockTime
+  if (time.year() !== currentTime.year()) return time.format('YYYY-MM-DD HH:mm')
+  if (days === 1) return `昨天 ${clockTime}`
+  return days < 7 ? `${weekdays[time.day()]} ${clockTime}` : time.format('MM-DD HH:mm')
 }
 
 /** In the conversation list: "45 分钟前", "星期二". Empty for conversations without messages, whose time is 0. */
 export function getTimeStringForChat(seconds: number): string {
-  const [time, present] = [dayjs.unix(seconds), now()]
+  const [time, currentTime] = [dayjs.unix(seconds), getCurrentTime()]
   if (time.year() < 1971) return ''
-  const days = daysSince(time, present)
-  const minutes = present.diff(time, 'minute')
-  if (days >= 7) return time.format(time.year() === present.year() ? 'MM/DD' : 'YYYY/MM/DD')
+  const days = daysSince(time, currentTime)
+  const minutes = currentTime.diff(time, 'minute')
+  if (days >= 7) return time.format(time.year() === currentTime.year() ? 'MM/DD' : 'YYYY/MM/DD')
   if (days > 2) return weekdays[time.day()]!
   if (days > 0) return days === 1 ? '昨天' : '前天'
   if (minutes > 59) return time.format('H:mm')

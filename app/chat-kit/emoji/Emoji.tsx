@@ -25,8 +25,8 @@ export function drawEmoji(element: HTMLElement, tag: string) {
   element.classList.add(styles.emoji!)
   element.dataset.emoji = emojiMap.get(tag)
   // Narrows the hidden text to the width of the picture. Otherwise an editor's caret would be too far from the picture.
-  const wide = tag.replace(/[ -~]/g, '').length
-  element.style.letterSpacing = `calc((1.44em - ${wide}em - ${tag.length - wide}ch) / ${tag.length})`
+  const wideCount = tag.replace(/[ -~]/g, '').length
+  element.style.letterSpacing = `calc((1.44em - ${wideCount}em - ${tag.length - wideCount}ch) / ${tag.length})`
   void loadPictures()
 }
 

@@ -25,11 +25,11 @@ export interface StickerPanelProps {
 /** The emoji panel, with a tab for each set. The focus stays in the text field. */
 export function StickerPanel({ highlight = '#c0e1ff', ...actions }: StickerPanelProps) {
   const { addText, sendFaceMessage, deleteText, sendTextMessage } = actions
-  const [chosen, choose] = useState(0)
-  const shown = packages[chosen]!
+  const [chosenIndex, setChosenIndex] = useState(0)
+  const shownPackage = packages[chosenIndex]!
   const deleteKey = useAutoRepeat(deleteText)
 
-  const cellOf = ({ name, isEmoji }: CustomEmojiFaceData, item: string, index: number) => {
+  const getCellProps = ({ name, isEmoji }: CustomEmojiFaceData, item: string, index: number) => {
     const path = `assets/custom_face_resource/${name}/${item}`
     if (!isEmoji) return { onClick: () => sendFaceMessage?.(index, path), children: <img src={`/${path}`} alt={item} loading="lazy" /> }
     const text = isPicture(item) ? tagOf(item) : item
@@ -38,9 +38,9 @@ export function StickerPanel({ highlight = '#c0e1ff', ...actions }: StickerPanel
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps the focus in the text
     <div className={styles.panel} onMouseDown={(event) => event.preventDefault()}>
-      <div key={shown.name} className={styles.cells} role="tabpanel">
-        {shown.list.map((item, index) => (
-          <button key={item} type="button" {...cellOf(shown, item, index)} />
+      <div key={shownPackage.name} className={styles.cells} role="tabpanel">
+        {shownPackage.list.map((item, index) => (
+          <button key={item} type="button" {...getCellProps(shownPackage, item, index)} />
         ))}
       </div>
       <div className={styles.bar}>
@@ -51,9 +51,9 @@ export function StickerPanel({ highlight = '#c0e1ff', ...actions }: StickerPanel
               type="button"
               role="tab"
               aria-label={label}
-              aria-selected={index === chosen}
-              style={{ background: index === chosen ? highlight : undefined }}
-              onClick={() => choose(index)}
+              aria-selected={index === chosenIndex}
+              style={{ background: index === chosenIndex ? highlight : undefined }}
+              onClick={() => setChosenIndex(index)}
             >
               <EmojiText text={isPicture(icon) ? tagOf(icon) : icon} />
             </button>

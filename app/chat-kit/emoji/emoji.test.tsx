@@ -26,8 +26,8 @@ test.each([
 
 test('every emoji has a picture', async () => {
   const pictures = Object.keys(await import('./pictures'))
-  const named = new Set([...emojiMap.values(), ...Object.values(emojiPictures)])
-  expect([...named].sort()).toEqual(pictures.sort())
+  const usedNames = new Set([...emojiMap.values(), ...Object.values(emojiPictures)])
+  expect([...usedNames].sort()).toEqual(pictures.sort())
 })
 
 test('the panel inserts the tapped emoji, and its delete key removes them', async () => {

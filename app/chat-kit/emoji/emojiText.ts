@@ -16,18 +16,18 @@ export function tagOf(fileName: string): string {
   return `[${(navigator.language.startsWith('zh') && emojiMapList[name]) || name}]`
 }
 
-const anyTag = new RegExp(`(${[...emojiMap.keys()].join('|').replace(/[[\]]/g, '\\$&')})`)
+const tagPattern = new RegExp(`(${[...emojiMap.keys()].join('|').replace(/[[\]]/g, '\\$&')})`)
 
 /** Splits a text into pieces. Each known tag is a piece of its own. */
 export function splitEmoji(text: string): string[] {
-  return text.split(anyTag).filter(Boolean)
+  return text.split(tagPattern).filter(Boolean)
 }
 
-const characters = new Intl.Segmenter('zh', { granularity: 'grapheme' })
+const characterSegmenter = new Intl.Segmenter('zh', { granularity: 'grapheme' })
 
 /** Removes the last emoji, or the last visible character. */
 export function deleteLastCharacter(text: string): string {
-  const last = splitEmoji(text).at(-1) ?? ''
-  const from = emojiMap.has(last) ? 0 : (characters.segment(last).containing(last.length - 1)?.index ?? 0)
-  return text.slice(0, text.length - last.length + from)
+  const lastPiece = splitEmoji(text).at(-1) ?? ''
+  const keptLength = emojiMap.has(lastPiece) ? 0 : (characterSegmenter.segment(lastPiece).containing(lastPiece.length - 1)?.index ?? 0)
+  return text.slice(0, text.length - lastPiece.length + keptLength)
 }

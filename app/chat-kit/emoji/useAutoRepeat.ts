@@ -1,30 +1,30 @@
 import { type MouseEvent, useEffect, useRef } from 'react'
 
-const waitMs = 400
-const stepMs = 70
+const firstDelayMs = 400
+const repeatDelayMs = 70
 
 /** Handlers for a button that repeats while it is held, like a key. */
 export function useAutoRepeat(onStep: () => void) {
-  const latest = useRef(onStep)
-  latest.current = onStep
+  const latestOnStep = useRef(onStep)
+  latestOnStep.current = onStep
   const timer = useRef(0)
-  const end = () => clearTimeout(timer.current)
+  const stopRepeating = () => clearTimeout(timer.current)
   useEffect(() => () => clearTimeout(timer.current), [])
 
-  const step = () => latest.current()
+  const step = () => latestOnStep.current()
   const repeat = () => {
     step()
-    timer.current = window.setTimeout(repeat, stepMs)
+    timer.current = window.setTimeout(repeat, repeatDelayMs)
   }
   return {
     onPointerDown: () => {
-      end()
+      stopRepeating()
       step()
-      timer.current = window.setTimeout(repeat, waitMs)
+      timer.current = window.setTimeout(repeat, firstDelayMs)
     },
-    onPointerUp: end,
-    onPointerLeave: end,
-    onPointerCancel: end,
+    onPointerUp: stopRepeating,
+    onPointerLeave: stopRepeating,
+    onPointerCancel: stopRepeating,
     /** For clicks without a pointer, from a keyboard or a screen reader. */
     onClick: ({ detail }: MouseEvent) => detail === 0 && step(),
   }

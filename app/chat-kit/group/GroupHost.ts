@@ -21,7 +21,7 @@ export interface GroupHost {
   canDeleteMember?: boolean
   canTransferOwner?: boolean
   canDismissGroup?: boolean
-  onClickMemberAvatar?: (userID: string, at?: { x: number; y: number }) => void
+  onClickMemberAvatar?: (userID: string, position?: { x: number; y: number }) => void
   /** Not called in the wide layout, which has its own window for this. */
   onClickAddMember?: (members: Member[]) => void
   onClickDeleteMember?: (userIDs: string[]) => void

@@ -9,42 +9,42 @@ import { ChatCode, chat, failure, Role, setChatTransport } from '../../platform/
 import { groups } from '../models/groups'
 
 const groupID = 'g7'
-const member = (name: string) => page.getByRole('checkbox', { name })
+const memberCheckbox = (name: string) => page.getByRole('checkbox', { name })
 /** On the top page, because pages below contain the same names. */
-const shown = (name: string) => page.getByText(name, { exact: true }).last()
+const textOnTopPage = (name: string) => page.getByText(name, { exact: true }).last()
 
 /** Opens the page of a group that the user owns. Its other members are called 甲1, 甲2 and so on. */
 async function openGroup(count: number) {
-  let stored!: ReturnType<Awaited<ReturnType<typeof openChatPage>>['world']['chat']['createGroup']>
+  let storedGroup!: ReturnType<Awaited<ReturnType<typeof openChatPage>>['world']['chat']['createGroup']>
   let connection!: TestConnection
-  const { world, self } = await openChatPage('/plainGroup', ({ chat }, own) => {
+  const { world, self } = await openChatPage('/plainGroup', ({ chat }, ownID) => {
     connection = new TestConnection(chat)
     setChatTransport(connection.transport)
-    const others = Array.from({ length: count }, (_, index) => `m${index + 1}`)
-    for (const [index, userID] of others.entries()) chat.addUser({ userID, nickName: `甲${index + 1}`, faceUrl: '', customInfo: {} })
-    stored = chat.createGroup({ groupID, groupName: '咨询群', faceUrl: '', memberIDs: [own, ...others], groupType: 'Public' })
+    const otherIDs = Array.from({ length: count }, (_, index) => `m${index + 1}`)
+    for (const [index, userID] of otherIDs.entries()) chat.addUser({ userID, nickName: `甲${index + 1}`, faceUrl: '', customInfo: {} })
+    storedGroup = chat.createGroup({ groupID, groupName: '咨询群', faceUrl: '', memberIDs: [ownID, ...otherIDs], groupType: 'Public' })
     return { groupID }
   })
   await expect.element(page.getByText('咨询群')).toBeVisible()
-  return { service: world.chat, self, stored, line: connection }
+  return { service: world.chat, self, stored: storedGroup, line: connection }
 }
 
 test('a selection of members survives a reload, and removing them asks for confirmation and notifies the app', async () => {
   const { service, self, stored } = await openGroup(4)
   await button('删除群成员').click()
-  await member('甲1').click()
-  await member('甲2').click()
-  await member('甲3').click()
+  await memberCheckbox('甲1').click()
+  await memberCheckbox('甲2').click()
+  await memberCheckbox('甲3').click()
   service.removeFromGroup(groupID, self, ['m2'])
-  await expect.element(member('甲2')).not.toBeInTheDocument()
+  await expect.element(memberCheckbox('甲2')).not.toBeInTheDocument()
   service.addToGroup(groupID, self, ['m2'])
-  await expect.element(member('甲1')).toBeChecked()
+  await expect.element(memberCheckbox('甲1')).toBeChecked()
 
   await button('确定').click()
   await expect.element(page.getByText('确定将这3名群成员移出群聊？')).toBeVisible()
   expect(stored.members.size).toBe(5)
   service.removeFromGroup(groupID, 'm3', ['m3']) // this member has left already, which must not keep the others from being removed
-  await expect.element(member('甲3')).not.toBeInTheDocument()
+  await expect.element(memberCheckbox('甲3')).not.toBeInTheDocument()
   await button('移出').click()
   await expect.poll(shownToasts).toContain('已移出 [["m1","m2"]]')
   expect([...stored.members.keys()]).toEqual([self, 'm4'])
@@ -53,13 +53,13 @@ test('a selection of members survives a reload, and removing them asks for confi
 test('the selected new owner survives a search, and only one member can be selected', async () => {
   const { stored } = await openGroup(3)
   await button('转让群主').click()
-  await member('甲3').click()
+  await memberCheckbox('甲3').click()
   await page.getByPlaceholder('搜索').fill('甲1')
-  await expect.element(member('甲3')).not.toBeInTheDocument()
-  await member('甲1').click()
+  await expect.element(memberCheckbox('甲3')).not.toBeInTheDocument()
+  await memberCheckbox('甲1').click()
   await page.getByPlaceholder('搜索').fill('')
-  await expect.element(member('甲3')).toBeChecked()
-  await expect.element(member('甲1')).not.toBeChecked()
+  await expect.element(memberCheckbox('甲3')).toBeChecked()
+  await expect.element(memberCheckbox('甲1')).not.toBeChecked()
   await button('完成').click()
   await expect.poll(shownToasts).toContain('新群主 ["m3"]')
   expect(stored.members.get('m3')!.role).toBe(Role.owner)
@@ -136,29 +136,29 @@ test('a muted member is listed until the mute ends, and the app is notified', as
   const { service, self, stored } = await openGroup(3)
   await button(/^群管理/).click()
   await button('添加需要禁言的群成员').click()
-  await member('甲2').click()
+  await memberCheckbox('甲2').click()
   await button('完成').click()
   await expect.poll(shownToasts).toContain('已禁言 ["m2"]')
   expect(stored.members.get('m2')!.muteUntil).toBeGreaterThan(Date.now() / 1000 + 300_000_000)
 
   service.as(self).muteGroupMember(groupID, 'm1', 2)
-  await expect.element(shown('甲1')).toBeVisible()
-  await expect.element(shown('甲1')).not.toBeVisible()
-  await expect.element(shown('甲2')).toBeVisible()
+  await expect.element(textOnTopPage('甲1')).toBeVisible()
+  await expect.element(textOnTopPage('甲1')).not.toBeVisible()
+  await expect.element(textOnTopPage('甲2')).toBeVisible()
 })
 
 test("if one of several members can't be muted, only that member stays selected for another attempt", async () => {
   const { stored } = await openGroup(3)
   await button(/^群管理/).click()
   await button('添加需要禁言的群成员').click()
-  await member('甲1').click()
-  await member('甲2').click()
+  await memberCheckbox('甲1').click()
+  await memberCheckbox('甲2').click()
   vi.spyOn(chat, 'muteGroupMember').mockResolvedValueOnce(failure(ChatCode.timeout, '请求超时'))
   await button('完成').click()
-  await expect.element(member('甲2')).not.toBeInTheDocument()
-  await expect.element(member('甲1')).toBeChecked()
+  await expect.element(memberCheckbox('甲2')).not.toBeInTheDocument()
+  await expect.element(memberCheckbox('甲1')).toBeChecked()
   await button('完成').click()
-  await expect.element(member('甲1')).not.toBeInTheDocument()
+  await expect.element(memberCheckbox('甲1')).not.toBeInTheDocument()
   expect([...stored.members.values()].filter(({ muteUntil }) => muteUntil).map(({ userID }) => userID)).toEqual(['m1', 'm2'])
 })
 
@@ -169,15 +169,15 @@ test('thousands of members are loaded without duplicates, and a single one can j
   expect(new Set(group.members.map(({ userID }) => userID)).size).toBe(2001)
   expect(group.members).toHaveLength(2001)
   await button(/^群成员/).click()
-  await expect.element(shown('甲1')).toBeInViewport()
+  await expect.element(textOnTopPage('甲1')).toBeInViewport()
   await page.getByPlaceholder('搜索').fill('甲1999')
   await expect.element(page.getByText('甲1999')).toBeInViewport()
-  const readAll = vi.spyOn(chat, 'getGroupMemberList')
+  const loadAllMembers = vi.spyOn(chat, 'getGroupMemberList')
   service.removeFromGroup(groupID, 'm1999', ['m1999'])
   await expect.poll(() => page.getByText('甲1999').query()).toBeNull()
   service.addToGroup(groupID, 'm1', ['m1999'])
   await expect.element(page.getByText('甲1999')).toBeInViewport()
-  expect(readAll).not.toHaveBeenCalled()
+  expect(loadAllMembers).not.toHaveBeenCalled()
 })
 
 test('members can be found by name offline', async () => {
@@ -185,18 +185,20 @@ test('members can be found by name offline', async () => {
   await button(/^群成员/).click()
   vi.spyOn(chat, 'searchGroupMembers').mockResolvedValueOnce(failure(ChatCode.disconnected, '网络连接已断开'))
   await page.getByPlaceholder('搜索').fill('甲11')
-  await expect.element(shown('甲12')).not.toBeInTheDocument()
-  await expect.element(shown('甲11')).toBeVisible()
+  await expect.element(textOnTopPage('甲12')).not.toBeInTheDocument()
+  await expect.element(textOnTopPage('甲11')).toBeVisible()
 })
 
 test('a group that could not be loaded offline is loaded after reconnecting', async () => {
-  const offline = failure<never>(ChatCode.disconnected, '网络连接已断开')
-  const lost = [vi.spyOn(chat, 'getGroupsInfo'), vi.spyOn(chat, 'getGroupMemberList')].map((call) => call.mockResolvedValue(offline))
-  const opened = openGroup(1)
+  const offlineResponse = failure<never>(ChatCode.disconnected, '网络连接已断开')
+  const failingCalls = [vi.spyOn(chat, 'getGroupsInfo'), vi.spyOn(chat, 'getGroupMemberList')].map((call) =>
+    call.mockResolvedValue(offlineResponse),
+  )
+  const opening = openGroup(1)
   await expect.element(page.getByText('获取失败，点击重试')).toBeVisible()
-  for (const call of lost) call.mockRestore()
+  for (const call of failingCalls) call.mockRestore()
   chat.wake(true)
-  await opened
+  await opening
   await expect.element(button('甲1')).toBeVisible()
 })
 

@@ -24,16 +24,16 @@ interface KitGroupProfileProps extends GroupHost {
 const typesWithoutJoinRequests = ['Work', 'Meeting', 'AVChatRoom']
 
 /** Returns one observable object with the current props, because pages that are opened from this one must follow changes too. */
-function useObservableHost(given: GroupHost): GroupHost {
-  const [host] = useState(() => observable(given, {}, { deep: false }))
-  useLayoutEffect(() => void Object.assign(host, given))
+function useObservableHost(props: GroupHost): GroupHost {
+  const [host] = useState(() => observable(props, {}, { deep: false }))
+  useLayoutEffect(() => void Object.assign(host, props))
   return host
 }
 
 /** The page of a group, with its data and the settings that the user's role allows. */
-export const KitGroupProfile = observer(function KitGroupProfile({ groupID, ...given }: KitGroupProfileProps) {
+export const KitGroupProfile = observer(function KitGroupProfile({ groupID, ...hostProps }: KitGroupProfileProps) {
   const group = groups.of(groupID)
-  const host = useObservableHost(given)
+  const host = useObservableHost(hostProps)
   usePinyin() // loads pinyin in advance, so that the member list opens at once
   useEffect(() => {
     void group.load()
@@ -45,21 +45,21 @@ export const KitGroupProfile = observer(function KitGroupProfile({ groupID, ...g
   if (!isGroupExist) return <NoDataWidget text="群组不存在或已解散" />
   if (isNotAMember) return <NoDataWidget text="您不是群成员" />
   if (!groupInfo) return group.hasFailed ? <TryAgain onTap={group.load} /> : <Skeleton />
-  const isLeading = groupInfo.role >= Role.administrator
-  const part = { group, host }
+  const isManager = groupInfo.role >= Role.administrator
+  const pageProps = { group, host }
   return (
     <RowCards key={groupID}>
       <RowCard>
-        <GroupProfileDetailCard {...part} />
+        <GroupProfileDetailCard {...pageProps} />
       </RowCard>
       <RowCard>
-        <GroupMemberTile {...part} />
+        <GroupMemberTile {...pageProps} />
       </RowCard>
       {host.searchMessage}
       <RowCard>
         <GroupProfileNotification group={group} />
-        {isLeading && <GroupProfileGroupManage {...part} />}
-        {isLeading && !typesWithoutJoinRequests.includes(groupInfo.groupType) && <GroupProfileAddOpt group={group} />}
+        {isManager && <GroupProfileGroupManage {...pageProps} />}
+        {isManager && !typesWithoutJoinRequests.includes(groupInfo.groupType) && <GroupProfileAddOpt group={group} />}
         <GroupProfileType group={group} />
       </RowCard>
       <RowCard>
@@ -70,7 +70,7 @@ export const KitGroupProfile = observer(function KitGroupProfile({ groupID, ...g
         <GroupProfileNameCard group={group} />
       </RowCard>
       <RowCard>
-        <GroupProfileButtonArea {...part} />
+        <GroupProfileButtonArea {...pageProps} />
       </RowCard>
     </RowCards>
   )

@@ -11,16 +11,18 @@ afterEach(() => void vi.restoreAllMocks())
  * Creates a history whose service has messages with these `seq`. While `service.isHeld`, responses wait in `held`; they contain
  * the messages as of the request.
  */
-function openWith(...seqs: number[]) {
+function createHistoryWith(...seqs: number[]) {
   const service = { seqs, isHeld: false }
   const held: (() => void)[] = []
   vi.spyOn(chat, 'getHistoryMessageList').mockImplementation(async (query: HistoryQuery) => {
     const isOlder = query.direction === 'older'
     const { lastMsgSeq = isOlder ? Number.MAX_SAFE_INTEGER : 0, count } = query
-    const there = isOlder ? service.seqs.filter((seq) => seq <= lastMsgSeq).reverse() : service.seqs.filter((seq) => seq >= lastMsgSeq)
-    const messageList = there.slice(0, count).map((seq) => messageWith({ msgID: `${seq}`, seq: `${seq}` }))
+    const matchingSeqs = isOlder
+      ? service.seqs.filter((seq) => seq <= lastMsgSeq).reverse()
+      : service.seqs.filter((seq) => seq >= lastMsgSeq)
+    const messageList = matchingSeqs.slice(0, count).map((seq) => messageWith({ msgID: `${seq}`, seq: `${seq}` }))
     if (service.isHeld) await new Promise<void>((resolve) => held.push(resolve))
-    return { code: ChatCode.success, desc: '', data: { messageList, isFinished: there.length <= count } }
+    return { code: ChatCode.success, desc: '', data: { messageList, isFinished: matchingSeqs.length <= count } }
   })
   const messages = new Map<string, Message>()
   const history = new History({ conversationID: 'c2c_c5003', userID: 'c5003', groupID: '' }, messages)
@@ -29,53 +31,53 @@ function openWith(...seqs: number[]) {
 }
 
 const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => from + index)
-const numbers = ({ ids }: History) => ids.map(Number)
+const getSeqs = ({ ids }: History) => ids.map(Number)
 
 test('messages are in the order of the service, pending ones last, and refused ones stay where they were refused', async () => {
-  const { history, put } = openWith(1)
+  const { history, put } = createHistoryWith(1)
   await history.refresh()
-  const own = (msgID: string, status: MessageStatus, seq = '') =>
+  const putOwn = (msgID: string, status: MessageStatus, seq = '') =>
     put(msgID, { status, seq, after: status === sending ? behindAll : undefined })
-  for (const msgID of ['picture', 'text', 'refused', 'last']) own(msgID, sending)
+  for (const msgID of ['picture', 'text', 'refused', 'last']) putOwn(msgID, sending)
   put('2')
   expect(history.ids).toEqual(['1', '2', 'picture', 'text', 'refused', 'last'])
-  own('text', sent, '3')
-  own('refused', failed)
+  putOwn('text', sent, '3')
+  putOwn('refused', failed)
   put('4')
   expect(history.ids).toEqual(['1', '2', 'text', 'refused', '4', 'picture', 'last'])
-  own('picture', sent, '5')
-  own('refused', sending)
+  putOwn('picture', sent, '5')
+  putOwn('refused', sending)
   expect(history.ids).toEqual(['1', '2', 'text', '4', 'picture', 'last', 'refused'])
 })
 
 test('a late response does not restore the messages of a cleared conversation', async () => {
-  const { history, service, held } = openWith(...range(1, 40))
+  const { history, service, held } = createHistoryWith(...range(1, 40))
   await history.refresh()
   service.isHeld = true
-  const older = history.loadOlder()
+  const olderRequest = history.loadOlder()
   history.clear()
   held[0]!()
-  await older
+  await olderRequest
   expect(history).toMatchObject({ ids: [], isLoaded: true, hasOlder: false, hasNewer: false })
 })
 
 test('after a chat is reopened, a late response to an earlier request does not end the loading of older messages', async () => {
-  const { history, service, held } = openWith(...range(1, 60))
+  const { history, service, held } = createHistoryWith(...range(1, 60))
   await history.refresh()
   service.isHeld = true
-  const earlier = history.loadOlder()
+  const earlierRequest = history.loadOlder()
   history.forget()
   const refreshing = history.refresh()
   held[1]!()
   await refreshing
   void history.loadOlder()
   held[0]!()
-  await earlier
+  await earlierRequest
   expect(history.loading).toBe('older')
 })
 
 test('a cleared conversation shows only what the service still has, even if older messages still wait to be shown', async () => {
-  const { peer } = openWith(3).history
+  const { peer } = createHistoryWith(3).history
   const history = chatGlobalModel.historyOf(peer)
   onTestFinished(chatGlobalModel.openChat({ conversationID: peer.conversationID, showLatest() {} }))
   for (const seq of ['1', '2', '3']) chat.events.messages.fire('new', messageWith({ msgID: seq, seq, userID: peer.userID }))
@@ -86,7 +88,7 @@ test('a cleared conversation shows only what the service still has, even if olde
 })
 
 test('opening a chat discards a history that was loaded while the chat was closed', async () => {
-  const { peer } = openWith(1).history
+  const { peer } = createHistoryWith(1).history
   const history = chatGlobalModel.historyOf(peer)
   await history.refresh()
   onTestFinished(chatGlobalModel.openChat({ conversationID: peer.conversationID, showLatest() {} }))
@@ -96,12 +98,12 @@ test('opening a chat discards a history that was loaded while the chat was close
 test.each([
   { isBeingRead: false, shown: range(101, 120) },
   { isBeingRead: true, shown: range(1, 40) },
-])('the shown messages have no gap after late responses and a message that skips others (scrolled up: $isBeingRead)', async (given) => {
-  const { history, put, service, held } = openWith(...range(1, 40))
+])('the shown messages have no gap after late responses and a message that skips others (scrolled up: $isBeingRead)', async (testCase) => {
+  const { history, put, service, held } = createHistoryWith(...range(1, 40))
   await history.refresh()
   history.scrolledUpChecks.push(
-    () => !given.isBeingRead, // ignored, because this page of the chat is covered
-    () => given.isBeingRead,
+    () => !testCase.isBeingRead, // ignored, because this page of the chat is covered
+    () => testCase.isBeingRead,
   )
   service.isHeld = true
   const requests: Promise<unknown>[] = [history.loadOlder()]
@@ -111,12 +113,12 @@ test.each([
   expect(history.isCaughtUp).toBe(false)
   for (const release of held.reverse()) release()
   await Promise.all(requests)
-  expect(numbers(history)).toEqual(given.shown)
-  expect(history.hasNewer).toBe(given.isBeingRead)
+  expect(getSeqs(history)).toEqual(testCase.shown)
+  expect(history.hasNewer).toBe(testCase.isBeingRead)
 })
 
 test('a refresh removes messages that another device has deleted, and keeps those that arrive meanwhile', async () => {
-  const { history, put, service, held } = openWith(1, 2, 3, 4)
+  const { history, put, service, held } = createHistoryWith(1, 2, 3, 4)
   await history.refresh()
   put('own', { status: sending, seq: '', after: behindAll })
   service.seqs = [1, 3]
@@ -130,27 +132,27 @@ test('a refresh removes messages that another device has deleted, and keeps thos
 })
 
 test('new and deleted messages are applied to all loaded parts of the history, not only to the one on screen', async () => {
-  const { history, put } = openWith(...range(1, 200))
+  const { history, put } = createHistoryWith(...range(1, 200))
   await history.refresh()
   history.show(Number((await history.loadAround(50))!.seq))
-  expect(numbers(history)).toEqual(range(31, 69))
+  expect(getSeqs(history)).toEqual(range(31, 69))
   put('201')
   history.remove(['60', '190'])
   expect(history.hasNewer).toBe(true)
   expect(history.ids).not.toContain('60')
   await history.showNewest()
-  expect(numbers(history)).toEqual(range(181, 201).filter((seq) => seq !== 190))
+  expect(getSeqs(history)).toEqual(range(181, 201).filter((seq) => seq !== 190))
 })
 
 test('jumping to a refused message without any message before it shows the start of the chat', async () => {
-  const { history } = openWith(1, 2)
+  const { history } = createHistoryWith(1, 2)
   const refused = messageWith({ msgID: 'refused', userID: 'c5003', status: failed, after: 0 })
   vi.spyOn(chat, 'findMessages').mockResolvedValue({ code: ChatCode.success, desc: '', data: [refused] })
   expect(await history.findSeq('refused')).toBe(1)
 })
 
 test('returning to the newest messages works after the last one was deleted and the connection was lost', async () => {
-  const { history, put, service } = openWith(...range(1, 200))
+  const { history, put, service } = createHistoryWith(...range(1, 200))
   await history.refresh()
   history.show(Number((await history.loadAround(50))!.seq))
   service.seqs = range(1, 199)
@@ -162,7 +164,7 @@ test('returning to the newest messages works after the last one was deleted and 
 })
 
 test('messages show at once although the service skips some `seq`, and each gap is requested only once', async () => {
-  const { history, put, service } = openWith(1, 2, 3)
+  const { history, put, service } = createHistoryWith(1, 2, 3)
   await history.refresh()
   put('own', { status: sending, seq: '', after: behindAll })
   service.seqs = [1, 2, 3, 5, 8]
@@ -178,17 +180,17 @@ test('messages show at once although the service skips some `seq`, and each gap 
 })
 
 test('filling a gap does not remove shown messages when more arrive meanwhile', async () => {
-  const { history, put, service } = openWith(...range(1, 30))
+  const { history, put, service } = createHistoryWith(...range(1, 30))
   await history.refresh()
   service.seqs = range(1, 35)
   put('32') // the service already has three more
   history.catchUp()
   await expect.poll(() => history.isCaughtUp).toBe(true)
-  expect(numbers(history)).toEqual(range(11, 35))
+  expect(getSeqs(history)).toEqual(range(11, 35))
 })
 
 test('a late response does not restore messages that were deleted or revoked since', async () => {
-  const { history, put, service, held, messages } = openWith(1, 2, 3, 4)
+  const { history, put, service, held, messages } = createHistoryWith(1, 2, 3, 4)
   await history.refresh()
   service.isHeld = true
   const refreshing = history.refresh()
@@ -201,75 +203,75 @@ test('a late response does not restore messages that were deleted or revoked sin
 })
 
 test('reloading a chat removes messages that were deleted while the app was offline', async () => {
-  const { history, service } = openWith(...range(1, 50))
+  const { history, service } = createHistoryWith(...range(1, 50))
   await history.refresh()
   await history.loadOlder()
   service.seqs = service.seqs.filter((seq) => seq !== 15 && seq !== 45)
   await history.reload()
-  await expect.poll(() => numbers(history).filter((seq) => !service.seqs.includes(seq))).toEqual([])
+  await expect.poll(() => getSeqs(history).filter((seq) => !service.seqs.includes(seq))).toEqual([])
   expect(history.ids.length).toBeGreaterThan(37)
 })
 
 test('messages that were deleted while the app was offline are also removed from loaded parts that are not shown', async () => {
-  const { history, service } = openWith(...range(1, 200))
+  const { history, service } = createHistoryWith(...range(1, 200))
   await history.refresh()
   await history.loadAround(100)
   service.seqs = service.seqs.filter((seq) => seq !== 90)
   await history.reload()
   while (history.hasOlder) await history.loadOlder()
-  expect(numbers(history)).toEqual(service.seqs)
+  expect(getSeqs(history)).toEqual(service.seqs)
 })
 
 test('a user who reads older messages sees the newest ones after another device has cleared the chat', async () => {
-  const { history, service } = openWith(...range(1, 40))
+  const { history, service } = createHistoryWith(...range(1, 40))
   await history.refresh()
   history.scrolledUpChecks.push(() => true)
   service.seqs = range(41, 100)
   await history.reload()
-  await expect.poll(() => numbers(history)).toEqual(range(81, 100))
+  await expect.poll(() => getSeqs(history)).toEqual(range(81, 100))
 })
 
 test('reloading a chat keeps the messages that came after a gap while the user reads them', async () => {
-  const { history, put, service } = openWith(...range(1, 5))
+  const { history, put, service } = createHistoryWith(...range(1, 5))
   await history.refresh()
   service.seqs = [...service.seqs, ...range(8, 50)]
   for (const seq of range(8, 50)) put(`${seq}`)
   history.scrolledUpChecks.push(() => true)
   await history.reload()
-  expect(numbers(history)).toEqual(service.seqs)
+  expect(getSeqs(history)).toEqual(service.seqs)
 })
 
 test('the chat ends up with the messages of the service, whatever the order of responses', async () => {
   for (let round = 1; round <= 100; round++) {
-    let state = round
-    const random = (below: number) => {
-      state = (state * 48271) % 2147483647
-      return state % below
+    let seed = round
+    const random = (limit: number) => {
+      seed = (seed * 48271) % 2147483647
+      return seed % limit
     }
-    const { history, put, service, held } = openWith(...range(1, 10 + random(90)))
+    const { history, put, service, held } = createHistoryWith(...range(1, 10 + random(90)))
     service.isHeld = true
-    let last = service.seqs.length
+    let lastSeq = service.seqs.length
     const requests: Promise<unknown>[] = [history.refresh()]
     const jump = async (seq: number) => {
-      const found = await history.loadAround(seq)
-      if (found) history.show(Number(found.seq))
+      const foundMessage = await history.loadAround(seq)
+      if (foundMessage) history.show(Number(foundMessage.seq))
     }
     const actions = [
       () => {
-        for (let more = 1 + random(8); more > 0; more--) {
-          service.seqs = [...service.seqs, ++last]
-          if (random(8)) put(`${last}`) // one event in eight is lost
+        for (let newCount = 1 + random(8); newCount > 0; newCount--) {
+          service.seqs = [...service.seqs, ++lastSeq]
+          if (random(8)) put(`${lastSeq}`) // one event in eight is lost
         }
       },
       () => {
-        const gone = service.seqs[random(service.seqs.length)]!
-        service.seqs = service.seqs.filter((seq) => seq !== gone)
-        history.remove([`${gone}`])
+        const deletedSeq = service.seqs[random(service.seqs.length)]!
+        service.seqs = service.seqs.filter((seq) => seq !== deletedSeq)
+        history.remove([`${deletedSeq}`])
       },
       () => requests.push(history.loadOlder()),
       () => requests.push(history.loadNewer()),
       () => requests.push(history.refresh()),
-      () => requests.push(jump(1 + random(last))),
+      () => requests.push(jump(1 + random(lastSeq))),
       () => held.splice(random(held.length), 1)[0]?.(),
       () => held.pop()?.(),
     ]
@@ -283,6 +285,6 @@ test('the chat ends up with the messages of the service, whatever the order of r
     await history.refresh()
     await history.showNewest()
     while (history.hasOlder) await history.loadOlder()
-    expect(numbers(history), `round ${round}`).toEqual(service.seqs)
+    expect(getSeqs(history), `round ${round}`).toEqual(service.seqs)
   }
 })

@@ -17,9 +17,10 @@ export interface Peer {
 }
 
 /** Stands for the `seq` of the newest message. */
-const latest = Number.POSITIVE_INFINITY
+const latestSeq = Number.POSITIVE_INFINITY
 
-const isCounted = ({ isSelf, elemType, status }: Message) => !isSelf && elemType !== ElemType.groupTips && status !== MessageStatus.revoked
+const isCountedAsUnread = ({ isSelf, elemType, status }: Message) =>
+  !isSelf && elemType !== ElemType.groupTips && status !== MessageStatus.revoked
 
 /**
  * The messages of a conversation as the chat shows them. `thread` holds everything that is loaded, in stretches without gaps, and
@@ -40,7 +41,7 @@ export class History {
   /** For each open page of this chat, a function that returns whether the user has scrolled up. The top page is last. */
   readonly scrolledUpChecks: (() => boolean)[] = []
   private thread: Thread
-  private shown = { from: 0, to: 0 }
+  private shownStretch = { from: 0, to: 0 }
 
   constructor(
     readonly peer: Peer,
@@ -80,21 +81,24 @@ export class History {
   reload = async () => {
     const page = await this.refresh()
     if (!page) return
-    const { thread, shown } = this
-    for (const stretch of thread.stretches) if (stretch !== shown && stretch !== thread.stretchAt(latest)) thread.forget(stretch)
-    const readFrom = Number(page.findLast(({ seq }) => seq)?.seq ?? 0)
-    const lastMsgSeq = Math.min(readFrom - 1, shown.to)
-    const { length } = thread.between(shown.from, lastMsgSeq)
+    const { thread, shownStretch } = this
+    for (const stretch of thread.stretches) if (stretch !== shownStretch && stretch !== thread.stretchAt(latestSeq)) thread.forget(stretch)
+    const oldestSeq = Number(page.findLast(({ seq }) => seq)?.seq ?? 0)
+    const lastMsgSeq = Math.min(oldestSeq - 1, shownStretch.to)
+    const { length } = thread.between(shownStretch.from, lastMsgSeq)
     if (length) void this.request({ lastMsgSeq, count: Math.min(length, maxPageSize) })
   }
 
-  loadOlder = (count = pageSize) => this.loadPage('older', this.hasOlder, { lastMsgSeq: this.shown.from - 1, count })
-  loadNewer = (count = pageSize) => this.loadPage('newer', this.shown.to < this.thread.newest, { lastMsgSeq: this.shown.to + 1, count })
+  loadOlder = (count = pageSize) => this.loadPage('older', this.hasOlder, { lastMsgSeq: this.shownStretch.from - 1, count })
+  loadNewer = (count = pageSize) =>
+    this.loadPage('newer', this.shownStretch.to < this.thread.newest, { lastMsgSeq: this.shownStretch.to + 1, count })
 
   /** The `seq` where a message is shown. An unsent message has none, so it gets that of the message before it. */
   findSeq = async (msgID: string): Promise<number | undefined> => {
-    const found = (await dataOf(chat.findMessages([msgID])))?.find((message) => conversationIDOf(message) === this.peer.conversationID)
-    if (found?.after !== behindAll) return found && (Number(found.seq) || found.after || 1)
+    const foundMessage = (await dataOf(chat.findMessages([msgID])))?.find(
+      (message) => conversationIDOf(message) === this.peer.conversationID,
+    )
+    if (foundMessage?.after !== behindAll) return foundMessage && (Number(foundMessage.seq) || foundMessage.after || 1)
     await this.refresh()
     return this.thread.newestStretchEnd
   }
@@ -102,8 +106,8 @@ export class History {
   /** Loads the messages around a `seq`. Resolves to the message with that `seq`, or else to the last one before it. */
   loadAround = async (seq: number): Promise<Message | undefined> => {
     const lastMsgSeq = Math.max(seq, 0)
-    const [before, after] = await Promise.all([this.request({ lastMsgSeq }), this.request({ lastMsgSeq, direction: 'newer' })])
-    return after ? before?.find((message) => message.seq) : undefined
+    const [olderPage, newerPage] = await Promise.all([this.request({ lastMsgSeq }), this.request({ lastMsgSeq, direction: 'newer' })])
+    return newerPage ? olderPage?.find((message) => message.seq) : undefined
   }
 
   /**
@@ -113,27 +117,27 @@ export class History {
    */
   loadUnread = async (count: number, newest: number): Promise<Message | undefined> => {
     const page = await this.request({ lastMsgSeq: newest, count: Math.min(2 * count, maxSearched) })
-    return this.loadAround(Number(page?.filter(isCounted)[count - 1]?.seq ?? newest - count + 1))
+    return this.loadAround(Number(page?.filter(isCountedAsUnread)[count - 1]?.seq ?? newest - count + 1))
   }
 
   /** Shows the stretch that contains a `seq`. */
   show = (seq: number) => {
     const { thread } = this
-    this.shown = thread.stretchAt(seq) ?? thread.stretchAt(latest) ?? { from: 0, to: 0 }
-    const { from, to } = this.shown
+    this.shownStretch = thread.stretchAt(seq) ?? thread.stretchAt(latestSeq) ?? { from: 0, to: 0 }
+    const { from, to } = this.shownStretch
     runInAction(() => {
       this.hasOlder = from > 1
-      this.hasNewer = seq !== latest && to < thread.newest
-      this.ids = thread.between(from, this.hasNewer ? to : latest)
+      this.hasNewer = seq !== latestSeq && to < thread.newest
+      this.ids = thread.between(from, this.hasNewer ? to : latestSeq)
       this.isLoaded = thread.stretches.length > 0 || this.ids.length > 0
     })
   }
 
   /** Returns to the newest messages. Resolves to false if they can't be loaded, or if `isWanted` returns false by then. */
   showNewest = async (isWanted = () => true): Promise<boolean> => {
-    const isKnown = this.isCaughtUp || (await this.refresh()) !== null
-    if (!isKnown || !isWanted()) return false
-    this.show(latest)
+    const isUpToDate = this.isCaughtUp || (await this.refresh()) !== null
+    if (!isUpToDate || !isWanted()) return false
+    this.show(latestSeq)
     return true
   }
 
@@ -162,28 +166,29 @@ export class History {
     this.thread = new Thread(this.messages)
     this.loading = null
     this.hasFailed = false
-    this.show(latest)
+    this.show(latestSeq)
   }
 
   /**
    * Applies a change. The shown stretch stays if the user has jumped to older messages, or has scrolled up and a gap separates it
    * from the newest ones. If nothing of it is left, the newest messages are shown.
    */
-  private change(change: () => void) {
+  private change(applyChange: () => void) {
     runInAction(() => {
-      change()
-      const { thread, shown } = this
-      const isReadingOlder = this.hasNewer || (this.scrolledUpChecks.at(-1)?.() && thread.stretchAt(shown.to) !== thread.stretchAt(latest))
-      this.show(isReadingOlder && thread.between(shown.from, shown.to).length ? shown.to : latest)
+      applyChange()
+      const { thread, shownStretch } = this
+      const isReadingOlder =
+        this.hasNewer || (this.scrolledUpChecks.at(-1)?.() && thread.stretchAt(shownStretch.to) !== thread.stretchAt(latestSeq))
+      this.show(isReadingOlder && thread.between(shownStretch.from, shownStretch.to).length ? shownStretch.to : latestSeq)
     })
   }
 
   /** Requests a page and adds it to the thread. Resolves to null on failure, or if `forget` was called meanwhile. */
-  private async request(wanted: Partial<HistoryQuery>): Promise<Message[] | null> {
+  private async request(options: Partial<HistoryQuery>): Promise<Message[] | null> {
     const { thread, peer } = this
     const { newest } = thread
     const target = peer.groupID ? { groupID: peer.groupID } : { userID: peer.userID }
-    const query: HistoryQuery = { ...target, count: pageSize, direction: 'older', source: 'cloud', ...wanted }
+    const query: HistoryQuery = { ...target, count: pageSize, direction: 'older', source: 'cloud', ...options }
     const page = await dataOf(chat.getHistoryMessageList(query))
     if (thread !== this.thread) return null
     this.hasFailed = !page
@@ -192,8 +197,8 @@ export class History {
     return page.messageList
   }
 
-  private async loadPage(direction: 'older' | 'newer', isThere: boolean, query: Partial<HistoryQuery>) {
-    if (!isThere || this.loading) return
+  private async loadPage(direction: 'older' | 'newer', hasMore: boolean, query: Partial<HistoryQuery>) {
+    if (!hasMore || this.loading) return
     const { thread } = this
     this.loading = direction
     await this.request({ direction, ...query })

@@ -11,7 +11,7 @@ import type { ReadMarks } from './ReadMarks'
 /** How long a message is highlighted after a jump. */
 const highlightMs = 2100
 /** A jump to the first unread message is offered only if more messages than this are unread. */
-const manyUnread = 20
+const maxUnreadWithoutJump = 20
 
 /** Jumps to messages of an open chat that are out of sight: quoted ones, mentions, the first unread one and the newest. */
 export class Jumps {
@@ -21,7 +21,7 @@ export class Jumps {
   @observable accessor lastReadID = ''
   /** Mentions of the user or of everybody, in unread messages that have not been on the screen yet. */
   @observableRef accessor mentions: Conversation['groupAtInfoList'] = []
-  /** The number of unread messages when the chat was opened, if above `manyUnread`. 0 once the user has seen the first one. */
+  /** The number of unread messages when the chat was opened, if above `maxUnreadWithoutJump`. 0 once the user has seen the first one. */
   @observable accessor unreadCount = 0
   /** The `seq` of the newest message when the chat was opened. */
   private readonly newestSeq: number = 0
@@ -37,7 +37,7 @@ export class Jumps {
     if (!account.userID) return
     this.mentions = groupAtInfoList
     // An unsent message has no `seq`.
-    if (lastMessage?.seq && unreadCount > manyUnread) this.unreadCount = unreadCount
+    if (lastMessage?.seq && unreadCount > maxUnreadWithoutJump) this.unreadCount = unreadCount
     this.newestSeq = Number(lastMessage?.seq)
   }
 
@@ -47,17 +47,17 @@ export class Jumps {
    */
   toMessage = async ({ msgID, seq }: { msgID: string; seq?: string }): Promise<boolean> => {
     const { history } = this
-    const isWanted = this.startJump()
+    const isLatestJump = this.startJump()
     if (!history.ids.includes(msgID)) {
       const targetSeq = Number(seq) || (await history.findSeq(msgID))
-      const found = targetSeq && (await history.loadAround(targetSeq))
-      if (!isWanted()) return false
-      if (!found || (msgID && !history.knownIDs.includes(msgID))) {
+      const targetMessage = targetSeq && (await history.loadAround(targetSeq))
+      if (!isLatestJump()) return false
+      if (!targetMessage || (msgID && !history.knownIDs.includes(msgID))) {
         showTextToast('无法定位到原消息')
         return !history.hasFailed
       }
-      history.show(Number(found.seq))
-      msgID ||= found.msgID
+      history.show(Number(targetMessage.seq))
+      msgID ||= targetMessage.msgID
     }
     this.highlight(msgID)
     return true
@@ -67,29 +67,29 @@ export class Jumps {
     this.toMessage({ msgID: messageID, seq: abstractOf({ messageAbstract })?.seq })
 
   toNextMention = async () => {
-    const [next] = this.mentions
-    if (!next) return
-    const loadedID = this.history.ids.find((id) => chatGlobalModel.messages.get(id)?.seq === next.seq)
-    if (await this.toMessage({ msgID: loadedID ?? '', seq: next.seq })) this.noteSeen(next.seq)
+    const [nextMention] = this.mentions
+    if (!nextMention) return
+    const loadedID = this.history.ids.find((id) => chatGlobalModel.messages.get(id)?.seq === nextMention.seq)
+    if (await this.toMessage({ msgID: loadedID ?? '', seq: nextMention.seq })) this.noteSeen(nextMention.seq)
   }
 
   /** Jumps to the first message that was unread when the chat was opened. */
   toUnread = async () => {
-    const isWanted = this.startJump()
-    const first = await this.history.loadUnread(this.unreadCount, this.newestSeq)
-    if (!first || !isWanted()) return
-    this.history.show(Number(first.seq))
+    const isLatestJump = this.startJump()
+    const firstUnread = await this.history.loadUnread(this.unreadCount, this.newestSeq)
+    if (!firstUnread || !isLatestJump()) return
+    this.history.show(Number(firstUnread.seq))
     this.unreadCount = 0
-    this.lastReadID = this.history.ids[this.history.ids.indexOf(first.msgID) - 1] ?? ''
-    this.highlight(first.msgID)
+    this.lastReadID = this.history.ids[this.history.ids.indexOf(firstUnread.msgID) - 1] ?? ''
+    this.highlight(firstUnread.msgID)
   }
 
   /** Returns to the newest messages. Resolves to false if they can't be loaded, or if another jump has started meanwhile. */
   toLatest = async (): Promise<boolean> => {
-    const isThere = await this.history.showNewest(this.startJump())
-    if (isThere) this.dim()
-    if (isThere) this.readMarks.showLatestUnread()
-    return isThere
+    const isAtNewest = await this.history.showNewest(this.startJump())
+    if (isAtNewest) this.dim()
+    if (isAtNewest) this.readMarks.showLatestUnread()
+    return isAtNewest
   }
 
   /** Ends the highlight. Until then, the list does not follow new messages. */

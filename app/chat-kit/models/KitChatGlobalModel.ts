@@ -22,14 +22,14 @@ class KitChatGlobalModel {
   /** Changes from events of the chat service that are not applied yet, oldest first. */
   private readonly pendingChanges: (() => void)[] = []
   /** Names and pictures of senders as of their last message, by conversation and sender. */
-  private readonly lastLooks = new Map<string, DisplayProfile>()
+  private readonly lastProfiles = new Map<string, DisplayProfile>()
   /** One entry for each open chat page, the top one last. */
   private readonly openChats: { conversationID: string; showLatest(): void }[] = []
 
   constructor() {
-    account.onChange((_, before) => before && this.clearData())
-    watchProfiles((looks) => {
-      for (const message of this.messages.values()) this.showAs(message, looks.get(message.sender))
+    account.onChange((_, previousID) => previousID && this.clearData())
+    watchProfiles((profiles) => {
+      for (const message of this.messages.values()) this.applyProfile(message, profiles.get(message.sender))
     })
     chat.onMessages({
       // Messages without a `seq` are not stored by the service. Only typing notices among them have an effect.
@@ -37,9 +37,9 @@ class KitChatGlobalModel {
       outgoing: this.handleOutgoing,
       modified: (message) => this.applySoon(() => this.change(message)),
       revoked: (msgID) => this.applySoon(() => this.revoke(msgID)),
-      leaving: (msgIDs, how) =>
+      leaving: (msgIDs, operation) =>
         this.applySoon(() => {
-          for (const msgID of msgIDs) this.edit(msgID, { leaving: how })
+          for (const msgID of msgIDs) this.edit(msgID, { leaving: operation })
         }),
       deleted: (msgIDs) => this.applySoon(() => this.remove(msgIDs)),
       refused: showErrorToast,
@@ -57,16 +57,16 @@ class KitChatGlobalModel {
   }
 
   /** Returns a function that closes the chat. */
-  openChat(chat: { conversationID: string; showLatest(): void }): () => void {
+  openChat(page: { conversationID: string; showLatest(): void }): () => void {
     // Messages that arrived while no page showed the chat were not added to its history, so reload it.
-    if (!this.openPage(chat.conversationID)) this.histories.get(chat.conversationID)?.forget()
-    this.openChats.push(chat)
+    if (!this.findOpenPage(page.conversationID)) this.histories.get(page.conversationID)?.forget()
+    this.openChats.push(page)
     return () => {
-      this.openChats.splice(this.openChats.indexOf(chat), 1)
-      const other = this.openPage(chat.conversationID)
+      this.openChats.splice(this.openChats.indexOf(page), 1)
+      const otherPage = this.findOpenPage(page.conversationID)
       // The other page shares the history, which may show older messages now.
-      if (other) other.showLatest()
-      else this.histories.get(chat.conversationID)?.forget()
+      if (otherPage) otherPage.showLatest()
+      else this.histories.get(page.conversationID)?.forget()
     }
   }
 
@@ -78,7 +78,7 @@ class KitChatGlobalModel {
     this.applyPending()
     const history = this.historyOf(peer)
     history.clear()
-    if (this.openPage(peer.conversationID)) void history.open()
+    if (this.findOpenPage(peer.conversationID)) void history.open()
   }
 
   /** Changes fields of a message, if it is loaded. */
@@ -87,30 +87,30 @@ class KitChatGlobalModel {
     if (message) this.messages.set(msgID, { ...message, ...changes })
   }
 
-  private openPage = (conversationID: string) => this.openChats.findLast((chat) => chat.conversationID === conversationID)
+  private findOpenPage = (conversationID: string) => this.openChats.findLast((chat) => chat.conversationID === conversationID)
 
   private applySoon(change: () => void) {
     this.pendingChanges.push(change)
-    this.schedule()
+    this.applyPendingSoon()
   }
 
   private applyPending() {
     for (const change of this.pendingChanges.splice(0)) change()
   }
 
-  private readonly schedule = throttle(() => this.applyPending(), updateIntervalMs)
+  private readonly applyPendingSoon = throttle(() => this.applyPending(), updateIntervalMs)
 
   /** The history that a message belongs to, if its chat is open. For closed chats, messages are only stored on the phone. */
-  private openHistoryOf(message: Message): History | undefined {
+  private findOpenHistory(message: Message): History | undefined {
     const conversationID = conversationIDOf(message)
-    return this.openPage(conversationID) && this.histories.get(conversationID)
+    return this.findOpenPage(conversationID) && this.histories.get(conversationID)
   }
 
   private addMessage(message: Message) {
-    const history = this.openHistoryOf(message)
+    const history = this.findOpenHistory(message)
     if (!history) return
     history.put(message)
-    this.showSenderAsIn(message, history)
+    this.applySenderProfile(message, history)
     if (!history.isCaughtUp) history.catchUp()
   }
 
@@ -122,7 +122,7 @@ class KitChatGlobalModel {
 
   /** Shows the user's own messages from the moment they are sent, and stores why they failed. */
   private handleOutgoing = (message: Message, code: number) => {
-    const history = this.openHistoryOf(message)
+    const history = this.findOpenHistory(message)
     if (message.seq) this.applySoon(() => this.addMessage(message))
     else if (history?.isLoaded) history.put(message)
     else void history?.loadLocal()
@@ -136,19 +136,19 @@ class KitChatGlobalModel {
   }
 
   /** A new message contains the current name and picture of its sender. Applies them to the sender's earlier messages. */
-  private showSenderAsIn({ sender, nickName, nameCard, friendRemark, faceUrl }: Message, history: History) {
-    const looks = { nickName, nameCard, friendRemark, faceUrl }
+  private applySenderProfile({ sender, nickName, nameCard, friendRemark, faceUrl }: Message, history: History) {
+    const profile = { nickName, nameCard, friendRemark, faceUrl }
     const key = `${history.peer.conversationID} ${sender}`
-    const known = this.lastLooks.get(key)
-    this.lastLooks.set(key, looks)
-    if (known && !hasProfileChanged(known, looks)) return
+    const previousProfile = this.lastProfiles.get(key)
+    this.lastProfiles.set(key, profile)
+    if (previousProfile && !hasProfileChanged(previousProfile, profile)) return
     for (const id of history.knownIDs) {
-      const earlier = this.messages.get(id)
-      if (earlier?.sender === sender) this.showAs(earlier, looks)
+      const earlierMessage = this.messages.get(id)
+      if (earlierMessage?.sender === sender) this.applyProfile(earlierMessage, profile)
     }
   }
 
-  private showAs(message: Message, profile: DisplayProfile | undefined) {
+  private applyProfile(message: Message, profile: DisplayProfile | undefined) {
     if (profile && hasProfileChanged(message, profile)) this.edit(message.msgID, profile)
   }
 
@@ -174,11 +174,11 @@ class KitChatGlobalModel {
 
   private clearData = () => {
     this.pendingChanges.length = 0
-    this.lastLooks.clear()
+    this.lastProfiles.clear()
     // Open chats keep their `History`, which is loaded again after connecting.
     for (const [conversationID, history] of this.histories) {
       history.forget()
-      if (!this.openPage(conversationID)) this.histories.delete(conversationID)
+      if (!this.findOpenPage(conversationID)) this.histories.delete(conversationID)
     }
     this.messages.clear()
     this.failures.clear()

@@ -19,7 +19,7 @@ import type { KitGroup } from './KitGroup'
 import { ReadMarks } from './ReadMarks'
 import { peerOf, send, sendAgain } from './sending'
 
-const makeText = (text: string, mentions: string[]) => (mentions.length ? chat.createTextAt(text, mentions) : chat.createText(text))
+const createText = (text: string, mentions: string[]) => (mentions.length ? chat.createTextAt(text, mentions) : chat.createText(text))
 
 /** The state of an open chat. The page creates it, and `KitChat` calls `open` and `close`. */
 export class KitChatSeparateViewModel {
@@ -50,7 +50,7 @@ export class KitChatSeparateViewModel {
   /** The chat account for which the chat was opened last: the user's own or a shared one; '' until then. */
   private userID = ''
 
-  private endings: (() => void)[] = []
+  private cleanups: (() => void)[] = []
 
   constructor(
     readonly conversation: Conversation,
@@ -74,9 +74,9 @@ export class KitChatSeparateViewModel {
   }
 
   open = (page: Route) => {
-    if (this.endings.length) return
+    if (this.cleanups.length) return
     this.userID = account.userID
-    this.endings = [
+    this.cleanups = [
       syncDraft(this),
       this.readMarks.startTracking(page),
       chat.onMessages({ missed: this.reload }),
@@ -89,8 +89,8 @@ export class KitChatSeparateViewModel {
   }
 
   close = () => {
-    for (const end of this.endings) end()
-    this.endings = []
+    for (const cleanUp of this.cleanups) cleanUp()
+    this.cleanups = []
     this.currentPlayedMsgId = ''
   }
 
@@ -114,13 +114,13 @@ export class KitChatSeparateViewModel {
 
   // Sending
 
-  sendTextMessage = (text: string, mentions: string[] = []) => this.sendNow(makeText(text, mentions))
+  sendTextMessage = (text: string, mentions: string[] = []) => this.sendNow(createText(text, mentions))
 
   sendReplyMessage = async (text: string, mentions: string[] = []) => {
     const { repliedMessage: quoted } = this
     if (!quoted) return this.sendTextMessage(text, mentions)
     this.repliedMessage = null
-    const isCreated = await this.sendNow(makeText(text, mentions), JSON.stringify({ messageReply: createQuote(quoted) }))
+    const isCreated = await this.sendNow(createText(text, mentions), JSON.stringify({ messageReply: createQuote(quoted) }))
     if (!isCreated) this.repliedMessage ??= quoted
     return isCreated
   }
@@ -133,11 +133,11 @@ export class KitChatSeparateViewModel {
    * Sends a message. Resolves to false if it could not be created, or if the account has changed since the chat was opened: users
    * must not continue the chat of a shared account in their own name. Otherwise the chat shows the message, even if sending fails.
    */
-  sendCreated = async (making: Promise<ChatAnswer<CreatedMessage>>, cloudCustomData?: string) => {
-    const created = await whileLoggedIn(dataOf(making), this.login)
-    if (created && this.userID && this.userID !== account.userID) return showErrorToast('聊天账号已切换，消息未发送')
-    if (created) void send(created, this.conversation, this.config, cloudCustomData)
-    return created !== null
+  sendCreated = async (creation: Promise<ChatAnswer<CreatedMessage>>, cloudCustomData?: string) => {
+    const createdMessage = await whileLoggedIn(dataOf(creation), this.login)
+    if (createdMessage && this.userID && this.userID !== account.userID) return showErrorToast('聊天账号已切换，消息未发送')
+    if (createdMessage) void send(createdMessage, this.conversation, this.config, cloudCustomData)
+    return createdMessage !== null
   }
 
   reSendFailMessage = (msgID: string) => {
@@ -159,19 +159,19 @@ export class KitChatSeparateViewModel {
   translateText = async (msgID: string) => {
     const text = chatGlobalModel.messages.get(msgID)?.textElem?.text ?? ''
     const [language = 'zh'] = navigator.language.split('-')
-    const answer = await chat.translateText([text], language)
+    const response = await chat.translateText([text], language)
     const message = chatGlobalModel.messages.get(msgID)
-    if (!succeededOrShowError(answer) || !answer.data?.[text] || !message) return
-    const localCustomData = JSON.stringify({ ...localDataOf(message), translatedText: answer.data[text] })
+    if (!succeededOrShowError(response) || !response.data?.[text] || !message) return
+    const localCustomData = JSON.stringify({ ...localDataOf(message), translatedText: response.data[text] })
     chatGlobalModel.edit(msgID, { localCustomData })
     void chat.setLocalCustomData(msgID, localCustomData)
   }
 
   // Selecting messages
 
-  updateMultiSelectStatus = (on: boolean) => {
-    this.multiSelectMode = on
-    if (!on) this.selectedIDs = []
+  updateMultiSelectStatus = (isOn: boolean) => {
+    this.multiSelectMode = isOn
+    if (!isOn) this.selectedIDs = []
   }
 
   toggleSelected = (msgID: string) => {
@@ -194,8 +194,8 @@ export class KitChatSeparateViewModel {
   }
 
   /** Sends a message and scrolls to it, even if the user was reading older ones. */
-  private async sendNow(making: Promise<ChatAnswer<CreatedMessage>>, cloudCustomData?: string) {
-    const isCreated = await this.sendCreated(making, cloudCustomData)
+  private async sendNow(creation: Promise<ChatAnswer<CreatedMessage>>, cloudCustomData?: string) {
+    const isCreated = await this.sendCreated(creation, cloudCustomData)
     if (isCreated) void this.showLatest()
     return isCreated
   }
@@ -209,7 +209,7 @@ export class KitChatSeparateViewModel {
   private async loadGroup(group: KitGroup) {
     await group.load()
     // After the first load, `groups` keeps the members up to date.
-    if (this.endings.length && !group.areMembersLoaded) await group.loadMembers()
+    if (this.cleanups.length && !group.areMembersLoaded) await group.loadMembers()
   }
 
   private async loadPeer() {

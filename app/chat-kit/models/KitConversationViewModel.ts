@@ -8,7 +8,7 @@ import { chatGlobalModel } from './KitChatGlobalModel'
 import { peerOf } from './sending'
 
 const pageSize = 40
-const largestPage = 500
+const maxPageSize = 500
 /** Shortest time between two updates of the list while many events arrive. */
 const updateIntervalMs = 200
 
@@ -21,7 +21,7 @@ class KitConversationViewModel {
   /** Whether the last request for a page failed. */
   @observable accessor hasFailed = false
   @observable accessor totalUnReadCount = 0
-  private readonly changed = new Map<string, Conversation>()
+  private readonly changedConversations = new Map<string, Conversation>()
   private nextSeq = '0'
   private run = 0
   private loading: Promise<void> | null = null
@@ -32,8 +32,8 @@ class KitConversationViewModel {
       if (userID) void this.refresh()
     })
     chat.onConversations({
-      new: this.take,
-      changed: this.take,
+      new: this.receiveChanges,
+      changed: this.receiveChanges,
       syncFinished: () => void this.refresh(),
       totalUnreadChanged: (count) => {
         this.totalUnReadCount = count
@@ -43,7 +43,7 @@ class KitConversationViewModel {
 
   /** Pinned conversations first, then by last activity. */
   @computed get conversationList(): Conversation[] {
-    return [...this.known.values()].sort((one, other) => other.orderKey - one.orderKey)
+    return [...this.known.values()].sort((a, b) => b.orderKey - a.orderKey)
   }
 
   /** Loads the next page. Calls during a request wait for the same page. */
@@ -53,7 +53,7 @@ class KitConversationViewModel {
     await this.loading
   }
 
-  /** Reloads the loaded conversations in one request, at most the first `largestPage`. Resolves to false on failure. */
+  /** Reloads the loaded conversations in one request, at most the first `maxPageSize`. Resolves to false on failure. */
   refresh = async () => {
     const run = this.startRun()
     void this.countUnread(run)
@@ -61,18 +61,19 @@ class KitConversationViewModel {
     if (run !== this.run) return true
     this.hasFailed = !page
     if (!page) return false
-    const last = page.nextSeq === '0' ? 0 : (page.list.at(-1)?.orderKey ?? 0)
-    const furtherDown = [...this.known.values()].filter(({ orderKey }) => orderKey < last)
-    this.known = new Map([...furtherDown, ...page.list].map((conversation) => [conversation.conversationID, conversation]))
-    this.endPage(page.nextSeq)
+    const lastOrderKey = page.nextSeq === '0' ? 0 : (page.list.at(-1)?.orderKey ?? 0)
+    const laterConversations = [...this.known.values()].filter(({ orderKey }) => orderKey < lastOrderKey)
+    this.known = new Map([...laterConversations, ...page.list].map((conversation) => [conversation.conversationID, conversation]))
+    this.finishPage(page.nextSeq)
     return true
   }
 
-  pinConversation = async (conversationID: string, on: boolean) => succeededOrShowError(await chat.pinConversation(conversationID, on))
+  pinConversation = async (conversationID: string, isPinned: boolean) =>
+    succeededOrShowError(await chat.pinConversation(conversationID, isPinned))
 
   deleteConversation = async (conversationID: string) => {
     if (!succeededOrShowError(await chat.deleteConversation(conversationID))) return false
-    for (const held of [this.known, this.changed]) held.delete(conversationID)
+    for (const conversationMap of [this.known, this.changedConversations]) conversationMap.delete(conversationID)
     deleteDraft(conversationID)
     return true
   }
@@ -84,19 +85,19 @@ class KitConversationViewModel {
     return isCleared
   }
 
-  /** Each page doubles the list, up to `largestPage`, so that even thousands of conversations need only a few requests. */
+  /** Each page doubles the list, up to `maxPageSize`, so that even thousands of conversations need only a few requests. */
   private get nextCount() {
-    return Math.min(Math.max(pageSize, this.known.size), largestPage)
+    return Math.min(Math.max(pageSize, this.known.size), maxPageSize)
   }
 
-  private take = (changed: Conversation[]) => {
-    for (const conversation of changed) this.changed.set(conversation.conversationID, conversation)
+  private receiveChanges = (conversations: Conversation[]) => {
+    for (const conversation of conversations) this.changedConversations.set(conversation.conversationID, conversation)
     this.showChanged()
   }
 
   private readonly showChanged = throttle(() => {
-    this.add([...this.changed.values()])
-    this.changed.clear()
+    this.add([...this.changedConversations.values()])
+    this.changedConversations.clear()
   }, updateIntervalMs)
 
   /** Adds all in one action, so that observers of the whole list run only once. */
@@ -114,7 +115,7 @@ class KitConversationViewModel {
     this.hasFailed = !page
     if (!page) return
     this.add(page.list.filter(({ conversationID }) => !this.known.has(conversationID)))
-    this.endPage(page.nextSeq)
+    this.finishPage(page.nextSeq)
   }
 
   private async countUnread(run: number) {
@@ -128,7 +129,7 @@ class KitConversationViewModel {
     return ++this.run
   }
 
-  private endPage(nextSeq: string) {
+  private finishPage(nextSeq: string) {
     this.nextSeq = nextSeq
     this.hasMore = nextSeq !== '0'
     this.isLoaded = true
@@ -136,7 +137,7 @@ class KitConversationViewModel {
 
   private clearData = () => {
     this.startRun()
-    this.changed.clear()
+    this.changedConversations.clear()
     this.known.clear()
     this.hasMore = this.isLoaded = this.hasFailed = false
     this.totalUnReadCount = 0

@@ -4,7 +4,7 @@ import { account } from '../core/account'
 import { dataOf } from '../core/answers'
 
 /** The service returns the status of at most this many users at a time. */
-const statusBatch = 500
+const statusBatchSize = 500
 
 /** The account's friends and their online status. */
 class KitFriendshipViewModel {
@@ -25,7 +25,7 @@ class KitFriendshipViewModel {
       blackListAdded: loadAll,
       blackListDeleted: loadAll,
     })
-    chat.onSession({ userStatusChanged: this.takeStatuses, connected: loadAll })
+    chat.onSession({ userStatusChanged: this.updateStatuses, connected: loadAll })
   }
 
   statusOf = (userID: string) => this.userStatusList.get(userID)
@@ -37,21 +37,21 @@ class KitFriendshipViewModel {
 
   private async loadContactListData() {
     const { userID } = account
-    const friends = await dataOf(chat.getFriendList())
-    if (friends && userID === account.userID) this.friendList = friends
+    const friendList = await dataOf(chat.getFriendList())
+    if (friendList && userID === account.userID) this.friendList = friendList
   }
 
   private async loadUserStatus() {
     const { userID } = account
     const ids = this.friendList.map((friend) => friend.userID)
-    const batches = Array.from({ length: Math.ceil(ids.length / statusBatch) }, (_, index) =>
-      ids.slice(index * statusBatch, (index + 1) * statusBatch),
+    const batches = Array.from({ length: Math.ceil(ids.length / statusBatchSize) }, (_, index) =>
+      ids.slice(index * statusBatchSize, (index + 1) * statusBatchSize),
     )
-    const answers = await Promise.all(batches.map((batch) => dataOf(chat.getUserStatus(batch))))
-    if (userID === account.userID) this.takeStatuses(answers.flatMap((statuses) => statuses ?? []))
+    const statusLists = await Promise.all(batches.map((batch) => dataOf(chat.getUserStatus(batch))))
+    if (userID === account.userID) this.updateStatuses(statusLists.flatMap((statuses) => statuses ?? []))
   }
 
-  private takeStatuses = (statuses: UserStatus[]) => {
+  private updateStatuses = (statuses: UserStatus[]) => {
     for (const { userID, statusType } of statuses) this.userStatusList.set(userID, statusType)
   }
 }

@@ -46,14 +46,14 @@ export class KitGroup {
   /** The notice that `writtenNotice` is to replace. */
   noticeBefore = ''
   /** The conversation of the group, loaded separately if the conversation list does not contain it. */
-  @observableRef private accessor ownConversation: Conversation | null = null
+  @observableRef private accessor loadedConversation: Conversation | null = null
   private loadingMembers: Promise<void> | null = null
   private areMembersStale = false
 
   constructor(readonly groupID: string) {}
 
   @computed get conversation(): Conversation | null {
-    return conversations.known.get(groupConversationID(this.groupID)) ?? this.ownConversation
+    return conversations.known.get(groupConversationID(this.groupID)) ?? this.loadedConversation
   }
 
   @computed private get membersByID() {
@@ -95,7 +95,7 @@ export class KitGroup {
   }
 
   loadConversation = async () => {
-    if (!this.conversation) this.ownConversation = await dataOf(chat.getConversation(groupConversationID(this.groupID)))
+    if (!this.conversation) this.loadedConversation = await dataOf(chat.getConversation(groupConversationID(this.groupID)))
   }
 
   /** Loads all members, page by page. A call during a load makes it run once more, because members may have changed. */
@@ -111,15 +111,15 @@ export class KitGroup {
   lookUpMembers = async (userIDs: string[]) => {
     if (!this.members.length) return
     if (this.loadingMembers || !this.areMembersLoaded) return this.loadMembers()
-    const present = await dataOf(chat.getGroupMembersInfo(this.groupID, userIDs))
-    if (present) this.members = [...this.members.filter(({ userID }) => !userIDs.includes(userID)), ...present]
+    const currentMembers = await dataOf(chat.getGroupMembersInfo(this.groupID, userIDs))
+    if (currentMembers) this.members = [...this.members.filter(({ userID }) => !userIDs.includes(userID)), ...currentMembers]
   }
 
   /** If the request fails, searches the loaded members. */
   searchGroupMember = async (keyword: string): Promise<Member[]> => {
     const fields = { userID: true, nickName: true, remark: true, nameCard: true }
-    const found = await dataOf(chat.searchGroupMembers({ groupIDs: [this.groupID], keywords: [keyword], ...fields }))
-    if (found) return Object.values(found).flat()
+    const membersByGroup = await dataOf(chat.searchGroupMembers({ groupIDs: [this.groupID], keywords: [keyword], ...fields }))
+    if (membersByGroup) return Object.values(membersByGroup).flat()
     return this.members.filter((member) => memberName(member).toLowerCase().includes(keyword.toLowerCase()))
   }
 
@@ -154,10 +154,10 @@ export class KitGroup {
   }
 
   inviteUserToGroup = async (userIDs: string[]) => {
-    const answer = await chat.inviteUserToGroup(this.groupID, userIDs)
-    if (!succeededOrShowError(answer)) return false
-    const isLeftOut = answer.data?.some(({ result }) => result === InviteResult.failed)
-    return !isLeftOut || showErrorToast('有好友未能加入群聊')
+    const response = await chat.inviteUserToGroup(this.groupID, userIDs)
+    if (!succeededOrShowError(response)) return false
+    const hasFailedInvite = response.data?.some(({ result }) => result === InviteResult.failed)
+    return !hasFailedInvite || showErrorToast('有好友未能加入群聊')
   }
 
   transferGroupOwner = async (userID: string) => {
@@ -189,10 +189,10 @@ export class KitGroup {
     if (this.self?.userID === userID) this.self = { ...this.self, ...changes }
   }
 
-  showMembersAs(looks: Map<string, DisplayProfile>) {
+  showMembersAs(profiles: Map<string, DisplayProfile>) {
     for (const member of this.members) {
-      const now = looks.get(member.userID)
-      if (now && hasProfileChanged(member, now)) this.editMember(member.userID, now)
+      const newProfile = profiles.get(member.userID)
+      if (newProfile && hasProfileChanged(member, newProfile)) this.editMember(member.userID, newProfile)
     }
   }
 
@@ -203,14 +203,14 @@ export class KitGroup {
 
   /** Shows the new settings at once, and undoes them if the service refuses. */
   private async changeSettings(changes: Omit<GroupSettings, 'groupID' | 'groupType'>) {
-    const before = this.groupInfo
-    if (!before) return false
-    const { groupID, groupType } = before
-    this.groupInfo = { ...before, ...changes }
+    const previousInfo = this.groupInfo
+    if (!previousInfo) return false
+    const { groupID, groupType } = previousInfo
+    this.groupInfo = { ...previousInfo, ...changes }
     const isDone = succeededOrShowError(await chat.setGroupInfo({ groupID, groupType, ...changes }))
     if (!isDone) {
-      const earlier = Object.fromEntries(Object.keys(changes).map((name) => [name, before[name as keyof Group]]))
-      this.groupInfo = { ...this.groupInfo, ...earlier } as Group
+      const previousValues = Object.fromEntries(Object.keys(changes).map((name) => [name, previousInfo[name as keyof Group]]))
+      this.groupInfo = { ...this.groupInfo, ...previousValues } as Group
       void this.loadGroupInfo() // the service may have saved the changes, and only the response was lost
     }
     return isDone
@@ -223,9 +223,9 @@ export class KitGroup {
   }
 
   private loadSelf = async () => {
-    const answer = await chat.getGroupMembersInfo(this.groupID, [account.userID])
-    if (!succeeded(answer)) return this.applyErrorCode(answer.code)
-    this.self = answer.data?.find(({ userID }) => userID === account.userID) ?? null
+    const response = await chat.getGroupMembersInfo(this.groupID, [account.userID])
+    if (!succeeded(response)) return this.applyErrorCode(response.code)
+    this.self = response.data?.find(({ userID }) => userID === account.userID) ?? null
     this.isNotAMember = !this.self
   }
 
@@ -235,13 +235,13 @@ export class KitGroup {
       const members = new Map<string, Member>()
       let nextSeq = '0'
       do {
-        const answer = await chat.getGroupMemberList(this.groupID, 'all', nextSeq, memberPageSize, 0)
-        if (!succeeded(answer) || !answer.data) {
+        const response = await chat.getGroupMemberList(this.groupID, 'all', nextSeq, memberPageSize, 0)
+        if (!succeeded(response) || !response.data) {
           this.haveMembersFailed = true
-          return this.applyErrorCode(answer.code)
+          return this.applyErrorCode(response.code)
         }
-        for (const member of answer.data.members) members.set(member.userID, member)
-        nextSeq = answer.data.nextSeq
+        for (const member of response.data.members) members.set(member.userID, member)
+        nextSeq = response.data.nextSeq
         // On the first load, each page shows at once. Later, the old list stays until the new one is complete.
         if (this.members.length < members.size) this.members = [...members.values()]
       } while (nextSeq && nextSeq !== '0')

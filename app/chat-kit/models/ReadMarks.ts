@@ -8,7 +8,7 @@ import type { History } from './History'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import type { KitGroup } from './KitGroup'
 
-const pauseMs = 1000
+const markDelayMs = 1000
 
 /** How far the list has been scrolled from the newest message. */
 type HistoryMessagePosition = 'bottom' | 'inTwoScreen' | 'awayTwoScreen'
@@ -21,7 +21,7 @@ export class ReadMarks {
   /** Whether the chat has reached the message at which it opens. Before that, nothing counts as seen. */
   @observable accessor isInitialJumpDone = false
   /** The `seq` of the last seen message, or 0 if it is already marked as read. */
-  private seen = 0
+  private seenSeq = 0
 
   constructor(
     private readonly history: History,
@@ -31,15 +31,15 @@ export class ReadMarks {
   /** Starts tracking the chat on its page. Returns a function that stops it. */
   startTracking = (page: Route): (() => void) => {
     const { scrolledUpChecks } = this.history
-    const reader = () => this.position !== 'bottom'
-    scrolledUpChecks.push(reader)
-    const endings = [
-      reaction(() => this.isInitialJumpDone && isPageVisible(page) && this.isAtNewest && this.newestSeq, this.see),
-      chat.onMessages({ new: this.count }),
+    const isScrolledUp = () => this.position !== 'bottom'
+    scrolledUpChecks.push(isScrolledUp)
+    const cleanups = [
+      reaction(() => this.isInitialJumpDone && isPageVisible(page) && this.isAtNewest && this.newestSeq, this.handleSeen),
+      chat.onMessages({ new: this.countNew }),
     ]
     return () => {
-      for (const end of endings) end()
-      scrolledUpChecks.splice(scrolledUpChecks.indexOf(reader), 1)
+      for (const cleanUp of cleanups) cleanUp()
+      scrolledUpChecks.splice(scrolledUpChecks.indexOf(isScrolledUp), 1)
       void this.markMessageAsRead()
     }
   }
@@ -53,8 +53,8 @@ export class ReadMarks {
   /** The `seq` of the last message from another user. */
   private get newestSeq() {
     const { messages } = chatGlobalModel
-    const newest = this.history.ids.findLast((id) => messages.get(id)?.isSelf === false)
-    return Number(messages.get(newest ?? '')?.seq)
+    const newestID = this.history.ids.findLast((id) => messages.get(id)?.isSelf === false)
+    return Number(messages.get(newestID ?? '')?.seq)
   }
 
   private get isAtNewest() {
@@ -62,25 +62,25 @@ export class ReadMarks {
   }
 
   /** Marks messages as read after a pause, to combine several, or at once when the user looks away. */
-  private see = (seq: number | false) => {
+  private handleSeen = (seq: number | false) => {
     if (!seq) return void this.markMessageAsRead()
-    this.seen = seq
+    this.seenSeq = seq
     this.markAfterPause()
   }
 
-  /** Marks only messages up to `seen`, because newer ones may arrive before the request. */
+  /** Marks only messages up to `seenSeq`, because newer ones may arrive before the request. */
   private markMessageAsRead = async () => {
-    const { seen, group } = this
-    if (!seen) return
-    this.seen = 0
+    const { seenSeq, group } = this
+    if (!seenSeq) return
+    this.seenSeq = 0
     const { userID, groupID } = this.history.peer
-    const { code } = await (groupID ? chat.markGroupRead(groupID, seen) : chat.markC2CRead(userID, seen))
+    const { code } = await (groupID ? chat.markGroupRead(groupID, seenSeq) : chat.markC2CRead(userID, seenSeq))
     group?.applyErrorCode(code)
   }
 
-  private readonly markAfterPause = debounce(this.markMessageAsRead, pauseMs)
+  private readonly markAfterPause = debounce(this.markMessageAsRead, markDelayMs)
 
-  private count = (message: Message) => {
+  private countNew = (message: Message) => {
     if (conversationIDOf(message) === this.history.peer.conversationID && isChatMessage(message) && !this.isAtNewest) this.newMessageCount++
   }
 }

@@ -30,7 +30,7 @@ interface LocalCustomData {
   translatedText: string | null
 }
 
-const textOr = <Other>(value: unknown, other: Other) => (typeof value === 'string' ? value : other)
+const textOr = <Fallback>(value: unknown, fallback: Fallback) => (typeof value === 'string' ? value : fallback)
 
 /** The quoted message of a reply; null for any other message. */
 export function readQuote({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): MessageReply | null {

@@ -15,19 +15,19 @@ test('files are downloaded one at a time in the order of the taps, and a failed 
   const download = vi.spyOn(chat, 'downloadMessage').mockResolvedValue({ code: 0, desc: '', data: undefined })
   download.mockResolvedValueOnce({ code: 1, desc: '', data: null })
   for (const msgID of ['refused', 'broken', 'whole', 'broken']) fileDownloads.addWaitingList(msgID)
-  const asked = () => download.mock.calls.map(([msgID]) => msgID)
+  const getRequestedIDs = () => download.mock.calls.map(([msgID]) => msgID)
 
-  await expect.poll(() => asked()).toEqual(['refused', 'broken'])
+  await expect.poll(() => getRequestedIDs()).toEqual(['refused', 'broken'])
   report('broken', { currentSize: 40 })
   report('broken', { isError: true })
-  await expect.poll(() => asked()).toEqual(['refused', 'broken', 'whole'])
+  await expect.poll(() => getRequestedIDs()).toEqual(['refused', 'broken', 'whole'])
   expect(fileDownloads.getMessageProgress('broken')).toBe(0)
 
-  const shown = [40, 30, 60, 100].map((currentSize) => {
+  const percentages = [40, 30, 60, 100].map((currentSize) => {
     report('whole', { currentSize })
     return fileDownloads.getMessageProgress('whole')
   })
-  expect(shown).toEqual([40, 40, 60, 99])
+  expect(percentages).toEqual([40, 40, 60, 99])
   report('whole', { isFinished: true, path: '/temp/a.pdf' })
   await expect.poll(() => fileDownloads.waitingList).toEqual([])
   expect([fileDownloads.getMessageProgress('whole'), fileDownloads.getFileMessageLocation('whole')]).toEqual([100, '/temp/a.pdf'])
@@ -49,11 +49,11 @@ test.each([
       picture: { elemType: ElemType.image, imageElem: { imageList: pictures } },
     }
     for (const [msgID, element] of Object.entries(elements)) mediaCopies.keep(messageWith({ msgID, ...(element as Partial<Message>) }))
-    const asked = () =>
+    const getRequestedFiles = () =>
       download.mock.calls
         .map(([msgID, , type, isSnapshot]) => (isSnapshot ? 'cover' : msgID === 'picture' ? `${msgID} ${type}` : msgID))
         .sort()
-    await expect.poll(asked).toEqual(kept)
+    await expect.poll(getRequestedFiles).toEqual(kept)
     vi.restoreAllMocks()
   },
 )

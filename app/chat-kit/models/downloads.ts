@@ -8,14 +8,14 @@ import { succeeded } from '../core/answers'
 /** Identifies one of the files of a message. */
 export type MessageFile = Pick<DownloadProgress, 'msgID' | 'elemType' | 'imageType' | 'isSnapshot'>
 
-const isOf = (report: DownloadProgress, { msgID, elemType, imageType, isSnapshot }: MessageFile) =>
+const isReportOf = (report: DownloadProgress, { msgID, elemType, imageType, isSnapshot }: MessageFile) =>
   report.msgID === msgID && report.elemType === elemType && report.imageType === imageType && report.isSnapshot === isSnapshot
 
 /** Downloads a file. Resolves to its path, or to '' on failure. */
 export async function fetchFile(file: MessageFile): Promise<string> {
   const { promise, resolve } = Promise.withResolvers<string>()
   const stopListening = chat.onMessages({
-    downloadProgress: (report) => isOf(report, file) && (report.isFinished || report.isError) && resolve(report.path),
+    downloadProgress: (report) => isReportOf(report, file) && (report.isFinished || report.isError) && resolve(report.path),
   })
   const { msgID, elemType, imageType, isSnapshot } = file
   if (!succeeded(await chat.downloadMessage(msgID, elemType, imageType, isSnapshot))) resolve('')
@@ -42,7 +42,7 @@ class FileDownloads {
       this.progress.clear()
       this.locations.clear()
     })
-    chat.onMessages({ downloadProgress: this.follow })
+    chat.onMessages({ downloadProgress: this.updateProgress })
   }
 
   getMessageProgress = (msgID: string) => this.progress.get(msgID) ?? 0
@@ -73,7 +73,7 @@ class FileDownloads {
     }
   }
 
-  private follow = ({ msgID, elemType, currentSize, totalSize }: DownloadProgress) => {
+  private updateProgress = ({ msgID, elemType, currentSize, totalSize }: DownloadProgress) => {
     if (elemType !== ElemType.file || totalSize <= 0 || !this.isWaiting(msgID)) return
     const percent = Math.min(99, Math.floor((100 * currentSize) / totalSize))
     if (percent > this.getMessageProgress(msgID)) this.progress.set(msgID, percent)

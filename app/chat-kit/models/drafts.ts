@@ -7,10 +7,10 @@ import type { KitInputTextFieldController } from '../chat/input/KitInputTextFiel
 import { account } from '../core/account'
 import { dataOf, succeeded } from '../core/answers'
 
-const pauseMs = 500
+const saveDelayMs = 500
 
 /** The parts of an open chat that `syncDraft` uses. */
-interface Writing {
+interface EditedChat {
   readonly conversation: Conversation
   readonly input: KitInputTextFieldController
   readonly group: { isGroupExist: boolean; isNotAMember: boolean } | null
@@ -28,15 +28,15 @@ interface Draft {
 const latestDrafts = observable.map<string, Draft>({}, { deep: false })
 account.onChange(() => latestDrafts.clear())
 
-const keyOf = (conversationID: string) => `chat draft ${conversationID}`
+const getDraftKey = (conversationID: string) => `chat draft ${conversationID}`
 
-function draftIn(conversationID: string): Draft | null {
-  return latestDrafts.get(conversationID) ?? (readObject(accountStore.get(keyOf(conversationID))) as Draft | null)
+function readDraft(conversationID: string): Draft | null {
+  return latestDrafts.get(conversationID) ?? (readObject(accountStore.get(getDraftKey(conversationID))) as Draft | null)
 }
 
 export function deleteDraft(conversationID: string) {
   latestDrafts.delete(conversationID)
-  void accountStore.remove(keyOf(conversationID))
+  void accountStore.remove(getDraftKey(conversationID))
 }
 
 const sendDraftText = (conversationID: string, text: string) => void chat.setConversationDraft(conversationID, text).then(succeeded)
@@ -49,59 +49,59 @@ chat.onGroups({
 })
 
 /** Restores the draft of a conversation, and stores further changes. Returns a function that stops this. */
-export function syncDraft(model: Writing): () => void {
+export function syncDraft(model: EditedChat): () => void {
   const { input, conversation, group } = model
   const { conversationID } = conversation
   const { userID } = account
-  const show = ({ state, quoted }: Draft) => {
+  const showDraft = ({ state, quoted }: Draft) => {
     input.state = state
     model.repliedMessage = quoted
   }
-  const shown = () => ({ text: input.text.trim() && input.text, quoted: model.repliedMessage })
-  let draft = draftIn(conversationID)
-  if (draft) show(draft)
+  const readInput = () => ({ text: input.text.trim() && input.text, quoted: model.repliedMessage })
+  let draft = readDraft(conversationID)
+  if (draft) showDraft(draft)
 
-  const hasLeft = () => group !== null && (group.isNotAMember || !group.isGroupExist)
-  let saved = shown()
-  const keep = () => {
+  const hasLeftGroup = () => group !== null && (group.isNotAMember || !group.isGroupExist)
+  let savedInput = readInput()
+  const storeDraft = () => {
     const text = input.text.trim() && input.text
     const quoted = text ? model.repliedMessage : null
     // The last input may be stored after logging out, when the id is ''.
     const isOtherAccount = account.userID !== userID && account.userID !== ''
-    if ((text === saved.text && quoted === saved.quoted) || isOtherAccount) return
-    if (text !== saved.text) sendDraftText(conversationID, hasLeft() ? '' : text)
-    saved = { text, quoted }
+    if ((text === savedInput.text && quoted === savedInput.quoted) || isOtherAccount) return
+    if (text !== savedInput.text) sendDraftText(conversationID, hasLeftGroup() ? '' : text)
+    savedInput = { text, quoted }
     draft = { state: input.state, quoted }
-    if (text) void accountStore.set(keyOf(conversationID), JSON.stringify(draft))
+    if (text) void accountStore.set(getDraftKey(conversationID), JSON.stringify(draft))
     else deleteDraft(conversationID)
     latestDrafts.set(conversationID, draft)
   }
   /** The same chat may be open on another page. Applies what was written or sent there. */
-  const follow = (latest: Draft | undefined) => {
-    if (!latest || latest === draft) return
-    draft = latest
-    show(latest)
-    saved = shown()
+  const applyLatestDraft = (latestDraft: Draft | undefined) => {
+    if (!latestDraft || latestDraft === draft) return
+    draft = latestDraft
+    showDraft(latestDraft)
+    savedInput = readInput()
   }
   const loadFromService = async () => {
     const { draftText = '' } = (await dataOf(chat.getConversation(conversationID))) ?? {}
     if (!draftText) return
-    saved.text = draftText
+    savedInput.text = draftText
     input.restoreText(draftText)
   }
   // The draft may come from another device. It is requested again, because `conversation` may be outdated.
   if (!draft) void loadFromService()
 
-  const endings = [
-    reaction(() => input.text, keep, { delay: pauseMs }),
+  const cleanups = [
+    reaction(() => input.text, storeDraft, { delay: saveDelayMs }),
     // Without a delay, because a sent text is no draft any more.
-    reaction(() => input.isEmpty, keep),
-    reaction(() => latestDrafts.get(conversationID), follow),
-    reaction(hasLeft, (hasLeft) => hasLeft && sendDraftText(conversationID, '')),
-    app.onLeaving(keep),
-    keep,
+    reaction(() => input.isEmpty, storeDraft),
+    reaction(() => latestDrafts.get(conversationID), applyLatestDraft),
+    reaction(hasLeftGroup, (hasLeft) => hasLeft && sendDraftText(conversationID, '')),
+    app.onLeaving(storeDraft),
+    storeDraft,
   ]
   return () => {
-    for (const end of endings) end()
+    for (const cleanUp of cleanups) cleanUp()
   }
 }

@@ -5,33 +5,33 @@ import { KitGroup } from './KitGroup'
 
 /** All groups that a page has shown. Their data is reloaded when the service reports a change. */
 class Groups {
-  private readonly known = new Map<string, KitGroup>()
+  private readonly groupsByID = new Map<string, KitGroup>()
 
   constructor() {
-    account.onChange((_, before) => before && this.known.clear())
+    account.onChange((_, previousID) => previousID && this.groupsByID.clear())
     chat.onGroups({
       infoChanged: (groupID, changes) => {
-        if (changes.some(({ type }) => type === GroupChangeType.owner)) this.reload(this.known.get(groupID))
-        else void this.known.get(groupID)?.load()
+        if (changes.some(({ type }) => type === GroupChangeType.owner)) this.reload(this.groupsByID.get(groupID))
+        else void this.groupsByID.get(groupID)?.load()
       },
       membersInvited: (groupID, _operator, members) => this.updateMembers(groupID, members),
       membersKicked: (groupID, _operator, members) => this.updateMembers(groupID, members),
       membersEntered: this.updateMembers,
       memberLeft: (groupID, member) => this.updateMembers(groupID, [member]),
-      dismissed: (groupID) => this.known.get(groupID)?.applyErrorCode(ChatCode.groupGone),
+      dismissed: (groupID) => this.groupsByID.get(groupID)?.applyErrorCode(ChatCode.groupGone),
     })
     chat.onMessages({ new: this.handleMessage })
-    watchProfiles((looks) => {
-      for (const group of this.known.values()) group.showMembersAs(looks)
+    watchProfiles((profiles) => {
+      for (const group of this.groupsByID.values()) group.showMembersAs(profiles)
     })
-    chat.onSession({ connected: () => this.known.forEach(loadMissing) })
+    chat.onSession({ connected: () => this.groupsByID.forEach(loadMissing) })
     // Events may have been missed while the app was offline.
-    chat.onConversations({ syncFinished: () => this.known.forEach(this.reload) })
+    chat.onConversations({ syncFinished: () => this.groupsByID.forEach(this.reload) })
   }
 
   of(groupID: string): KitGroup {
-    const group = this.known.get(groupID) ?? new KitGroup(groupID)
-    this.known.set(groupID, group)
+    const group = this.groupsByID.get(groupID) ?? new KitGroup(groupID)
+    this.groupsByID.set(groupID, group)
     return group
   }
 
@@ -42,7 +42,7 @@ class Groups {
 
   /** Members have joined or left. If the user is one of them, reloads all, because earlier changes may have been missed. */
   private updateMembers = (groupID: string, members: Member[]) => {
-    const group = this.known.get(groupID)
+    const group = this.groupsByID.get(groupID)
     const userIDs = members.map(({ userID }) => userID)
     if (userIDs.includes(account.userID)) return this.reload(group)
     void group?.loadGroupInfo()
@@ -51,7 +51,7 @@ class Groups {
 
   /** Changes of administrators and mutes are reported only in group tips, and a new name card only with the member's next message. */
   private handleMessage = ({ groupID, groupTipsElem, seq, sender, nickName, nameCard, friendRemark, faceUrl }: Message) => {
-    const group = groupID && this.known.get(groupID)
+    const group = groupID && this.groupsByID.get(groupID)
     if (!group) return
     if (seq) group.showMembersAs(new Map([[sender, { nickName, nameCard, friendRemark, faceUrl }]]))
     if (!groupTipsElem || !memberTips.includes(groupTipsElem.type)) return

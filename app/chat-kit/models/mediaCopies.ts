@@ -4,13 +4,13 @@ import { account } from '../core/account'
 import { fetchFile, firstExisting, type MessageFile } from './downloads'
 import { chatGlobalModel } from './KitChatGlobalModel'
 
-interface Wanted extends MessageFile {
+interface WantedFile extends MessageFile {
   /** The path of an existing copy, according to the message. */
   localUrl: string
 }
 
 /** The fields of a message that change when a file was downloaded to `path`. */
-function withCopy({ imageElem, soundElem, videoElem }: Message, { elemType, imageType, isSnapshot }: MessageFile, path: string) {
+function getFieldsWithCopy({ imageElem, soundElem, videoElem }: Message, { elemType, imageType, isSnapshot }: MessageFile, path: string) {
   if (elemType === ElemType.image && imageElem) {
     const imageList = imageElem.imageList.map((image) => (image.type === imageType ? { ...image, localUrl: path } : image))
     return { imageElem: { ...imageElem, imageList } }
@@ -29,40 +29,40 @@ const isSmall = ({ elemType, imageType, isSnapshot }: MessageFile) =>
  * Files are downloaded one at a time, the latest first, so that they don't slow down the chat on screen.
  */
 class MediaCopies {
-  private wanted = new Map<string, Wanted>()
+  private wantedFiles = new Map<string, WantedFile>()
   private isRunning = false
 
   constructor() {
-    account.onChange(() => this.wanted.clear())
+    account.onChange(() => this.wantedFiles.clear())
   }
 
   keep({ msgID, elemType, imageElem, soundElem, videoElem }: Message) {
-    const original = { msgID, elemType, imageType: ImageType.original, isSnapshot: false }
-    const images = imageElem?.imageList.toSorted((one, other) => one.type - other.type) ?? []
-    for (const { type, localUrl } of images) this.add({ ...original, imageType: type, localUrl })
-    if (soundElem) this.add({ ...original, localUrl: soundElem.localUrl })
+    const originalFile = { msgID, elemType, imageType: ImageType.original, isSnapshot: false }
+    const images = imageElem?.imageList.toSorted((a, b) => a.type - b.type) ?? []
+    for (const { type, localUrl } of images) this.add({ ...originalFile, imageType: type, localUrl })
+    if (soundElem) this.add({ ...originalFile, localUrl: soundElem.localUrl })
     if (!videoElem) return
-    this.add({ ...original, localUrl: videoElem.localVideoUrl })
-    if (videoElem.snapshotUrl) this.add({ ...original, isSnapshot: true, localUrl: videoElem.localSnapshotUrl })
+    this.add({ ...originalFile, localUrl: videoElem.localVideoUrl })
+    if (videoElem.snapshotUrl) this.add({ ...originalFile, isSnapshot: true, localUrl: videoElem.localSnapshotUrl })
   }
 
-  private add(file: Wanted) {
+  private add(file: WantedFile) {
     const key = `${file.msgID} ${file.imageType} ${file.isSnapshot}`
-    this.wanted.delete(key)
-    this.wanted.set(key, file)
+    this.wantedFiles.delete(key)
+    this.wantedFiles.set(key, file)
     if (!this.isRunning) void this.run()
   }
 
   private async run() {
     this.isRunning = true
     await Promise.resolve() // waits until `keep` has added all files of the message
-    while (this.wanted.size) {
-      const [key, file] = [...this.wanted].at(-1)!
-      this.wanted.delete(key)
+    while (this.wantedFiles.size) {
+      const [key, file] = [...this.wantedFiles].at(-1)!
+      this.wantedFiles.delete(key)
       if ((device.hasMeteredLine() && !isSmall(file)) || (await firstExisting(file.localUrl))) continue
       const path = await fetchFile(file)
       const message = chatGlobalModel.messages.get(file.msgID)
-      if (path && message) chatGlobalModel.edit(file.msgID, withCopy(message, file, path))
+      if (path && message) chatGlobalModel.edit(file.msgID, getFieldsWithCopy(message, file, path))
     }
     this.isRunning = false
   }

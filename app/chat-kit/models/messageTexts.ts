@@ -10,7 +10,7 @@ interface KindTexts {
   abstract: string
 }
 
-const kinds: Record<ElemType, KindTexts> = {
+const textsByType: Record<ElemType, KindTexts> = {
   [ElemType.none]: { summary: '[没有元素]', abstract: '未知消息' },
   [ElemType.text]: { summary: '[文本消息]', abstract: '' },
   [ElemType.custom]: { summary: '[自定义消息]', abstract: '消息' },
@@ -24,10 +24,10 @@ const kinds: Record<ElemType, KindTexts> = {
   [ElemType.merged]: { summary: '[合并消息]', abstract: '[聊天记录]' },
 }
 
-export const getMessageSummary = ({ elemType, textElem }: Message) => textElem?.text || (kinds[elemType]?.summary ?? '')
+export const getMessageSummary = ({ elemType, textElem }: Message) => textElem?.text || (textsByType[elemType]?.summary ?? '')
 
 export function getAbstractMessage({ elemType, textElem, fileElem }: Message): string {
   if (textElem) return textElem.text
-  const { abstract } = kinds[elemType] ?? kinds[ElemType.none]!
+  const { abstract } = textsByType[elemType] ?? textsByType[ElemType.none]!
   return fileElem ? `${abstract} ${fileElem.fileName}` : abstract
 }

@@ -45,19 +45,19 @@ function pushInfo(message: Message, conversation: Conversation, config: KitChatC
 /** Shown if `send` resolves to `sending`, because the message waits for a connection. */
 export const sendsWhenOnlineText = '网络恢复后自动发送'
 
-const statusAfter = async (sending: Promise<ChatAnswer<Message>>) => (await dataOf(sending))?.status ?? MessageStatus.failed
+const statusAfter = async (sendRequest: Promise<ChatAnswer<Message>>) => (await dataOf(sendRequest))?.status ?? MessageStatus.failed
 
 /** Sends a message, which its chat shows at once. Resolves to its status afterwards. */
-export function send(created: CreatedMessage, conversation: Conversation, config: KitChatConfig, cloudCustomData?: string) {
+export function send(createdMessage: CreatedMessage, conversation: Conversation, config: KitChatConfig, cloudCustomData?: string) {
   const peer = peerOf(conversation)
   const sending = chat.sendMessage({
-    id: created.id,
+    id: createdMessage.id,
     receiver: peer.userID,
     groupID: peer.groupID,
     priority: 'normal',
     onlineUserOnly: false,
     needReadReceipt: config.showGroupReadReceipt && peer.groupID !== '',
-    offlinePushInfo: pushInfo(created.messageInfo, conversation, config),
+    offlinePushInfo: pushInfo(createdMessage.messageInfo, conversation, config),
     cloudCustomData: cloudCustomData ?? customDataFor(peer, config),
   })
   return statusAfter(sending)

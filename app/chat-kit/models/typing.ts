@@ -5,8 +5,8 @@ import { dataOf } from '../core/answers'
 import { canShowTyping, readTypingNotice, typingMark, typingStatus } from './customData'
 
 /** How long another user is shown as typing after a notice. Longer than the interval of the notices, to avoid flickering. */
-const showMs = 6000
-const capableMs = 30_000
+const typingTimeoutMs = 6000
+const capableTimeoutMs = 30_000
 
 /** A set of ids that expire after `ms`. Setting an id again restarts its time. */
 class ExpiringIds {
@@ -15,9 +15,9 @@ class ExpiringIds {
 
   constructor(private readonly ms: number) {}
 
-  set(id: string, on: boolean) {
+  set(id: string, isOn: boolean) {
     clearTimeout(this.timers.get(id))
-    if (!on) return void this.ids.delete(id)
+    if (!isOn) return void this.ids.delete(id)
     this.ids.add(id)
     this.timers.set(
       id,
@@ -33,34 +33,34 @@ class ExpiringIds {
 
 /** Tracks who is typing in single chats, and which users have an app that shows it. */
 class Typing {
-  private readonly typing = new ExpiringIds(showMs)
-  private readonly capable = new ExpiringIds(capableMs)
+  private readonly typingUsers = new ExpiringIds(typingTimeoutMs)
+  private readonly capableUsers = new ExpiringIds(capableTimeoutMs)
 
   constructor() {
     account.onChange(() => {
-      this.typing.clear()
-      this.capable.clear()
+      this.typingUsers.clear()
+      this.capableUsers.clear()
     })
   }
 
-  isTyping = (userID: string) => this.typing.ids.has(userID)
+  isTyping = (userID: string) => this.typingUsers.ids.has(userID)
 
   /** Updates the typing state. Returns whether the message is only a typing notice, which is not shown. */
   handleMessage(message: Message): boolean {
-    if (!message.groupID && canShowTyping(message)) this.capable.set(message.sender, true)
+    if (!message.groupID && canShowTyping(message)) this.capableUsers.set(message.sender, true)
     const isTyping = readTypingNotice(message)
     // Any other message means that its sender has stopped typing.
-    if (!message.groupID) this.typing.set(message.sender, isTyping ?? false)
+    if (!message.groupID) this.typingUsers.set(message.sender, isTyping ?? false)
     return isTyping !== null
   }
 
   /** Tells the other user that this one is typing or has stopped, if their app can show it. */
   async sendEditStatusMessage(isTyping: boolean, userID: string) {
-    if (!this.capable.ids.has(userID)) return
-    const created = await dataOf(chat.createCustom(typingStatus(isTyping)))
-    if (!created) return
+    if (!this.capableUsers.ids.has(userID)) return
+    const createdMessage = await dataOf(chat.createCustom(typingStatus(isTyping)))
+    if (!createdMessage) return
     await chat.sendMessage({
-      id: created.id,
+      id: createdMessage.id,
       receiver: userID,
       groupID: '',
       priority: 'normal',

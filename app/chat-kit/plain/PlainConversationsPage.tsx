@@ -14,14 +14,14 @@ import { createPlainChatModel, plainHost } from './plainChat'
 /** For development: all conversations. In the wide layout, the selected chat is shown beside them. */
 export function PlainConversationsPage() {
   const [model, setModel] = useState<KitChatSeparateViewModel | null>(null)
-  const open = (conversation: Conversation) =>
+  const openChat = (conversation: Conversation) =>
     isWide ? setModel(createPlainChatModel({ conversation })) : void pushNamed('/plainChat', { args: { conversation } })
   return (
     <BasePage title="会话" fillsWindow={isWide}>
       <div className={styles.columns}>
         <div className={styles.conversations}>
           <KitConversation
-            onConversationTap={open}
+            onConversationTap={openChat}
             slideActions={({ conversationID, isPinned }) => [
               {
                 label: isPinned ? '取消置顶' : '置顶',

@@ -7,10 +7,10 @@ import { KitGroupProfile } from '../group/KitGroupProfile'
 /** For development: the page of a group. Toasts show the callbacks to the app. */
 export function PlainGroupPage() {
   const route = useRoute<{ groupID: string }>()
-  const tell =
-    (what: string) =>
+  const reportCallback =
+    (label: string) =>
     (...values: unknown[]) =>
-      showTextToast(`${what} ${JSON.stringify(values)}`)
+      showTextToast(`${label} ${JSON.stringify(values)}`)
   return (
     <BasePage title="群资料">
       <KitGroupProfile
@@ -20,15 +20,15 @@ export function PlainGroupPage() {
         canDeleteMember
         canTransferOwner
         canDismissGroup
-        onClickMemberAvatar={(userID) => tell('成员')(userID)}
-        onClickAddMember={(members) => tell('添加成员')(members.length)}
-        onClickDeleteMember={tell('已移出')}
-        onMuteAll={tell('全员禁言')}
-        onClickMuteMember={tell('已禁言')}
-        onClickCancelMuteMember={tell('已解除禁言')}
-        onClickSetAdmin={tell('管理员')}
-        onTransferOwner={tell('新群主')}
-        onChangeGroupName={tell('群名称')}
+        onClickMemberAvatar={(userID) => reportCallback('成员')(userID)}
+        onClickAddMember={(members) => reportCallback('添加成员')(members.length)}
+        onClickDeleteMember={reportCallback('已移出')}
+        onMuteAll={reportCallback('全员禁言')}
+        onClickMuteMember={reportCallback('已禁言')}
+        onClickCancelMuteMember={reportCallback('已解除禁言')}
+        onClickSetAdmin={reportCallback('管理员')}
+        onTransferOwner={reportCallback('新群主')}
+        onChangeGroupName={reportCallback('群名称')}
         onDismissGroup={() => navigator.close(route)}
       />
     </BasePage>

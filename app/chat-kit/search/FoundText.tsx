@@ -14,11 +14,11 @@ interface FoundTextProps {
 /** The part of a message around the keyword, which is highlighted. */
 export function FoundText({ text, keyword }: FoundTextProps) {
   if (!keyword) return <EmojiText text={text} />
-  const word = new RegExp(`(${keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')})`, 'gi')
-  const start = Math.max(0, text.search(word) - charactersBefore)
-  const shown = `${start > 0 ? '…' : ''}${text.slice(start, start + maxLength)}`
+  const keywordPattern = new RegExp(`(${keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')})`, 'gi')
+  const start = Math.max(0, text.search(keywordPattern) - charactersBefore)
+  const excerpt = `${start > 0 ? '…' : ''}${text.slice(start, start + maxLength)}`
   // Every second piece is the keyword.
-  return shown.split(word).map((piece, index) =>
+  return excerpt.split(keywordPattern).map((piece, index) =>
     index % 2 ? (
       // biome-ignore lint/suspicious/noArrayIndexKey: the same piece may come twice
       <mark key={index} className={styles.word}>

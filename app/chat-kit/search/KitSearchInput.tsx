@@ -15,15 +15,15 @@ interface KitSearchInputProps {
 /** A field that searches while the user types. */
 export function KitSearchInput({ onChange, autoFocus }: KitSearchInputProps) {
   const [text, setText] = useState('')
-  const change = (typed: string) => {
+  const changeText = (typed: string) => {
     setText(typed)
     onChange(typed.trim())
   }
   return (
     <FieldFrame className={styles.field} data-wide={isWide || undefined}>
       <SearchIcon />
-      <Input value={text} onChange={change} hintText="搜索" keyboardType="search" enterKeyHint="search" autoFocus={autoFocus} />
-      {text && <FieldButton kind="clear" onTap={() => change('')} />}
+      <Input value={text} onChange={changeText} hintText="搜索" keyboardType="search" enterKeyHint="search" autoFocus={autoFocus} />
+      {text && <FieldButton kind="clear" onTap={() => changeText('')} />}
     </FieldFrame>
   )
 }

@@ -27,8 +27,8 @@ export const KitSearchMsgDetail = observer(function KitSearchMsgDetail({
 }: KitSearchMsgDetailProps) {
   const [model] = useState(() => new KitSearchViewModel(conversation.conversationID))
   const { keyword, messages, found, isTyping } = model
-  const shown = keyword ? messages : initMessageList
-  const isAnswered = keyword !== '' && !isTyping
+  const shownMessages = keyword ? messages : initMessageList
+  const hasSearched = keyword !== '' && !isTyping
   return (
     <div className={styles.whole} data-wide={isWide || undefined}>
       {isWide && (
@@ -46,12 +46,12 @@ export const KitSearchMsgDetail = observer(function KitSearchMsgDetail({
         )}
       </search>
       <ResultsWhileTyping className={styles.rows} key={keyword ? 'found' : 'given'}>
-        <Virtualizer data={shown} bufferSize={400}>
+        <Virtualizer data={shownMessages} bufferSize={400}>
           {(message) => (
             <KitSearchItem key={message.msgID} message={message} keyword={keyword} onTap={() => onTap(conversation, message)} />
           )}
         </Virtualizer>
-        {isAnswered && <KitSearchShowAll found={found} isEmpty={!shown.length} />}
+        {hasSearched && <KitSearchShowAll found={found} isEmpty={!shownMessages.length} />}
       </ResultsWhileTyping>
     </div>
   )

@@ -4,9 +4,9 @@ import { PagedList } from '../../core/lists/PagedList'
 import { chat, containsKeyword, type Message } from '../../platform/chat'
 import { toPageResponse } from '../core/answers'
 
-const typingMs = 100
+const searchDelayMs = 100
 
-type Found = NonNullable<Awaited<ReturnType<typeof chat.searchLocalMessages>>['data']>
+type SearchResult = NonNullable<Awaited<ReturnType<typeof chat.searchLocalMessages>>['data']>
 
 /** Searches the messages of a conversation while the user types. */
 export class KitSearchViewModel {
@@ -14,7 +14,7 @@ export class KitSearchViewModel {
   /** Whether the search for the current keyword has not started yet. */
   @observable accessor isTyping = false
 
-  readonly found = new PagedList<Message, Found>(
+  readonly found = new PagedList<Message, SearchResult>(
     30,
     ({ pageNum, pageSize }) => {
       const { conversationID, keyword } = this
@@ -30,8 +30,8 @@ export class KitSearchViewModel {
    * which occur when new messages shift the pages.
    */
   @computed get messages(): Message[] {
-    const fitting = this.found.rows.filter((message) => containsKeyword(message, [this.keyword]))
-    return [...new Map(fitting.map((message) => [message.msgID, message])).values()]
+    const matchingMessages = this.found.rows.filter((message) => containsKeyword(message, [this.keyword]))
+    return [...new Map(matchingMessages.map((message) => [message.msgID, message])).values()]
   }
 
   setKeyword = (keyword: string) => {
@@ -46,5 +46,5 @@ export class KitSearchViewModel {
     if (!this.isTyping) return
     this.isTyping = false
     void this.found.reload()
-  }, typingMs)
+  }, searchDelayMs)
 }

@@ -8,7 +8,7 @@ import { chat } from '../../platform/chat'
 import { wait } from '../../platform/wait'
 
 const field = () => page.getByRole('searchbox')
-const hits = () => button(/第\d+条消息/)
+const getHits = () => button(/第\d+条消息/)
 
 test('shows only results for the current keyword, and opens the chat at a result, from where it scrolls in both directions', async () => {
   await openChatPage('/plainSearch', ({ chat }, self) => {
@@ -16,25 +16,25 @@ test('shows only results for the current keyword, and opens the chat at a result
     return { userID: 'c5003' }
   })
   await field().fill('第6')
-  const more = button('更多聊天记录')
-  await expect.element(hits().first()).toHaveTextContent('第699条消息')
+  const moreButton = button('更多聊天记录')
+  await expect.element(getHits().first()).toHaveTextContent('第699条消息')
   await expect.element(page.getByRole('mark').first()).toHaveTextContent('第6')
 
   // Results without the new keyword disappear before the next response arrives.
   await field().fill('第35')
   expect(
-    hits()
+    getHits()
       .all()
       .filter((hit) => !hit.element().textContent.includes('第35')),
   ).toEqual([])
-  await expect.element(hits().first()).toHaveTextContent('第359条消息')
-  await expect.element(more).not.toBeInTheDocument()
+  await expect.element(getHits().first()).toHaveTextContent('第359条消息')
+  await expect.element(moreButton).not.toBeInTheDocument()
 
   await button(/第355条消息/).click()
   await expect.element(page.getByRole('log').getByText('第355条消息')).toBeInViewport()
   const log = page.getByRole('log').element()
   log.dispatchEvent(new WheelEvent('wheel')) // otherwise the list scrolls back to the result while it is being drawn
-  for (const [step, seen] of [
+  for (const [step, expectedText] of [
     [-700, '第330条消息'],
     [700, '第380条消息'],
   ] as const) {
@@ -42,7 +42,7 @@ test('shows only results for the current keyword, and opens the chat at a result
       .poll(async () => {
         log.scrollBy({ top: step })
         await new Promise(requestAnimationFrame) // waits until the rows are drawn
-        return page.getByRole('log').getByText(seen).query()
+        return page.getByRole('log').getByText(expectedText).query()
       })
       .not.toBeNull()
   }
@@ -78,18 +78,18 @@ test('the button for more results is shown until all are loaded', async () => {
     return { userID: 'c5003' }
   })
   await field().fill('条消息')
-  const scroller = () => hits().first().element().closest('[class*=rows]')!
-  const more = button('更多聊天记录')
-  for (const last of ['第36条消息', '第6条消息', '第1条消息']) {
+  const getScroller = () => getHits().first().element().closest('[class*=rows]')!
+  const moreButton = button('更多聊天记录')
+  for (const lastText of ['第36条消息', '第6条消息', '第1条消息']) {
     await expect
       .poll(() => {
-        scroller().scrollTo(0, 1e6)
-        return hits().all().at(-1)?.element().textContent
+        getScroller().scrollTo(0, 1e6)
+        return getHits().all().at(-1)?.element().textContent
       })
-      .toContain(last)
-    if (last !== '第1条消息') await more.click()
+      .toContain(lastText)
+    if (lastText !== '第1条消息') await moreButton.click()
   }
-  await expect.element(more).not.toBeInTheDocument()
+  await expect.element(moreButton).not.toBeInTheDocument()
 })
 
 test('a search result shows only the part of a long text around the keyword', async () => {
@@ -105,8 +105,8 @@ test('a search result shows only the part of a long text around the keyword', as
 
 test('a message that could not be sent is found, and the chat opens at it', async () => {
   const receiver = 'c5003'
-  const { world, self } = await openChatPage('/plainSearch', ({ chat }, own) => {
-    chat.fill({ from: own, userID: receiver }, 50)
+  const { world, self } = await openChatPage('/plainSearch', ({ chat }, ownID) => {
+    chat.fill({ from: ownID, userID: receiver }, 50)
     return { userID: receiver }
   })
   await chat.getHistoryMessageList({ userID: receiver, count: 20, direction: 'older', source: 'cloud' })

@@ -3,12 +3,12 @@ import type { KitChatSeparateViewModel } from '../models/KitChatSeparateViewMode
 import { showPopupWindow } from '../widgets/showPopupWindow'
 import { KitSearchMsgDetail } from './KitSearchMsgDetail'
 
-const shownAtFirst = 100
+const initialMessageCount = 100
 
 /** For the wide layout: opens a window with the last shown messages and a search. A tap on a message jumps to it. */
 export function showMessageHistory(model: KitChatSeparateViewModel) {
-  const newest = model.history.ids.slice(-shownAtFirst).toReversed()
-  const messages = newest.flatMap((id) => chatGlobalModel.messages.get(id) ?? [])
+  const newestIDs = model.history.ids.slice(-initialMessageCount).toReversed()
+  const messages = newestIDs.flatMap((id) => chatGlobalModel.messages.get(id) ?? [])
   showPopupWindow(
     (close) => (
       <KitSearchMsgDetail

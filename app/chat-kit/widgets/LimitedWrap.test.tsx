@@ -18,13 +18,14 @@ test('names that do not fit on the line are replaced by the total number', async
   ))
   render(<Names />)
   const names = page.getByTestId('names')
-  const seen = () => [...names.element().firstElementChild!.children].filter((name) => name.clientWidth).map((name) => name.textContent)
-  await expect.poll(seen).toEqual(['王小明', '李律师', '张三'])
+  const getVisibleNames = () =>
+    [...names.element().firstElementChild!.children].filter((name) => name.clientWidth).map((name) => name.textContent)
+  await expect.poll(getVisibleNames).toEqual(['王小明', '李律师', '张三'])
   const { height } = names.element().getBoundingClientRect()
 
   state.names.push('欧阳娜娜', '客服小美')
-  await expect.poll(seen).toEqual(['王小明', '李律师', '...共5人'])
+  await expect.poll(getVisibleNames).toEqual(['王小明', '李律师', '...共5人'])
   state.width = 240
-  await expect.poll(seen).toEqual(['王小明', '李律师', '张三', '...共5人'])
+  await expect.poll(getVisibleNames).toEqual(['王小明', '李律师', '张三', '...共5人'])
   expect(names.element().getBoundingClientRect().height).toBe(height)
 })

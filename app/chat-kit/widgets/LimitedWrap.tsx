@@ -12,17 +12,17 @@ interface LimitedWrapProps {
 
 /** Lays out items like words, on at most `maxLines` lines. */
 export function LimitedWrap({ children, maxLines, spacing, overflowWidget }: LimitedWrapProps) {
-  const wrap = useRef<HTMLDivElement>(null)
+  const wrapper = useRef<HTMLDivElement>(null)
   const hasOverflow = Boolean(overflowWidget)
   useLayoutEffect(() => {
-    const limit = () => hideOverflow(wrap.current!, maxLines, hasOverflow)
-    limit()
-    const widths = new ResizeObserver(limit)
-    widths.observe(wrap.current!.parentElement!)
-    return () => widths.disconnect()
+    const update = () => hideOverflow(wrapper.current!, maxLines, hasOverflow)
+    update()
+    const widthObserver = new ResizeObserver(update)
+    widthObserver.observe(wrapper.current!.parentElement!)
+    return () => widthObserver.disconnect()
   })
   return (
-    <div ref={wrap} className={styles.wrap} style={{ gap: `0 ${spacing}px` }}>
+    <div ref={wrapper} className={styles.wrap} style={{ gap: `0 ${spacing}px` }}>
       {children}
       {/* Hidden from the start. Otherwise each `LimitedWrap` of a list would cause another layout of the page. */}
       {overflowWidget && <span data-beyond="">{overflowWidget}</span>}
@@ -37,22 +37,22 @@ function hideOverflow(wrap: HTMLElement, maxLines: number, hasOverflow: boolean)
   for (const item of items) hide(item, false)
   if (overflow) hide(overflow, true)
 
-  const beyond = firstBeyond(items, maxLines)
-  if (beyond < 0) return
-  const shown = items.slice(0, beyond)
-  for (const item of items.slice(beyond)) hide(item, true)
+  const firstHiddenIndex = findFirstBeyond(items, maxLines)
+  if (firstHiddenIndex < 0) return
+  const shownItems = items.slice(0, firstHiddenIndex)
+  for (const item of items.slice(firstHiddenIndex)) hide(item, true)
   if (!overflow) return
   hide(overflow, false)
-  while (shown.length > 0 && firstBeyond([...shown, overflow], maxLines) >= 0) hide(shown.pop()!, true)
+  while (shownItems.length > 0 && findFirstBeyond([...shownItems, overflow], maxLines) >= 0) hide(shownItems.pop()!, true)
 }
 
 /** The index of the first item that does not fit, or -1. An item that is not to the right of the previous one begins a line. */
-function firstBeyond(items: HTMLElement[], maxLines: number): number {
+function findFirstBeyond(items: HTMLElement[], maxLines: number): number {
   let line = 0
-  let left = Number.POSITIVE_INFINITY
+  let previousLeft = Number.POSITIVE_INFINITY
   return items.findIndex(({ offsetLeft }) => {
-    if (offsetLeft <= left) line++
-    left = offsetLeft
+    if (offsetLeft <= previousLeft) line++
+    previousLeft = offsetLeft
     return line > maxLines
   })
 }

@@ -39,11 +39,11 @@ export function PersonRow(props: PersonRowProps) {
       {after}
     </>
   )
-  const look = { className: styles.row, 'data-wide': isWide || undefined }
-  if (!onTap) return <div {...look}>{content}</div>
-  const ticks = isChecked === undefined ? {} : { role: 'checkbox', 'aria-checked': isChecked }
+  const rowProps = { className: styles.row, 'data-wide': isWide || undefined }
+  if (!onTap) return <div {...rowProps}>{content}</div>
+  const checkboxProps = isChecked === undefined ? {} : { role: 'checkbox', 'aria-checked': isChecked }
   return (
-    <TapButton {...look} {...ticks} disabled={disabled} onTap={onTap}>
+    <TapButton {...rowProps} {...checkboxProps} disabled={disabled} onTap={onTap}>
       {content}
     </TapButton>
   )

@@ -24,15 +24,15 @@ interface PageOptions {
   size?: { width: number | string; height: number | string }
 }
 
-const half = { width: '50vw', height: '80vh' }
+const defaultSize = { width: '50vw', height: '80vh' }
 
 /** Opens a page, or a window in the wide layout. */
 export function showPageOrWindow(options: PageOptions) {
-  const { name, title, content, sureText = '完成', onSure, canCancel, hasLightBar, size = half } = options
+  const { name, title, content, sureText = '完成', onSure, canCancel, hasLightBar, size = defaultSize } = options
   const confirm = async () => {
-    if (await onSure?.()) shown.close()
+    if (await onSure?.()) view.close()
   }
-  const shown = isWide
+  const view = isWide
     ? showPopupWindow(
         () => (
           <>
@@ -64,5 +64,5 @@ export function showPageOrWindow(options: PageOptions) {
         </BasePage>,
         { name },
       )
-  return shown
+  return view
 }

@@ -19,23 +19,23 @@ export function showPopupWindow<T = void>(
   content: (close: (result?: T) => void) => ReactNode,
   { title, width, height, offset, isDarkBackground = true }: PopupOptions = {},
 ) {
-  const corner = offset && ({ '--x': `${offset.x}px`, '--y': `${offset.y}px` } as CSSProperties)
-  const shown = navigator.show<T>(
-    <div className={styles.place} style={corner} data-placed={offset ? true : undefined} data-dark={isDarkBackground || undefined}>
+  const cornerStyle = offset && ({ '--x': `${offset.x}px`, '--y': `${offset.y}px` } as CSSProperties)
+  const popup = navigator.show<T>(
+    <div className={styles.place} style={cornerStyle} data-placed={offset ? true : undefined} data-dark={isDarkBackground || undefined}>
       <Overlay
         className={styles.ground}
         card={{ className: styles.window, style: { width, height } }}
         closing="free"
         label={title}
-        onLeave={() => shown.close()}
+        onLeave={() => popup.close()}
         content={() => (
           <>
-            {title && <ClosableHeader title={title} onClose={() => shown.close()} />}
-            {content(shown.close)}
+            {title && <ClosableHeader title={title} onClose={() => popup.close()} />}
+            {content(popup.close)}
           </>
         )}
       />
     </div>,
   )
-  return shown
+  return popup
 }

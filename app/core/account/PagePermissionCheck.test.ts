@@ -15,6 +15,6 @@ test.each([
   [['secretary', 'admin1'], []],
 ])('the roles %j open the boards %j', (roles, boards) => {
   StorageManager.userLoginEntity = UserLoginEntity.create({ roles })
-  const open = Object.entries(PagePermissionCheck).filter(([, check]) => check())
-  expect(open.map(([name]) => name.replace('PermissionCheck', ''))).toEqual(boards)
+  const openBoards = Object.entries(PagePermissionCheck).filter(([, check]) => check())
+  expect(openBoards.map(([name]) => name.replace('PermissionCheck', ''))).toEqual(boards)
 })

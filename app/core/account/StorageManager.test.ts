@@ -56,26 +56,26 @@ test('stored data is encrypted', async () => {
   await startBackEnd({ user: null })
   await StorageManager.setUserDetails(UserLoginEntity.create({ token: 'a secret token' }))
   const database = await new Promise<IDBDatabase>((resolve) => {
-    const opening = indexedDB.open('quillory')
-    opening.onsuccess = () => resolve(opening.result)
+    const openRequest = indexedDB.open('quillory')
+    openRequest.onsuccess = () => resolve(openRequest.result)
   })
-  const stored = await new Promise<any>((resolve) => {
-    const reading = database.transaction('store').objectStore('store').get('values')
-    reading.onsuccess = () => resolve(reading.result)
+  const storedRecord = await new Promise<any>((resolve) => {
+    const readRequest = database.transaction('store').objectStore('store').get('values')
+    readRequest.onsuccess = () => resolve(readRequest.result)
   })
-  expect(stored.data).toBeInstanceOf(ArrayBuffer)
-  expect(new TextDecoder().decode(stored.data)).not.toContain('secret')
+  expect(storedRecord.data).toBeInstanceOf(ArrayBuffer)
+  expect(new TextDecoder().decode(storedRecord.data)).not.toContain('secret')
   database.close()
 })
 
 test('a failed write is repeated with the next one, and an unreadable value does not affect the others', async () => {
   await startBackEnd({ user: null })
-  const reported = vi.spyOn(window, 'reportError').mockReturnValue()
+  const reportErrorSpy = vi.spyOn(window, 'reportError').mockReturnValue()
   const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(() => {
     throw new DOMException('', 'QuotaExceededError')
   })
   StorageManager.customUuid = 'lost?'
-  await expect.poll(() => reported).toHaveBeenCalledOnce()
+  await expect.poll(() => reportErrorSpy).toHaveBeenCalledOnce()
   await store.set('userLoginEntity', '{"token":')
   put.mockRestore()
   StorageManager.appInfoEntity = null
@@ -83,8 +83,8 @@ test('a failed write is repeated with the next one, and an unreadable value does
   expect(StorageManager).toMatchObject({ customUuid: 'lost?', isLoggedIn: false, appInfoEntity: { version: expect.any(String) } })
 })
 
-const browser = cdp() as unknown as { send(command: string, values: object): Promise<void> }
-const clearData = () => browser.send('Storage.clearDataForOrigin', { origin: location.origin, storageTypes: 'indexeddb' })
+const devTools = cdp() as unknown as { send(command: string, values: object): Promise<void> }
+const clearData = () => devTools.send('Storage.clearDataForOrigin', { origin: location.origin, storageTypes: 'indexeddb' })
 
 test("the user stays logged in after clearing the browser's data while the app is open", async () => {
   await startBackEnd()
@@ -97,15 +97,15 @@ test("the user stays logged in after clearing the browser's data while the app i
 
 test('data survives if it is cleared during a write that never reports its end', async () => {
   await startBackEnd()
-  const { put } = IDBObjectStore.prototype
-  const writing = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(function (this: IDBObjectStore, ...values) {
-    for (const end of ['complete', 'abort']) this.transaction.addEventListener(end, (event) => event.stopImmediatePropagation())
+  const { put: originalPut } = IDBObjectStore.prototype
+  const putSpy = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(function (this: IDBObjectStore, ...putArguments) {
+    for (const eventName of ['complete', 'abort']) this.transaction.addEventListener(eventName, (event) => event.stopImmediatePropagation())
     void clearData()
-    return put.apply(this, values)
+    return originalPut.apply(this, putArguments)
   })
   StorageManager.customUuid = 'kept'
   await wait(500)
-  writing.mockRestore()
+  putSpy.mockRestore()
   await restart()
   expect(StorageManager.customUuid).toBe('kept')
 })
@@ -113,8 +113,8 @@ test('data survives if it is cleared during a write that never reports its end',
 test('data that the browser deletes is written again, but only by the newest window', async () => {
   await startBackEnd({ user: null })
   await store.set('customUuid', 'kept')
-  const ofOtherWindow = '/app/platform/store.ts?otherWindow'
-  await import(/* @vite-ignore */ ofOtherWindow)
+  const otherWindowStoreUrl = '/app/platform/store.ts?otherWindow'
+  await import(/* @vite-ignore */ otherWindowStoreUrl)
   const put = vi.spyOn(IDBObjectStore.prototype, 'put')
   await new Promise((resolve) => {
     indexedDB.deleteDatabase('quillory').onsuccess = resolve

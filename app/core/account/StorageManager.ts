@@ -8,7 +8,7 @@ import { UserLoginEntity } from '../../records/user'
 import { accountStore, claimAccountStore } from './accountStore'
 import { endLogin } from './loginSignal'
 
-function textOf(key: string) {
+function readText(key: string) {
   return store.get(key) as string | null
 }
 
@@ -19,14 +19,14 @@ function today() {
 }
 
 /** Functions that load the stored value of each setting. */
-const settings: ((session: Session) => void)[] = []
+const settingLoaders: ((session: Session) => void)[] = []
 
 /** Stores a setting under this key, and loads it at the next start. Setting it to null keeps the stored value. */
 function kept<Value extends StoredValue | null>(key: string) {
   return (field: ClassAccessorDecoratorTarget<Session, Value>): ClassAccessorDecoratorResult<Session, Value> => ({
-    init(start) {
-      settings.push((session) => field.set.call(session, (store.get(key) as Value) ?? start))
-      return start
+    init(initialValue) {
+      settingLoaders.push((session) => field.set.call(session, (store.get(key) as Value) ?? initialValue))
+      return initialValue
     },
     set(value) {
       field.set.call(this, value)
@@ -88,9 +88,9 @@ class Session {
     const { version, buildNumber } = await device.package()
     this.appInfoEntity = AppInfoEntity.create({ version, versionCode: buildNumber })
     await store.open()
-    for (const read of settings) read(this)
-    this.userLoginEntity = UserLoginEntity.fromJson(readJson(textOf('userLoginEntity') ?? 'null'))
-    this.permissionListEntity = PermissionListEntity.fromJson(readJson(textOf('permissionList') ?? 'null'))
+    for (const loadSetting of settingLoaders) loadSetting(this)
+    this.userLoginEntity = UserLoginEntity.fromJson(readJson(readText('userLoginEntity') ?? 'null'))
+    this.permissionListEntity = PermissionListEntity.fromJson(readJson(readText('permissionList') ?? 'null'))
   }
 
   /** Stored, so that the next start can use the permissions at once. */

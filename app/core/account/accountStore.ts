@@ -14,7 +14,7 @@ export const accountStore = {
 /** The user has confirmed signing out. This is completed even if the login is lost or the app is killed first. */
 export const isSigningOut = {
   get: () => accountStore.get('isSigningOut') === true,
-  set: (isIt: boolean) => void accountStore.set('isSigningOut', isIt),
+  set: (value: boolean) => void accountStore.set('isSigningOut', value),
 }
 
 /** Whether anything stored for the account contains this text, such as a draft that names a file. */
@@ -28,8 +28,8 @@ export function deleteAccountData() {
 
 /** Assigns the storage to a user. If it belongs to another one, it is deleted first. */
 export function claimAccountStore(userId: unknown) {
-  const [owner, before] = [String(userId), accountStore.get('owner')]
-  if (before === owner) return
-  if (before || store.isRead()) deleteAccountData() // if the store could not be read, it may belong to this user
+  const [owner, previousOwner] = [String(userId), accountStore.get('owner')]
+  if (previousOwner === owner) return
+  if (previousOwner || store.isRead()) deleteAccountData() // if the store could not be read, it may belong to this user
   void accountStore.set('owner', owner)
 }

@@ -4,7 +4,7 @@ import { isOfAccount } from './accountStore'
 const storageKey = 'typed'
 const lifetimeMs = 60_000
 
-interface Typed {
+interface LatestInput {
   time: number
   changes: [string, StoredValue | null][]
 }
@@ -16,11 +16,11 @@ interface Typed {
 export function keepInputThroughReload() {
   const text = sessionStorage.getItem(storageKey)
   sessionStorage.removeItem(storageKey)
-  const { time, changes } = JSON.parse(text ?? '{"time":0}') as Typed
+  const { time, changes } = JSON.parse(text ?? '{"time":0}') as LatestInput
   if (Date.now() - time < lifetimeMs) void store.takeOver(changes)
 
   window.addEventListener('pagehide', () => {
-    const typed: Typed = { time: Date.now(), changes: store.unwritten().filter(([name]) => isOfAccount(name)) }
-    if (typed.changes.length > 0) sessionStorage.setItem(storageKey, JSON.stringify(typed))
+    const latestInput: LatestInput = { time: Date.now(), changes: store.unwritten().filter(([name]) => isOfAccount(name)) }
+    if (latestInput.changes.length > 0) sessionStorage.setItem(storageKey, JSON.stringify(latestInput))
   })
 }

@@ -1,10 +1,10 @@
-let present = new AbortController()
+let currentLogin = new AbortController()
 
 /**
  * A signal that aborts when the current login ends. Work that belongs to no page has to get the signal when it starts, and
  * to stop when the signal aborts. Otherwise, it would affect the next user. Requests of pages stop by themselves.
  */
-export const loginSignal = () => present.signal
+export const loginSignal = () => currentLogin.signal
 
 /**
  * Settles like `work`, but never if the login has ended, so that the code after the `await` does not run. Rejecting instead would
@@ -16,7 +16,7 @@ export async function whileLoggedIn<T>(work: Promise<T>, login = loginSignal()):
 }
 
 export function endLogin() {
-  const ended = present
-  present = new AbortController()
-  ended.abort()
+  const endedLogin = currentLogin
+  currentLogin = new AbortController()
+  endedLogin.abort()
 }

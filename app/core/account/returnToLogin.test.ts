@@ -27,14 +27,14 @@ async function writeReport() {
 test.each([
   ['signs out', completeSignOut, ''],
   ['loses the login, and another user logs in', returnToLogin, '0'],
-])('deletes all data of an account when its user %s', async (_how, leave, other) => {
+])('deletes all data of an account when its user %s', async (_how, endLogin, idSuffix) => {
   await writeReport()
   const { userId } = StorageManager.userLoginEntity!
   StorageManager.wechatAccessToken = 'token'
   await StorageManager.saveContractViewDate('g1')
-  leave()
+  endLogin()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/login'])
-  await logIn(userId + other)
+  await logIn(userId + idSuffix)
   expect(JSON.stringify(store.names().map(store.get))).not.toMatch(/冒充客服|"token"/)
   expect(StorageManager.hasUserViewedContractToday('g1')).toBe(false)
   await openReport()
@@ -52,26 +52,26 @@ test('unsent input survives a lost login of the same user', async () => {
 
 test('the first login keeps the data of an unreadable store, but the login of another user then deletes it', async () => {
   await startBackEnd({ user: null })
-  const ended = vi.fn()
-  onTestFinished(AccountEnd.on(ended))
+  const onAccountEnd = vi.fn()
+  onTestFinished(AccountEnd.on(onAccountEnd))
   vi.spyOn(store, 'isRead').mockReturnValue(false)
   await logIn('one')
-  expect(ended).not.toHaveBeenCalled()
+  expect(onAccountEnd).not.toHaveBeenCalled()
   await logIn('another')
-  expect(ended).toHaveBeenCalledOnce()
+  expect(onAccountEnd).toHaveBeenCalledOnce()
 })
 
 test('a form that is closed while it is sent, and then sent again, arrives once', async () => {
   await writeReport()
-  const answer = answerLater({ path })
-  const send = button('提交')
-  await send.click()
+  const respond = answerLater({ path })
+  const submitButton = button('提交')
+  await submitButton.click()
   await expect.element(field).not.toHaveFocus()
   pop()
   await openReport()
   await expect.element(field).toHaveValue('冒充客服')
-  await send.click()
-  await answer()
+  await submitButton.click()
+  await respond()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/searchCustomers'])
   expect(sentTo(path)).toHaveLength(1)
   await openReport()

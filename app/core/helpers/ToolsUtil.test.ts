@@ -18,9 +18,9 @@ test.each([
   ['1.2.3', false, false],
   ['1a', false, false],
   ['', false, false],
-])('%j is accepted as a number: %s, and if decimals are allowed: %s', (text, whole, decimal) => {
-  expect(checkoutIsNumber(text)).toBe(whole)
-  expect(checkoutIsNumber(text, { checkDouble: true })).toBe(decimal)
+])('%j is accepted as a number: %s, and if decimals are allowed: %s', (text, isWholeNumber, isDecimalNumber) => {
+  expect(checkoutIsNumber(text)).toBe(isWholeNumber)
+  expect(checkoutIsNumber(text, { checkDouble: true })).toBe(isDecimalNumber)
 })
 
 test('hides the middle of a phone number', () => expect(getEncryptedPhone('13812345678')).toBe('138****5678'))

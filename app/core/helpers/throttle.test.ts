@@ -9,22 +9,22 @@ test('throttle still runs after an error', () => {
   const run = vi.fn().mockImplementationOnce(() => {
     throw new Error('once')
   })
-  const often = throttle(run, 300)
-  expect(often).toThrow('once')
+  const runThrottled = throttle(run, 300)
+  expect(runThrottled).toThrow('once')
   vi.advanceTimersByTime(300)
-  often()
+  runThrottled()
   expect(run).toHaveBeenCalledTimes(2)
 })
 
 test('throttle runs at once and after each interval, debounce only after the last call', () => {
   const runs: string[] = []
   let time = 0
-  const often = throttle(() => runs.push(`throttled ${time}`), 300)
-  const once = debounce((value: number) => runs.push(`debounced ${value} at ${time}`), 300)
+  const runThrottled = throttle(() => runs.push(`throttled ${time}`), 300)
+  const runDebounced = debounce((value: number) => runs.push(`debounced ${value} at ${time}`), 300)
   for (time = 0; time < 1000; time += 100) {
     if (time < 400) {
-      often()
-      once(time)
+      runThrottled()
+      runDebounced(time)
     }
     vi.advanceTimersByTime(100)
   }

@@ -4,18 +4,18 @@
  */
 export function throttle(run: () => void, ms: number): () => void {
   let isPausing = false
-  let isWanted = false
+  let hasPendingCall = false
   const start = () => {
     isPausing = true
-    isWanted = false
+    hasPendingCall = false
     setTimeout(() => {
       isPausing = false
-      if (isWanted) start()
+      if (hasPendingCall) start()
     }, ms)
     run()
   }
   return () => {
-    isWanted = true
+    hasPendingCall = true
     if (!isPausing) start()
   }
 }

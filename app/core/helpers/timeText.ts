@@ -1,15 +1,15 @@
 import dayjs from 'dayjs'
 
-const written = /^\d{4}[-/]\d\d?[-/]\d\d?([ T]\d\d?:\d\d)?/
+const datePattern = /^\d{4}[-/]\d\d?[-/]\d\d?([ T]\d\d?:\d\d)?/
 
 /**
  * Formats a time from the back end as "06-18 09:30". The year is added if it is not the current one, and the clock is left out
  * for a mere date. Any other text is returned unchanged.
  */
 export function timeText(time: string | null | undefined): string {
-  const match = written.exec(time ?? '')
+  const match = datePattern.exec(time ?? '')
   if (!match) return time ?? ''
   const moment = dayjs(time)
-  const day = moment.year() === dayjs().year() ? 'MM-DD' : 'YYYY-MM-DD'
-  return moment.format(match[1] ? `${day} HH:mm` : day)
+  const dateFormat = moment.year() === dayjs().year() ? 'MM-DD' : 'YYYY-MM-DD'
+  return moment.format(match[1] ? `${dateFormat} HH:mm` : dateFormat)
 }

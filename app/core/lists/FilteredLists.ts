@@ -9,20 +9,20 @@ export class FilteredLists<Item, Filter extends object> {
   readonly filter: Filter
   readonly lists: PagedList<Item, any>[]
   /** The filter of the last search, as JSON. */
-  private searched: string
-  private stopWaiting = () => {}
+  private searchedFilter: string
+  private stopLoadingIndicator = () => {}
 
   constructor(
     private readonly controller: BaseController<any>,
     private readonly startingFilter: Filter,
     /** `filter` returns the current filter. Call it only when a list loads, because there is none yet while the lists are created. */
-    listsBy: (filter: () => Filter) => PagedList<Item, any>[],
+    createLists: (filter: () => Filter) => PagedList<Item, any>[],
     { tab = 0 } = {},
   ) {
     this.tab = tab
-    this.lists = listsBy(() => this.filter)
+    this.lists = createLists(() => this.filter)
     this.filter = observable({ ...startingFilter }) // created after the lists, so that they can't copy its values
-    this.searched = writeJson(this.filter)
+    this.searchedFilter = writeJson(this.filter)
     for (const list of this.lists) list.isShown = () => list === this.shown
   }
 
@@ -36,7 +36,7 @@ export class FilteredLists<Item, Filter extends object> {
    */
   selectTab = (tab: number) => {
     this.tab = tab
-    if (this.searched !== writeJson(this.filter)) return void this.search()
+    if (this.searchedFilter !== writeJson(this.filter)) return void this.search()
     const { isLoaded, isReadBySwipe, status, refreshInPlace, waitForReload } = this.shown
     const isFirstLoad = isReadBySwipe || (status === 'reloading' && !isLoaded)
     void this.showLoadingDuring(isFirstLoad ? waitForReload() : refreshInPlace())
@@ -46,7 +46,7 @@ export class FilteredLists<Item, Filter extends object> {
 
   /** Reloads the shown list with the current filter. The other lists are cleared, and reload when their tab is selected. */
   search = () => {
-    this.searched = writeJson(this.filter)
+    this.searchedFilter = writeJson(this.filter)
     for (const list of this.lists) if (list !== this.shown) list.clear()
     return this.showLoadingDuring(this.shown.reload())
   }
@@ -61,9 +61,9 @@ export class FilteredLists<Item, Filter extends object> {
 
   /** Shows the loading indicator until `work` ends or the next call begins. */
   private showLoadingDuring(work: Promise<unknown>) {
-    this.stopWaiting()
+    this.stopLoadingIndicator()
     const { promise: stopped, resolve } = Promise.withResolvers<void>()
-    this.stopWaiting = resolve
+    this.stopLoadingIndicator = resolve
     return this.controller.showLoadingDuring(Promise.race([work, stopped]))
   }
 }

@@ -12,27 +12,27 @@ interface Customer {
 const pageSize = 3
 const customers = (...ids: number[]): Customer[] => ids.map((id) => ({ id, name: `客户${id}` }))
 
-/** Opens a list with three loaded pages. The back end records the page numbers in `asked`. */
-async function open(hasTotal = false) {
+/** Opens a list with three loaded pages. The back end records the page numbers in `requestedPages`. */
+async function openList(hasTotal = false) {
   const backEnd = {
-    stored: customers(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11),
-    asked: [] as number[],
-    failing: 0,
+    storedRows: customers(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11),
+    requestedPages: [] as number[],
+    failingPage: 0,
     latencyMs: 0,
     page4Ready: Promise.resolve(),
   }
   const list = new PagedList<Customer, any>(pageSize, async ({ pageNum }) => {
-    backEnd.asked.push(pageNum)
+    backEnd.requestedPages.push(pageNum)
     if (backEnd.latencyMs) await wait(backEnd.latencyMs)
-    const rows = backEnd.stored.slice((pageNum - 1) * pageSize, pageNum * pageSize)
-    const result = hasTotal ? { rows, total: backEnd.stored.length } : rows
+    const rows = backEnd.storedRows.slice((pageNum - 1) * pageSize, pageNum * pageSize)
+    const result = hasTotal ? { rows, total: backEnd.storedRows.length } : rows
     if (pageNum === 4) await backEnd.page4Ready
-    return new BaseResponse({ code: pageNum === backEnd.failing ? 500 : 200, result })
+    return new BaseResponse({ code: pageNum === backEnd.failingPage ? 500 : 200, result })
   })
   await list.reload()
   await list.loadMore()
   await list.loadMore()
-  backEnd.asked = []
+  backEnd.requestedPages = []
   return { list, backEnd, shownIds: () => list.rows.map(({ id }) => id) }
 }
 
@@ -42,114 +42,114 @@ test.each([
   ['has moved to the top', customers(5, 1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 1, 3], [1, 2, 3, 4, 5, 6, 7, 8, 9]],
   ['has left the list', customers(1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 1, 3], [1, 2, 3, 4, 6, 7, 8, 9]],
   ['has left the list while a new one came', customers(0, 1, 2, 3, 4, 6, 7, 8, 9, 10, 11), [2, 1, 3], [1, 2, 3, 4, 6, 7, 8, 9]],
-])('refreshRow reads only the pages that it needs for a row that %s', async (_what, stored, asked, shown) => {
-  const { list, backEnd, shownIds } = await open()
-  backEnd.stored = stored.map((customer) => (customer.id === 5 ? { ...customer, name: '改名' } : customer))
+])('refreshRow reads only the pages that it needs for a row that %s', async (_what, storedRows, requestedPages, expectedIds) => {
+  const { list, backEnd, shownIds } = await openList()
+  backEnd.storedRows = storedRows.map((customer) => (customer.id === 5 ? { ...customer, name: '改名' } : customer))
   await list.refreshRow(5)
-  expect(backEnd.asked).toEqual(asked)
-  expect(shownIds()).toEqual(shown)
-  expect(list.rows.find(({ id }) => id === 5)?.name).toBe(shown.includes(5) ? '改名' : undefined)
+  expect(backEnd.requestedPages).toEqual(requestedPages)
+  expect(shownIds()).toEqual(expectedIds)
+  expect(list.rows.find(({ id }) => id === 5)?.name).toBe(expectedIds.includes(5) ? '改名' : undefined)
   await list.loadMore()
-  expect(shownIds().at(-1)).toBe(stored.at(-1)!.id)
+  expect(shownIds().at(-1)).toBe(storedRows.at(-1)!.id)
 })
 
 test('refreshRow finds the last row of a full page after a new row has pushed it to the next page', async () => {
-  let stored = customers(1, 2, 3)
+  let storedRows = customers(1, 2, 3)
   const read = async ({ pageNum }: PageQuery) =>
-    new BaseResponse({ code: 200, result: stored.slice((pageNum - 1) * pageSize, pageNum * pageSize) })
-  const list = new PagedList<Customer>(pageSize, read, { hasMore: (_page, loaded) => loaded < stored.length })
+    new BaseResponse({ code: 200, result: storedRows.slice((pageNum - 1) * pageSize, pageNum * pageSize) })
+  const list = new PagedList<Customer>(pageSize, read, { hasMore: (_page, loaded) => loaded < storedRows.length })
   await list.reload()
-  stored = customers(0, 1, 2, 3)
+  storedRows = customers(0, 1, 2, 3)
   expect(await list.refreshRow(3)).toBeDefined()
 })
 
 test('refreshRow finds a row that moved to the previous page because another row was removed', async () => {
-  const { list, backEnd } = await open()
-  backEnd.stored = backEnd.stored.slice(1)
+  const { list, backEnd } = await openList()
+  backEnd.storedRows = backEnd.storedRows.slice(1)
   expect(await list.refreshRow(7)).toBeDefined()
 })
 
 test('refreshTop finds a new row after another one was removed from the only loaded page', async () => {
-  let stored = customers(1, 2, 3, 4)
+  let storedRows = customers(1, 2, 3, 4)
   const list = new PagedList<Customer>(
     pageSize,
-    async ({ pageNum }) => new BaseResponse({ code: 200, result: stored.slice((pageNum - 1) * pageSize, pageNum * pageSize) }),
+    async ({ pageNum }) => new BaseResponse({ code: 200, result: storedRows.slice((pageNum - 1) * pageSize, pageNum * pageSize) }),
   )
   await list.reload()
-  stored = customers(0, 1, 3, 4)
+  storedRows = customers(0, 1, 3, 4)
   await list.refreshRow(2)
   expect(await list.refreshTop()).toEqual(customers(0))
   await list.loadMore()
-  expect(list.rows).toEqual(stored)
+  expect(list.rows).toEqual(storedRows)
 })
 
 test('a late response about one row does not restore another row that was removed', async () => {
-  const { list, backEnd, shownIds } = await open()
+  const { list, backEnd, shownIds } = await openList()
   const { promise, resolve } = Promise.withResolvers<void>()
   backEnd.page4Ready = promise
-  backEnd.stored = customers(1, 2, 3, 4, 5, 6, 8, 9, 10, 11)
-  const first = list.refreshRow(7)
-  await expect.poll(() => backEnd.asked).toContain(4)
+  backEnd.storedRows = customers(1, 2, 3, 4, 5, 6, 8, 9, 10, 11)
+  const staleRefresh = list.refreshRow(7)
+  await expect.poll(() => backEnd.requestedPages).toContain(4)
   backEnd.page4Ready = Promise.resolve()
-  backEnd.stored = customers(1, 2, 3, 4, 5, 6, 8, 10, 11)
+  backEnd.storedRows = customers(1, 2, 3, 4, 5, 6, 8, 10, 11)
   await list.refreshRow(9)
   resolve()
-  await first
+  await staleRefresh
   expect(shownIds()).toEqual([1, 2, 3, 4, 5, 6, 8])
 })
 
 test('a late response does not overwrite a newer version of a row', async () => {
-  const { list, backEnd } = await open()
+  const { list, backEnd } = await openList()
   await list.loadMore()
   const { promise, resolve } = Promise.withResolvers<void>()
   backEnd.page4Ready = promise
-  const first = list.refreshRow(10)
+  const staleRefresh = list.refreshRow(10)
   backEnd.page4Ready = Promise.resolve()
-  backEnd.stored = backEnd.stored.map((customer) => (customer.id === 10 ? { ...customer, name: '改名' } : customer))
+  backEnd.storedRows = backEnd.storedRows.map((customer) => (customer.id === 10 ? { ...customer, name: '改名' } : customer))
   await list.refreshRow(10)
   resolve()
-  await first
+  await staleRefresh
   expect(list.rows.find(({ id }) => id === 10)?.name).toBe('改名')
 })
 
-test.each(['while', 'after'])('refreshing a deleted row %s the next page loads does not skip another row', async (moment) => {
+test.each(['while', 'after'])('refreshing a deleted row %s the next page loads does not skip another row', async (timing) => {
   for (const id of [1, 5, 9]) {
-    const { list, backEnd } = await open()
-    backEnd.stored = backEnd.stored.filter((customer) => customer.id !== id)
+    const { list, backEnd } = await openList()
+    backEnd.storedRows = backEnd.storedRows.filter((customer) => customer.id !== id)
     const nextPage = list.loadMore()
-    if (moment === 'after') await nextPage
+    if (timing === 'after') await nextPage
     await Promise.all([list.refreshRow(id), nextPage])
-    expect(list.rows).toEqual(backEnd.stored)
+    expect(list.rows).toEqual(backEnd.storedRows)
   }
 })
 
 /** Removes rows and loads pages in random order, with responses out of order. Colleagues are other users, who also remove rows. */
 async function runRandomSteps(seed: number, hasColleagues: boolean) {
-  let last = seed
-  const random = (below: number) => {
-    last = (last * 48271) % 2147483647
-    return last % below
+  let state = seed
+  const random = (limit: number) => {
+    state = (state * 48271) % 2147483647
+    return state % limit
   }
   const randomDelay = async () => {
-    for (let left = random(20); left >= 0; left--) await Promise.resolve()
+    for (let ticks = random(20); ticks >= 0; ticks--) await Promise.resolve()
   }
-  let stored = customers(...Array(26).keys())
+  let storedRows = customers(...Array(26).keys())
   const list = new PagedList<Customer, any>(pageSize, async ({ pageNum }) => {
     await randomDelay()
-    const rows = stored.slice((pageNum - 1) * pageSize, pageNum * pageSize)
-    const result = hasColleagues ? { rows, total: stored.length } : rows
+    const rows = storedRows.slice((pageNum - 1) * pageSize, pageNum * pageSize)
+    const result = hasColleagues ? { rows, total: storedRows.length } : rows
     await randomDelay()
     return new BaseResponse({ code: 200, result })
   })
   for (const _page of [1, 2, 3]) await (list.isLoaded ? list.loadMore() : list.reload())
-  const fresh: Customer[] = []
+  const newRows: Customer[] = []
   const removeRow = () => {
     const { id } = list.rows[random(list.rows.length)]!
-    stored = stored.filter((customer) => customer.id !== id)
+    storedRows = storedRows.filter((customer) => customer.id !== id)
     return list.refreshRow(id)
   }
-  const removeUnnoticed = async () => {
-    stored = stored.toSpliced(random(stored.length), 1)
+  const removeByColleague = async () => {
+    storedRows = storedRows.toSpliced(random(storedRows.length), 1)
   }
   const actions: (() => Promise<unknown>)[] = [
     removeRow,
@@ -157,9 +157,9 @@ async function runRandomSteps(seed: number, hasColleagues: boolean) {
     list.loadMore,
     list.loadMore,
     list.refreshInPlace,
-    async () => fresh.push(...(await list.refreshTop())),
+    async () => newRows.push(...(await list.refreshTop())),
   ]
-  if (hasColleagues) actions.push(removeUnnoticed)
+  if (hasColleagues) actions.push(removeByColleague)
   const pending: Promise<unknown>[] = []
   for (let step = 0; step < 12; step++) {
     pending.push(actions[random(actions.length)]!())
@@ -167,27 +167,27 @@ async function runRandomSteps(seed: number, hasColleagues: boolean) {
   }
   await Promise.all(pending)
   while (list.hasMore) await list.loadMore()
-  const shown = hasColleagues ? list.rows.filter(({ id }) => stored.some((customer) => customer.id === id)) : list.rows
-  return { shown, stored, fresh }
+  const shownRows = hasColleagues ? list.rows.filter(({ id }) => storedRows.some((customer) => customer.id === id)) : list.rows
+  return { shownRows, storedRows, newRows }
 }
 
 test.each([false, true])(
   'rows are neither lost, duplicated nor restored when requests overlap (other users also remove rows: %s)',
   async (hasColleagues) => {
     for (let seed = 1; seed <= 200; seed++) {
-      const { shown, stored, fresh } = await runRandomSteps(seed, hasColleagues)
-      expect(shown, `round ${seed}`).toEqual(stored)
-      expect(fresh, `round ${seed}`).toEqual([])
+      const { shownRows, storedRows, newRows } = await runRandomSteps(seed, hasColleagues)
+      expect(shownRows, `round ${seed}`).toEqual(storedRows)
+      expect(newRows, `round ${seed}`).toEqual([])
     }
   },
 )
 
 test('loadMore after a failed reload starts with the first page, because the old rows may belong to another filter', async () => {
-  const { list, backEnd, shownIds } = await open()
-  backEnd.failing = 1
+  const { list, backEnd, shownIds } = await openList()
+  backEnd.failingPage = 1
   await list.reload()
-  backEnd.failing = 0
-  backEnd.stored = customers(21, 22, 23, 24)
+  backEnd.failingPage = 0
+  backEnd.storedRows = customers(21, 22, 23, 24)
   await list.loadMore()
   expect(shownIds()).toEqual([21, 22, 23])
 })
@@ -195,25 +195,25 @@ test('loadMore after a failed reload starts with the first page, because the old
 test('a changed filter applies from the next reload on, unless the reload fails', async () => {
   let name = '王'
   let code = 200
-  const asked: string[] = []
+  const requestedPages: string[] = []
   const read = async ({ pageNum }: PageQuery, filter: { name: string }) => {
-    asked.push(`${filter.name}${pageNum}`)
-    return new BaseResponse({ code, result: [1, 2, 3].map((place) => pageNum * 10 + place) })
+    requestedPages.push(`${filter.name}${pageNum}`)
+    return new BaseResponse({ code, result: [1, 2, 3].map((index) => pageNum * 10 + index) })
   }
   const list = new PagedList<number>(pageSize, read, { getParams: () => ({ name }) })
   await list.reload()
   name = '李'
   await list.loadMore()
   await list.refreshInPlace()
-  expect(asked.splice(0)).toEqual(['王1', '王2', '王1', '王2'])
+  expect(requestedPages.splice(0)).toEqual(['王1', '王2', '王1', '王2'])
   code = 500
   await list.reload()
   code = 200
   await list.refreshRow(21)
-  expect(asked.splice(0)).toEqual(['李1', '王2'])
+  expect(requestedPages.splice(0)).toEqual(['李1', '王2'])
   await list.reload()
   await list.loadMore()
-  expect(asked).toEqual(['李1', '李2'])
+  expect(requestedPages).toEqual(['李1', '李2'])
 })
 
 test('refreshRow still finds a shown row while a reload with another filter is pending', async () => {
@@ -231,7 +231,7 @@ test('refreshRow still finds a shown row while a reload with another filter is p
 })
 
 test('reload resolves even if a refresh starts as soon as it has ended', async () => {
-  const { list } = await open()
+  const { list } = await openList()
   const reloading = list.reload()
   void when(() => list.status === 'idle', list.refreshInPlace)
   expect(await reloading).toBe(true)
@@ -240,35 +240,35 @@ test('reload resolves even if a refresh starts as soon as it has ended', async (
 test.each([
   ['another user has removed one', false],
   ['one was removed but could not be looked up', true],
-])('the next page skips no row when %s', async (_what, fails) => {
-  const { list, backEnd } = await open(!fails)
-  backEnd.stored = backEnd.stored.filter(({ id }) => id !== 5)
-  backEnd.failing = 2
-  if (fails) await list.refreshRow(5)
-  backEnd.failing = 0
+])('the next page skips no row when %s', async (_what, isLookupFailing) => {
+  const { list, backEnd } = await openList(!isLookupFailing)
+  backEnd.storedRows = backEnd.storedRows.filter(({ id }) => id !== 5)
+  backEnd.failingPage = 2
+  if (isLookupFailing) await list.refreshRow(5)
+  backEnd.failingPage = 0
   await list.loadMore()
-  expect(list.rows).toEqual(backEnd.stored)
+  expect(list.rows).toEqual(backEnd.storedRows)
 })
 
 test('loadMore after removing a row reads only the last page again, besides the next one', async () => {
-  const { list, backEnd } = await open(true)
-  backEnd.stored = backEnd.stored.filter(({ id }) => id !== 5)
+  const { list, backEnd } = await openList(true)
+  backEnd.storedRows = backEnd.storedRows.filter(({ id }) => id !== 5)
   await list.refreshRow(5)
-  backEnd.asked = []
+  backEnd.requestedPages = []
   await list.loadMore()
-  expect(backEnd.asked).toEqual([3, 4])
-  expect(list.rows).toEqual(backEnd.stored)
+  expect(backEnd.requestedPages).toEqual([3, 4])
+  expect(list.rows).toEqual(backEnd.storedRows)
 })
 
 test('loadMore during a refresh reads no page twice', async () => {
-  const { list, backEnd } = await open()
+  const { list, backEnd } = await openList()
   await Promise.all([list.refreshInPlace(), list.loadMore()])
-  expect(backEnd.asked).toEqual([1, 2, 3, 4])
-  expect(list.rows).toEqual(backEnd.stored)
+  expect(backEnd.requestedPages).toEqual([1, 2, 3, 4])
+  expect(list.rows).toEqual(backEnd.storedRows)
 })
 
 test('loadMore does not wait long for a refresh whose requests are stuck', async () => {
-  const { list, backEnd } = await open()
+  const { list, backEnd } = await openList()
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   backEnd.latencyMs = 15_000
@@ -276,39 +276,39 @@ test('loadMore does not wait long for a refresh whose requests are stuck', async
   backEnd.latencyMs = 0
   void list.loadMore()
   await vi.advanceTimersByTimeAsync(3000)
-  expect(list.rows).toEqual(backEnd.stored)
+  expect(list.rows).toEqual(backEnd.storedRows)
 })
 
 test('removing six rows quickly on a slow connection causes few requests', async () => {
-  const { list, backEnd } = await open(true)
+  const { list, backEnd } = await openList(true)
   backEnd.latencyMs = 20
   const pending: Promise<unknown>[] = []
   for (const id of [7, 6, 5, 4, 3, 2]) {
-    backEnd.stored = backEnd.stored.filter((customer) => customer.id !== id)
+    backEnd.storedRows = backEnd.storedRows.filter((customer) => customer.id !== id)
     pending.push(list.refreshRow(id))
     await wait(5)
   }
   await Promise.all(pending)
-  expect(backEnd.asked.length).toBeLessThanOrEqual(24)
+  expect(backEnd.requestedPages.length).toBeLessThanOrEqual(24)
   await list.loadMore()
-  expect(list.rows).toEqual(backEnd.stored)
+  expect(list.rows).toEqual(backEnd.storedRows)
 })
 
 test('rows that share an id are all shown', async () => {
-  const stored = customers(1, 1, 1, 1, 1)
+  const storedRows = customers(1, 1, 1, 1, 1)
   const read = async ({ pageNum }: PageQuery) =>
-    new BaseResponse({ code: 200, result: { rows: stored.slice((pageNum - 1) * pageSize, pageNum * pageSize), total: 5 } })
+    new BaseResponse({ code: 200, result: { rows: storedRows.slice((pageNum - 1) * pageSize, pageNum * pageSize), total: 5 } })
   const list = new PagedList<Customer, any>(pageSize, read)
   await list.reload()
   await list.loadMore()
-  expect(list.rows).toEqual(stored)
+  expect(list.rows).toEqual(storedRows)
   await list.refreshInPlace()
-  expect(list.rows).toEqual(stored)
+  expect(list.rows).toEqual(storedRows)
 })
 
 test('a response without data means no rows, and ends the list', async () => {
-  const answers = [customers(1, 2, 3), null, null]
-  const list = new PagedList<Customer>(pageSize, async () => new BaseResponse({ code: 200, result: answers.shift() ?? null }))
+  const results = [customers(1, 2, 3), null, null]
+  const list = new PagedList<Customer>(pageSize, async () => new BaseResponse({ code: 200, result: results.shift() ?? null }))
   await list.reload()
   await list.loadMore()
   expect([list.rows.length, list.hasMore]).toEqual([3, false])

@@ -12,15 +12,15 @@ export interface PagedListOptions<T, Data> {
   /** Returns further request parameters, such as a filter. Changes apply from the next reload on. */
   getParams?: () => object
   /** Returns the rows of a response. Needed only if it is no array and has no "records", "rows", "list" or "data". */
-  rows?: (answer: Data) => readonly T[] | null
+  rows?: (data: Data) => readonly T[] | null
   /** Whether there are more pages. By default, `hasNext`, the total or a full page decides. `loaded` counts the rows up to this page. */
-  hasMore?: (answer: Data, loaded: number) => boolean
+  hasMore?: (data: Data, loaded: number) => boolean
   /** Loads only on `reload()`, not when the list first appears. For searches, or lists that depend on a choice. */
   isManual?: boolean
 }
 
 /** Number of pages requested in parallel. More would delay the user's other requests. */
-const pagesAtOnce = 4
+const maxParallelPages = 4
 
 /**
  * How many times the pages are read at most, while other users keep changing the list. Then they are shown even if rows are
@@ -29,19 +29,19 @@ const pagesAtOnce = 4
 const maxAttempts = 3
 
 /** Longest time a swipe between tabs takes. */
-const swipeMs = 2000
+const maxSwipeMs = 2000
 
 /** Longest time that loading the next page waits for a refresh, whose requests may be stuck. */
 const maxRefreshWaitMs = 2000
 
 const idOf = (row: unknown) => (row as { id?: unknown } | undefined)?.id ?? row
 
-const failedOf = (answers: BaseResponse<any>[]) => answers.find(({ succeeded }) => !succeeded)
+const findFailed = (responses: BaseResponse<any>[]) => responses.find(({ succeeded }) => !succeeded)
 
 /** Whether the list changed while its pages were read, so that rows may be missing or repeated. */
-function areInconsistent(answers: BaseResponse<any>[], rows: unknown[]): boolean {
-  const [total, ...others] = new Set(answers.map(({ result }) => totalIn(result)))
-  return others.length > 0 || (total === null && answers.length > 1 && new Set(rows.map(idOf)).size < rows.length)
+function areInconsistent(responses: BaseResponse<any>[], rows: unknown[]): boolean {
+  const [total, ...otherTotals] = new Set(responses.map(({ result }) => totalIn(result)))
+  return otherTotals.length > 0 || (total === null && responses.length > 1 && new Set(rows.map(idOf)).size < rows.length)
 }
 
 /**
@@ -60,14 +60,14 @@ export class PagedList<T, Data = T[]> {
   /** Number of rows on all pages, or null if the back end does not report it. */
   @observable accessor total: number | null = null
   /** Number of loaded pages. */
-  private pages = 0
+  private pageCount = 0
   /** How many of the loaded pages have to be read again with the next page. */
   private overlap = 0
   /** The result of `getParams` for the shown rows. Only a successful reload updates it, so that all pages have the same filter. */
   private params: object | undefined
-  private run = 0
+  private reloadId = 0
   /** Increases whenever the rows change or may have changed. Responses to earlier requests are stale. */
-  private changes = 0
+  private changeCount = 0
   /** The refresh in progress, shared by all callers of `refreshInPlace`. */
   private refreshing: Promise<unknown> | null = null
   private reloading: PromiseWithResolvers<void> | null = null
@@ -95,13 +95,13 @@ export class PagedList<T, Data = T[]> {
 
   /** True if a swipe to this tab has just triggered the first load. */
   get isReadBySwipe() {
-    return this.wasRequested && performance.now() - this.swipeStartedAt < swipeMs
+    return this.wasRequested && performance.now() - this.swipeStartedAt < maxSwipeMs
   }
 
   /** Resolves to false on failure. If another reload starts meanwhile, resolves with its result. */
   reload = async (): Promise<boolean> => {
-    this.run++
-    this.pages = 0
+    this.reloadId++
+    this.pageCount = 0
     this.refreshing = null
     this.reloading ??= Promise.withResolvers()
     void this.load('reloading').then(() => this.status === 'reloading' || this.endReloading())
@@ -128,7 +128,7 @@ export class PagedList<T, Data = T[]> {
   /** Reads all loaded pages again and replaces the rows in one step, so that the scroll position is kept. */
   refreshInPlace = async () => {
     if (!this.isLoaded || this.status === 'reloading' || this.status === 'reloadFailed') return this.reload()
-    this.changes++
+    this.changeCount++
     this.overlap = Infinity
     this.refreshing ??= this.readPages(false)
     await this.refreshing
@@ -142,28 +142,28 @@ export class PagedList<T, Data = T[]> {
   refreshRow = async (id: unknown): Promise<T | undefined> => {
     const hasId = (row: T) => idOf(row) === id
     const index = this.rows.findIndex(hasId)
-    const before = this.rows[index]
-    if (!before) return
-    const { run } = this
-    this.changes++
-    const ownPage = Math.floor(index / this.pageSize) + 1
-    let answers = await this.ask([ownPage])
-    const find = () => answers.flatMap(({ result }) => this.rowsOf(result)).find(hasId)
-    if (!failedOf(answers) && !find()) {
-      const next = this.isMoreAfter(answers[0]!.result, ownPage) ? ownPage + 1 : ownPage
-      const otherPages = new Set([1, ownPage - 1, next].filter((page) => page > 0 && page !== ownPage))
-      answers = await this.ask([...otherPages])
+    const oldRow = this.rows[index]
+    if (!oldRow) return
+    const { reloadId } = this
+    this.changeCount++
+    const rowPage = Math.floor(index / this.pageSize) + 1
+    let responses = await this.requestPages([rowPage])
+    const findRow = () => responses.flatMap(({ result }) => this.rowsOf(result)).find(hasId)
+    if (!findFailed(responses) && !findRow()) {
+      const nextPage = this.isMoreAfter(responses[0]!.result, rowPage) ? rowPage + 1 : rowPage
+      const otherPages = new Set([1, rowPage - 1, nextPage].filter((page) => page > 0 && page !== rowPage))
+      responses = await this.requestPages([...otherPages])
     }
-    if (run !== this.run) return before
-    if (failedOf(answers)) {
+    if (reloadId !== this.reloadId) return oldRow
+    if (findFailed(responses)) {
       this.overlap = Infinity
-      return before
+      return oldRow
     }
-    if (this.rows.find(hasId) !== before) return this.refreshRow(id) // a response that may be newer has replaced the row
-    const now = find()
-    if (now) {
-      this.rows = this.rows.map((row) => (hasId(row) ? now : row))
-      return now
+    if (this.rows.find(hasId) !== oldRow) return this.refreshRow(id) // a response that may be newer has replaced the row
+    const newRow = findRow()
+    if (newRow) {
+      this.rows = this.rows.map((row) => (hasId(row) ? newRow : row))
+      return newRow
     }
     this.rows = this.rows.filter((row) => !hasId(row))
     this.total &&= this.total - 1
@@ -174,22 +174,22 @@ export class PagedList<T, Data = T[]> {
 
   /** Reads the first page again and adds new rows at the top. Resolves to the new rows, or to [] if reading fails. */
   refreshTop = async (): Promise<T[]> => {
-    const { run, changes } = this
-    const [answer] = await this.ask([1])
-    if (run !== this.run || !answer!.succeeded) return []
-    if (changes !== this.changes) return this.refreshTop()
-    const found = this.rowsOf(answer!.result)
-    const known = new Set(this.rows.map(idOf))
-    const lastKnown = found.findLastIndex((row) => known.has(idOf(row))) // later rows are not new, they moved up
-    const fresh = found.slice(0, lastKnown < 0 ? undefined : lastKnown).filter((row) => !known.has(idOf(row)))
-    const present = new Map(found.map((row) => [idOf(row), row]))
-    this.rows = [...fresh, ...this.rows.map((row) => present.get(idOf(row)) ?? row)]
-    return this.isLoaded ? fresh : []
+    const { reloadId, changeCount } = this
+    const [response] = await this.requestPages([1])
+    if (reloadId !== this.reloadId || !response!.succeeded) return []
+    if (changeCount !== this.changeCount) return this.refreshTop()
+    const topRows = this.rowsOf(response!.result)
+    const knownIds = new Set(this.rows.map(idOf))
+    const lastKnownIndex = topRows.findLastIndex((row) => knownIds.has(idOf(row))) // later rows are not new, they moved up
+    const newRows = topRows.slice(0, lastKnownIndex < 0 ? undefined : lastKnownIndex).filter((row) => !knownIds.has(idOf(row)))
+    const topRowsById = new Map(topRows.map((row) => [idOf(row), row]))
+    this.rows = [...newRows, ...this.rows.map((row) => topRowsById.get(idOf(row)) ?? row)]
+    return this.isLoaded ? newRows : []
   }
 
   /** Empties the list and ignores responses that are still in flight. */
   clear() {
-    this.run++
+    this.reloadId++
     this.endReloading()
     this.rows = []
     this.hasMore = false
@@ -200,13 +200,13 @@ export class PagedList<T, Data = T[]> {
 
   private async load(status: 'reloading' | 'loadingMore'): Promise<void> {
     this.status = status
-    const { run } = this
+    const { reloadId } = this
     if (this.refreshing) await Promise.race([this.refreshing, wait(maxRefreshWaitMs)]) // after a refresh, only the next page has to be read
-    const answer = run === this.run && (await this.readPages(true))
-    if (!answer || run !== this.run) return
-    this.failure = answer.msg
-    this.isLoaded ||= answer.succeeded
-    this.status = answer.succeeded ? 'idle' : status === 'loadingMore' ? 'loadMoreFailed' : 'reloadFailed'
+    const response = reloadId === this.reloadId && (await this.readPages(true))
+    if (!response || reloadId !== this.reloadId) return
+    this.failure = response.msg
+    this.isLoaded ||= response.succeeded
+    this.status = response.succeeded ? 'idle' : status === 'loadingMore' ? 'loadMoreFailed' : 'reloadFailed'
   }
 
   /**
@@ -215,63 +215,64 @@ export class PagedList<T, Data = T[]> {
    * was reloaded or cleared meanwhile.
    */
   private async readPages(
-    isMore: boolean,
-    overlap = isMore ? this.overlap : Infinity,
+    withNextPage: boolean,
+    overlap = withNextPage ? this.overlap : Infinity,
     attempt = 1,
   ): Promise<BaseResponse<Data> | undefined> {
-    const { run, changes } = this
-    const last = this.pages + Number(isMore)
-    const first = Math.max(1, last - overlap)
-    const pages = Array.from({ length: last - first + 1 }, (_, index) => first + index)
+    const { reloadId, changeCount } = this
+    const lastPage = this.pageCount + Number(withNextPage)
+    const firstPage = Math.max(1, lastPage - overlap)
+    const pageNums = Array.from({ length: lastPage - firstPage + 1 }, (_, index) => firstPage + index)
     const params = this.status === 'reloading' ? this.options.getParams?.() : this.params
-    const answers = await this.ask(pages, params)
-    if (run !== this.run) return
-    if (changes !== this.changes || overlap < this.overlap) return this.readPages(isMore)
-    const answer = failedOf(answers) ?? answers.at(-1)!
-    if (!answer.succeeded) return answer
-    const rows = answers.flatMap(({ result }) => this.rowsOf(result))
-    const total = totalIn(answer.result)
-    const start = this.startIndexOf(first, rows, total)
-    if ((start === null || areInconsistent(answers, rows)) && attempt < maxAttempts) return this.readPages(isMore, Infinity, attempt + 1)
+    const responses = await this.requestPages(pageNums, params)
+    if (reloadId !== this.reloadId) return
+    if (changeCount !== this.changeCount || overlap < this.overlap) return this.readPages(withNextPage)
+    const response = findFailed(responses) ?? responses.at(-1)!
+    if (!response.succeeded) return response
+    const rows = responses.flatMap(({ result }) => this.rowsOf(result))
+    const total = totalIn(response.result)
+    const startIndex = this.startIndexOf(firstPage, rows, total)
+    if ((startIndex === null || areInconsistent(responses, rows)) && attempt < maxAttempts)
+      return this.readPages(withNextPage, Infinity, attempt + 1)
     this.params = params
-    this.rows = [...this.rows.slice(0, start ?? 0), ...rows]
-    this.pages = last
+    this.rows = [...this.rows.slice(0, startIndex ?? 0), ...rows]
+    this.pageCount = lastPage
     this.overlap = 0
-    this.changes++
+    this.changeCount++
     this.total = total
-    this.hasMore = this.isMoreAfter(answer.result, last)
-    return answer
+    this.hasMore = this.isMoreAfter(response.result, lastPage)
+    return response
   }
 
   /** Returns the index in `rows` where this page begins, or null if a row may be missing before it. */
   private startIndexOf(page: number, [row]: T[], total: number | null): number | null {
     if (page === 1) return 0
-    if (page > this.pages) return total !== null && total < (this.total ?? 0) ? null : this.rows.length
+    if (page > this.pageCount) return total !== null && total < (this.total ?? 0) ? null : this.rows.length
     const index = (page - 1) * this.pageSize
     return index < this.rows.length && total === this.total && idOf(row) === idOf(this.rows[index]) ? index : null
   }
 
   /** Stops early if a page fails, or if the responses have become stale. `this.params` is undefined until a reload succeeds. */
-  private async ask(pages: number[], params = this.params ?? this.options.getParams?.()): Promise<BaseResponse<Data>[]> {
-    const { run, changes } = this
-    const answers: BaseResponse<Data>[] = []
-    while (answers.length < pages.length && !failedOf(answers) && run === this.run && changes === this.changes) {
-      const next = pages.slice(answers.length, answers.length + pagesAtOnce)
-      answers.push(...(await Promise.all(next.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize }, params)))))
+  private async requestPages(pages: number[], params = this.params ?? this.options.getParams?.()): Promise<BaseResponse<Data>[]> {
+    const { reloadId, changeCount } = this
+    const responses: BaseResponse<Data>[] = []
+    while (responses.length < pages.length && !findFailed(responses) && reloadId === this.reloadId && changeCount === this.changeCount) {
+      const nextPages = pages.slice(responses.length, responses.length + maxParallelPages)
+      responses.push(...(await Promise.all(nextPages.map((pageNum) => this.read({ pageNum, pageSize: this.pageSize }, params)))))
     }
-    return answers
+    return responses
   }
 
   /** A response without data means that there are no rows. */
-  private rowsOf(answer: Data | null): T[] {
-    if (answer === null) return []
-    return [...(this.options.rows ? (this.options.rows(answer) ?? []) : (rowsIn(answer) as T[]))]
+  private rowsOf(data: Data | null): T[] {
+    if (data === null) return []
+    return [...(this.options.rows ? (this.options.rows(data) ?? []) : (rowsIn(data) as T[]))]
   }
 
-  private isMoreAfter(answer: Data | null, page: number): boolean {
-    if (answer === null) return false
-    const onPage = rowsIn(answer).length || this.rowsOf(answer).length
+  private isMoreAfter(data: Data | null, page: number): boolean {
+    if (data === null) return false
+    const onPage = rowsIn(data).length || this.rowsOf(data).length
     const loaded = (page - 1) * this.pageSize + onPage
-    return this.options.hasMore?.(answer, loaded) ?? isMoreAfter(answer, { onPage, loaded, pageSize: this.pageSize })
+    return this.options.hasMore?.(data, loaded) ?? isMoreAfter(data, { onPage, loaded, pageSize: this.pageSize })
   }
 }

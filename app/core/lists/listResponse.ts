@@ -1,5 +1,5 @@
 /** Fields that may hold the rows, if the response is not an array itself. */
-const rowNames = ['records', 'rows', 'list', 'data'] as const
+const rowsFieldNames = ['records', 'rows', 'list', 'data'] as const
 
 type Rows<T> = readonly T[] | null
 export type RowOf<Data> =
@@ -15,23 +15,23 @@ export type RowOf<Data> =
             ? Row
             : never
 
-export function rowsIn<Data>(answer: Data): RowOf<Data>[] {
-  const page = answer as any
-  const rows = Array.isArray(page) ? page : rowNames.map((name) => page?.[name]).find(Array.isArray)
+export function rowsIn<Data>(data: Data): RowOf<Data>[] {
+  const page = data as any
+  const rows = Array.isArray(page) ? page : rowsFieldNames.map((name) => page?.[name]).find(Array.isArray)
   return rows ?? []
 }
 
 /** Number of rows on all pages, or null if the response does not contain it. */
-export function totalIn(answer: unknown): number | null {
-  const { total, count } = (answer ?? {}) as { total?: number | null; count?: number | null }
+export function totalIn(data: unknown): number | null {
+  const { total, count } = (data ?? {}) as { total?: number | null; count?: number | null }
   return total ?? count ?? null
 }
 
 /** Whether there are more pages: by `hasNext`, else by the total, else by whether the page is full. An empty page is the last. */
-export function isMoreAfter(answer: unknown, { onPage, loaded, pageSize }: { onPage: number; loaded: number; pageSize: number }): boolean {
+export function isMoreAfter(data: unknown, { onPage, loaded, pageSize }: { onPage: number; loaded: number; pageSize: number }): boolean {
   if (onPage === 0) return false
-  const { hasNext } = (answer ?? {}) as { hasNext?: boolean | null }
+  const { hasNext } = (data ?? {}) as { hasNext?: boolean | null }
   if (typeof hasNext === 'boolean') return hasNext
-  const all = totalIn(answer)
-  return typeof all === 'number' ? loaded < all : onPage >= pageSize
+  const total = totalIn(data)
+  return typeof total === 'number' ? loaded < total : onPage >= pageSize
 }

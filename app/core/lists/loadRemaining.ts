@@ -3,11 +3,11 @@ import type { PagedList } from './PagedList'
 
 /** Loads more pages until `isFound` returns true or the list ends. Resolves to false if a page fails to load. */
 export async function loadRemaining(list: PagedList<any, any>, isFound: () => boolean = () => false): Promise<boolean> {
-  const untilIdle = () => when(() => list.status !== 'reloading' && list.status !== 'loadingMore')
-  await untilIdle()
+  const waitUntilIdle = () => when(() => list.status !== 'reloading' && list.status !== 'loadingMore')
+  await waitUntilIdle()
   while (!isFound() && list.hasMore) {
     await list.loadMore()
-    await untilIdle()
+    await waitUntilIdle()
     if (list.status !== 'idle') return false
   }
   return list.status === 'idle'

@@ -11,12 +11,12 @@ import { toasts } from './toast'
 configure({ enforceActions: 'never' })
 
 /** A tap beside a field closes the keyboard. */
-function hideKeyboard(tapped: EventTarget) {
+function hideKeyboard(target: EventTarget) {
   const focused = document.activeElement
   if (
     focused instanceof HTMLElement &&
     focused.matches('input, textarea') &&
-    !(tapped as Element).closest('input, textarea, label, button')
+    !(target as Element).closest('input, textarea, label, button')
   ) {
     focused.blur()
   }
@@ -33,7 +33,7 @@ const pauseMs = 500
 const maxIgnoringMs = 2000
 const samePlacePx = 24
 
-let tapped: { route?: Route; button?: Element | null; time: number; droppedAt?: number; x: number; y: number } = { time: 0, x: 0, y: 0 }
+let lastTap: { route?: Route; button?: Element | null; time: number; droppedAt?: number; x: number; y: number } = { time: 0, x: 0, y: 0 }
 
 const isBackArrow = (button?: Element | null) => button?.ariaLabel === '返回'
 
@@ -47,20 +47,20 @@ function dropStrayTap(event: PointerEvent) {
   const button = target.closest('button')
   const isDangerous = target.closest('[data-dangerous]') !== null
   const route = navigator.routes.at(-1)
-  const hasChanged = route !== tapped.route || tapped.button?.isConnected === false
-  const goesBackTwice = isBackArrow(tapped.button) && isBackArrow(button)
+  const hasChanged = route !== lastTap.route || lastTap.button?.isConnected === false
+  const goesBackTwice = isBackArrow(lastTap.button) && isBackArrow(button)
   // Repeated taps of a finger are recognized by time and place, because `detail` counts only the clicks of a mouse.
   const isByFinger = event.pointerType === 'touch'
   const visibleMs = time - (route?.shownAt ?? 0)
-  const isRepeated = time - (tapped.droppedAt ?? 0) < pauseMs && Math.min(visibleMs, time - tapped.time) < maxIgnoringMs
-  const isSoon = time - tapped.time < (isDangerous ? dangerousDoubleTapMs : doubleTapMs) || isRepeated
-  const isSecond = detail > 1 || (isByFinger && isSoon && Math.hypot(x - tapped.x, y - tapped.y) < samePlacePx)
+  const isRepeated = time - (lastTap.droppedAt ?? 0) < pauseMs && Math.min(visibleMs, time - lastTap.time) < maxIgnoringMs
+  const isSoonAfterLastTap = time - lastTap.time < (isDangerous ? dangerousDoubleTapMs : doubleTapMs) || isRepeated
+  const isSecondTap = detail > 1 || (isByFinger && isSoonAfterLastTap && Math.hypot(x - lastTap.x, y - lastTap.y) < samePlacePx)
   const isUnread = isByFinger && isDangerous && visibleMs < minReadingMs
-  if ((isSecond && hasChanged && !goesBackTwice) || isUnread) {
+  if ((isSecondTap && hasChanged && !goesBackTwice) || isUnread) {
     event.preventDefault()
     event.stopPropagation()
-    if (isDangerous) tapped = { time: tapped.time, droppedAt: time, x, y }
-  } else tapped = { route, button, time, x, y }
+    if (isDangerous) lastTap = { time: lastTap.time, droppedAt: time, x, y }
+  } else lastTap = { route, button, time, x, y }
 }
 
 /** Keeps the browser's menu from opening on a long press on a picture. */

@@ -5,11 +5,11 @@ import { loading } from './loading'
 
 export type LoadPage = () => Promise<ComponentType>
 
-const loaded = new Map<LoadPage, ComponentType>()
+const loadedPages = new Map<LoadPage, ComponentType>()
 
 export async function fetchPage(load: LoadPage): Promise<ComponentType> {
-  const page = loaded.get(load) ?? (await load())
-  loaded.set(load, page)
+  const page = loadedPages.get(load) ?? (await load())
+  loadedPages.set(load, page)
   return page
 }
 
@@ -21,15 +21,15 @@ interface LazyPageProps {
 
 /** Loads a page's code when it is first opened. `React.lazy` would delay the loaded page by up to 300 ms. */
 export function LazyPage({ load, onLeave }: LazyPageProps) {
-  const [Page, setPage] = useState(() => loaded.get(load))
+  const [Page, setPage] = useState(() => loadedPages.get(load))
   useEffect(() => {
     const fail = (error: unknown) =>
       setPage(() => {
         throw error
       })
     if (Page) return
-    const { promise: shown, resolve: stopWaiting } = Promise.withResolvers<void>()
-    void loading.during(shown, '加载中')
+    const { promise: pageLoaded, resolve: stopWaiting } = Promise.withResolvers<void>()
+    void loading.during(pageLoaded, '加载中')
     fetchPage(load).then((page) => setPage(() => page), fail)
     return stopWaiting
   }, [load, Page])

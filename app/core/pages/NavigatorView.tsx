@@ -13,8 +13,8 @@ export const NavigatorView = observer(function NavigatorView() {
   const { routes, leaving, banner, snackbar } = navigator
   useRestoreFocus(routes.at(-1))
   // A covered page is hidden one frame later, so that the response to the tap is drawn first.
-  const placed = Math.min(useNextFrameValue(routes.length), routes.length)
-  const topPage = routes.slice(0, placed).findLastIndex((route) => route.name !== null)
+  const shownCount = Math.min(useNextFrameValue(routes.length), routes.length)
+  const topPageIndex = routes.slice(0, shownCount).findLastIndex((route) => route.name !== null)
   return (
     <>
       {[...routes, ...leaving].map((route, index) => {
@@ -24,8 +24,8 @@ export const NavigatorView = observer(function NavigatorView() {
             key={route.id}
             className={`${route.name === null ? styles.overlay : styles.page} ${isLeaving ? styles.leaving : ''}`}
             data-first={index === 0 || undefined}
-            data-covered={index < topPage || undefined}
-            inert={isLeaving || index < placed - 1}
+            data-covered={index < topPageIndex || undefined}
+            inert={isLeaving || index < shownCount - 1}
             onAnimationEnd={(event) => isLeaving && event.target === event.currentTarget && navigator.left(route)}
           >
             <RouteContext value={route}>
@@ -49,9 +49,9 @@ export function useRoute<Args = unknown>() {
 export function useController<C extends Controller>(type: ControllerType<C>): C {
   const route = useRoute()
   const [controller] = useState(() => {
-    const made = (route.controllers.get(type) as C | undefined) ?? new type(route)
-    route.controllers.set(type, made)
-    return made
+    const instance = (route.controllers.get(type) as C | undefined) ?? new type(route)
+    route.controllers.set(type, instance)
+    return instance
   })
   useLayoutEffect(() => controller.open(), [controller])
   return controller

@@ -7,8 +7,8 @@ import { showLoadingDuring } from './showLoadingDuring'
 /** The life cycle of a page, and work that is bound to it. */
 export class PageController<Args = unknown> implements Controller {
   private isOpen = false
-  private readonly openings: (() => void)[] = []
-  private readonly endings: (() => void)[] = []
+  private readonly openCallbacks: (() => void)[] = []
+  private readonly cleanups: (() => void)[] = []
   /** The login under which the page was opened. */
   protected readonly login = loginSignal()
 
@@ -38,24 +38,24 @@ export class PageController<Args = unknown> implements Controller {
   /** When the page has been closed. */
   onClose(): void {}
 
-  /** Runs `opening` when the page opens, after `onInit`. */
-  protected onceOpen(opening: () => void) {
-    this.openings.push(opening)
+  /** Runs `callback` when the page opens, after `onInit`. */
+  protected onceOpen(callback: () => void) {
+    this.openCallbacks.push(callback)
   }
-  /** Runs `ending` when the page closes: removes a listener, stops a timer. */
-  addCleanup(ending: () => void) {
-    this.endings.push(ending)
+  /** Runs `cleanup` when the page closes: removes a listener, stops a timer. */
+  addCleanup(cleanup: () => void) {
+    this.cleanups.push(cleanup)
   }
 
   open() {
     if (this.isOpen) return
     this.isOpen = true
     this.onInit()
-    for (const opening of this.openings) opening()
+    for (const callback of this.openCallbacks) callback()
   }
 
   close() {
-    for (const ending of this.endings) ending()
+    for (const cleanup of this.cleanups) cleanup()
     this.onClose()
   }
 
@@ -68,6 +68,6 @@ export class PageController<Args = unknown> implements Controller {
   showLoadingDuring = <T>(work: Promise<T>, text?: string): Promise<T> => showLoadingDuring(work, text, this.route)
   /** Disables the page's form fields until `work` ends. */
   lockFields = <T>(work: Promise<T>): Promise<T> => lockFields(this.route, work)
-  /** Calls `ask` at intervals until it resolves to true. Pauses while the page is not visible. */
-  pollWhileVisible = (everyMs: number, ask: () => Promise<boolean>) => void pollWhileVisible(this.route, everyMs, ask)
+  /** Calls `check` at intervals until it resolves to true. Pauses while the page is not visible. */
+  pollWhileVisible = (intervalMs: number, check: () => Promise<boolean>) => void pollWhileVisible(this.route, intervalMs, check)
 }

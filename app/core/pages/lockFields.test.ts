@@ -3,14 +3,14 @@ import { areFieldsLocked, lockFields } from './lockFields'
 import type { Route } from './navigator'
 
 test('a page stays disabled until all its pending work has ended, even if some of it fails', async () => {
-  const [page, other] = [{ id: 1 }, { id: 2 }] as unknown as Route[]
-  const [inner, outer] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()]
-  const held = lockFields(page!, outer.promise)
-  const heldAgain = lockFields(page!, inner.promise)
-  inner.reject(new Error('the line is cut'))
-  await expect(heldAgain).rejects.toThrow()
-  expect([areFieldsLocked(page!), areFieldsLocked(other!)]).toEqual([true, false])
-  outer.resolve()
-  await held
+  const [page, otherPage] = [{ id: 1 }, { id: 2 }] as unknown as Route[]
+  const [innerWork, outerWork] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()]
+  const outerLock = lockFields(page!, outerWork.promise)
+  const innerLock = lockFields(page!, innerWork.promise)
+  innerWork.reject(new Error('the line is cut'))
+  await expect(innerLock).rejects.toThrow()
+  expect([areFieldsLocked(page!), areFieldsLocked(otherPage!)]).toEqual([true, false])
+  outerWork.resolve()
+  await outerLock
   expect(areFieldsLocked(page!)).toBe(false)
 })

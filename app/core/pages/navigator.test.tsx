@@ -11,8 +11,8 @@ import { navigator, type PageName, pop, pushNamed, pushOffAllNamed, pushOffNamed
 
 beforeEach(() => {
   navigator.routes = []
-  const page = async () => () => null
-  navigator.table = Object.fromEntries(['/', '/login', '/phoneLogin', '/chat', '/course'].map((name) => [name, page]))
+  const loadPage = async () => () => null
+  navigator.table = Object.fromEntries(['/', '/login', '/phoneLogin', '/chat', '/course'].map((name) => [name, loadPage]))
 })
 
 test('a page that is on top opens a second time only if duplicates are allowed', async () => {
@@ -25,31 +25,31 @@ test('a page that is on top opens a second time only if duplicates are allowed',
 
 test('pushNamed resolves however the page is closed', async () => {
   void pushNamed('/')
-  const answers = (['/chat', '/course', '/phoneLogin'] as const).map((name) => pushNamed(name))
+  const results = (['/chat', '/course', '/phoneLogin'] as const).map((name) => pushNamed(name))
   pop('saved')
   pushOffNamed('/login', { args: '138' })
   expect(navigator.openRouteNames).toEqual(['/', '/chat', '/login'])
   expect(navigator.routes.at(-1)!.args).toBe('138')
   removeRouteUntil('/')
-  expect(await Promise.all(answers)).toEqual([undefined, undefined, 'saved'])
+  expect(await Promise.all(results)).toEqual([undefined, undefined, 'saved'])
   removeRouteUntil('/course')
   pop()
   expect(navigator.openRouteNames).toEqual(['/'])
 })
 
 test('pushOffAllNamed closes all controllers and leaves one page', () => {
-  const closed = vi.fn()
+  const onControllerClose = vi.fn()
   class Controller extends BaseController {
-    override onClose = closed
+    override onClose = onControllerClose
   }
   void pushNamed('/')
-  const [home] = navigator.routes
-  home!.controllers.set(Controller, new Controller(home!))
+  const [homeRoute] = navigator.routes
+  homeRoute!.controllers.set(Controller, new Controller(homeRoute!))
   void pushNamed('/chat')
   navigator.show(null)
   pushOffAllNamed('/login')
   expect(navigator.openRouteNames).toEqual(['/login'])
-  expect(closed).toHaveBeenCalledOnce()
+  expect(onControllerClose).toHaveBeenCalledOnce()
 })
 
 test('a dialog closes only itself, and only once, even if a page is open above it', async () => {
@@ -64,9 +64,9 @@ test('a dialog closes only itself, and only once, even if a page is open above i
 
 test('opening an unknown page changes nothing and shows a toast', () => {
   void pushNamed('/')
-  const missing = '/nowhere' as PageName
-  void pushNamed(missing)
-  pushOffAllNamed(missing)
+  const unknownName = '/nowhere' as PageName
+  void pushNamed(unknownName)
+  pushOffAllNamed(unknownName)
   expect(navigator.openRouteNames).toEqual(['/'])
   expect(shownToasts().at(-1)).toBe('暂未开放')
 })
@@ -74,18 +74,18 @@ test('opening an unknown page changes nothing and shows a toast', () => {
 test('the second tap of a double tap does not hit what the first one has opened or uncovered', async () => {
   await openApp('/searchCustomers')
   const onTap = vi.fn()
-  const fullScreen = (name: string, onClick: () => unknown) => (
+  const fullScreenButton = (name: string, onClick: () => unknown) => (
     <button type="button" style={{ position: 'absolute', inset: 0 }} onClick={onClick}>
       {name}
     </button>
   )
-  navigator.show(fullScreen('下面', () => navigator.show(fullScreen('上面', onTap))))
+  navigator.show(fullScreenButton('下面', () => navigator.show(fullScreenButton('上面', onTap))))
   await button('下面').dblClick()
   await expect.element(button('上面')).toBeVisible()
   expect(onTap).not.toHaveBeenCalled()
   await button('上面').click()
   expect(onTap).toHaveBeenCalledOnce()
-  void showScreen('相机', null, (close) => fullScreen('确认', () => close(null)))
+  void showScreen('相机', null, (close) => fullScreenButton('确认', () => close(null)))
   await button('确认').dblClick()
   await expect.element(button('确认')).not.toBeInTheDocument()
   expect(onTap).toHaveBeenCalledOnce()
@@ -123,28 +123,28 @@ test.each([
   ['it has been visible for two seconds', [100, 580, 1060, 1540, 2020]],
 ])('a dangerous button ignores repeated taps in one place until %s', async (_when, taps) => {
   await openApp('/searchCustomers')
-  const ask = () =>
+  const openConfirmation = () =>
     navigator.show(
       <button type="button" data-dangerous>
         替换
       </button>,
     )
   navigator.show(
-    <button type="button" onClick={ask}>
+    <button type="button" onClick={openConfirmation}>
       保存
     </button>,
   )
   await expect.element(button('保存')).toBeInTheDocument()
   ;(button('保存').element() as HTMLElement).click()
   await expect.element(button('替换')).toBeInTheDocument()
-  const counted = taps.filter((ms) => clickAfter(ms, button('替换').element()))
-  expect(counted).toEqual(taps.slice(-1))
+  const acceptedTaps = taps.filter((ms) => clickAfter(ms, button('替换').element()))
+  expect(acceptedTaps).toEqual(taps.slice(-1))
 })
 
 test('a page that fails to load can be closed or retried, and has no back arrow if it is the only one', async () => {
   await openApp('/searchCustomers')
-  const comesLater = vi.fn(async () => () => <p>这里</p>).mockRejectedValueOnce(new Error('offline'))
-  navigator.table = { '/chat': comesLater, '/course': () => Promise.reject(new Error('offline')) }
+  const loadOnRetry = vi.fn(async () => () => <p>这里</p>).mockRejectedValueOnce(new Error('offline'))
+  navigator.table = { '/chat': loadOnRetry, '/course': () => Promise.reject(new Error('offline')) }
   void pushNamed('/course')
   await button('返回').last().click()
   expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
@@ -154,8 +154,8 @@ test('a page that fails to load can be closed or retried, and has no back arrow 
   await expect.element(page.getByText('这里')).toBeVisible()
   expect(navigator.openRouteNames).toEqual(['/chat'])
 
-  comesLater.mockRejectedValueOnce(new Error('offline'))
-  navigator.table = { '/course': () => comesLater() }
+  loadOnRetry.mockRejectedValueOnce(new Error('offline'))
+  navigator.table = { '/course': () => loadOnRetry() }
   void pushNamed('/course')
   await expect.element(button('重试')).toBeVisible()
   await expect.poll(() => onlineChanged.fire(true) ?? button('重试').query()).toBeNull()
@@ -168,14 +168,14 @@ function Content({ onDraw }: { onDraw: () => void }) {
 
 test('the title bar of a page is drawn before its content', async () => {
   await openApp('/searchCustomers')
-  const framed: boolean[] = []
-  const look = () => void framed.push(page.getByRole('heading', { name: '客户报表' }).query() !== null)
+  const titleChecks: boolean[] = []
+  const checkTitle = () => void titleChecks.push(page.getByRole('heading', { name: '客户报表' }).query() !== null)
   navigator.show(
     <BasePage title="客户报表">
-      <Content onDraw={look} />
+      <Content onDraw={checkTitle} />
     </BasePage>,
   )
-  await expect.poll(() => framed[0]).toBe(true)
+  await expect.poll(() => titleChecks[0]).toBe(true)
 })
 
 test('the title of a page gets the focus when it opens, unless a text field has it', async () => {

@@ -83,8 +83,8 @@ class Navigator {
 
   /** Closes a route, and all dialogs and sheets above it, because their questions no longer matter. */
   closeWithDialogs(route: Route, result?: unknown) {
-    const above = this.routes.slice(this.routes.indexOf(route) + 1)
-    if (this.routes.includes(route)) for (const dialog of above.reverse()) if (dialog.name === null) this.close(dialog)
+    const routesAbove = this.routes.slice(this.routes.indexOf(route) + 1)
+    if (this.routes.includes(route)) for (const dialog of routesAbove.reverse()) if (dialog.name === null) this.close(dialog)
     this.close(route, result)
   }
 
@@ -94,9 +94,9 @@ class Navigator {
 
   /** Handles the phone's back key and the back arrow of a page. Returns false if there was nothing to close. */
   back(): boolean {
-    const top = this.routes.at(-1)
-    if (!this.banner && top?.onBack) {
-      top.onBack()
+    const topRoute = this.routes.at(-1)
+    if (!this.banner && topRoute?.onBack) {
+      topRoute.onBack()
       return true
     }
     const canGoBack = this.banner !== null || this.routes.length > 1
@@ -111,8 +111,8 @@ export const navigator = new Navigator()
  * something.
  */
 export function createTopRouteCheck(): () => boolean {
-  const top = navigator.routes.at(-1)
-  return () => navigator.routes.at(-1) === top
+  const topRoute = navigator.routes.at(-1)
+  return () => navigator.routes.at(-1) === topRoute
 }
 
 /**
@@ -138,22 +138,22 @@ export function pop(result?: unknown) {
 
 /** Replaces the current page with another one. */
 export function pushOffNamed(name: PageName, { args }: { args?: unknown } = {}) {
-  const replaced = navigator.routes.at(-1)
+  const replacedRoute = navigator.routes.at(-1)
   void pushNamed(name, { args, preventDuplicates: false })
-  if (replaced && navigator.routes.at(-1) !== replaced) navigator.close(replaced)
+  if (replacedRoute && navigator.routes.at(-1) !== replacedRoute) navigator.close(replacedRoute)
 }
 
 /** Opens a page and closes everything else. */
 export function pushOffAllNamed(name: PageName) {
-  const replaced = [...navigator.routes]
+  const replacedRoutes = [...navigator.routes]
   void pushNamed(name, { preventDuplicates: false })
-  if (navigator.routes.length > replaced.length) for (const route of replaced.reverse()) navigator.close(route)
+  if (navigator.routes.length > replacedRoutes.length) for (const route of replacedRoutes.reverse()) navigator.close(route)
   navigator.snackbar = null
 }
 
 /** Closes everything above an open page. */
 export function removeRouteUntil(name: PageName) {
-  const kept = navigator.routes.findLastIndex((route) => route.name === name)
-  if (kept < 0) return
-  for (const route of navigator.routes.slice(kept + 1).toReversed()) navigator.close(route)
+  const keptIndex = navigator.routes.findLastIndex((route) => route.name === name)
+  if (keptIndex < 0) return
+  for (const route of navigator.routes.slice(keptIndex + 1).toReversed()) navigator.close(route)
 }

@@ -5,7 +5,7 @@ interface Toast {
   text: string
   seconds: number
   /** Reports missing input or a failure. */
-  isComplaint: boolean
+  isError: boolean
 }
 
 const fadeMs = 350
@@ -15,26 +15,26 @@ class Toasts {
   /** The first toast is visible, the others wait. */
   @observable accessor queue: Toast[] = []
 
-  add(text: string, seconds: number, isComplaint: boolean) {
+  add(text: string, seconds: number, isError: boolean) {
     if (!text || this.queue.some((toast) => toast.text === text)) return
-    this.queue.push({ id: nextId++, text, seconds, isComplaint })
+    this.queue.push({ id: nextId++, text, seconds, isError })
     if (this.queue.length === 1) this.showNext()
   }
 
-  /** Removes all toasts about failures, or only the one with the text `written`, which the page itself now shows. */
-  removeErrors(written?: string) {
-    this.keep(({ isComplaint, text }) => !isComplaint || text !== (written ?? text))
+  /** Removes all toasts about failures, or only the one with the text `shownText`, which the page itself now shows. */
+  removeErrors(shownText?: string) {
+    this.filterQueue(({ isError, text }) => !isError || text !== (shownText ?? text))
   }
 
   /** Removes a toast that is no longer true. */
-  remove(outdated: string) {
-    this.keep(({ text }) => text !== outdated)
+  remove(outdatedText: string) {
+    this.filterQueue(({ text }) => text !== outdatedText)
   }
 
-  private keep(isWanted: (toast: Toast) => boolean) {
-    const shown = this.queue[0]
+  private filterQueue(isWanted: (toast: Toast) => boolean) {
+    const shownToast = this.queue[0]
     this.queue = this.queue.filter(isWanted)
-    if (this.queue[0] !== shown) this.showNext()
+    if (this.queue[0] !== shownToast) this.showNext()
   }
 
   private showNext() {
@@ -58,7 +58,7 @@ export function showTextToast(text: string | null | undefined, seconds = 2) {
 }
 
 /** Shows why an action is not possible: `if (!name) return showErrorToast('请输入名称')`. */
-export function showErrorToast(why: string): false {
-  toasts.add(why, 2, true)
+export function showErrorToast(message: string): false {
+  toasts.add(message, 2, true)
   return false
 }

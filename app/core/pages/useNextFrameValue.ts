@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react'
 
 /** Returns a new value one frame late, so that costly updates don't delay the response to a tap. */
-export function useNextFrameValue<T>(value: T, before: T = value): T {
-  const [shown, setShown] = useState(before)
+export function useNextFrameValue<T>(value: T, initialValue: T = value): T {
+  const [shownValue, setShownValue] = useState(initialValue)
   useEffect(() => {
-    const frame = requestAnimationFrame(() => setShown(() => value)) // React renders it after this frame is painted
+    const frame = requestAnimationFrame(() => setShownValue(() => value)) // React renders it after this frame is painted
     return () => cancelAnimationFrame(frame)
   }, [value])
-  return shown
+  return shownValue
 }

@@ -7,7 +7,7 @@ export interface RemoteValueOptions<Data, Params, Visibility> {
   getParams?: () => Params | null
   request: (params: Params, visibility: Visibility) => Promise<BaseResponse<Data>>
   /** Called with each response that has data. */
-  onLoaded?: (answer: Data) => unknown
+  onLoaded?: (data: Data) => unknown
 }
 
 /**
@@ -25,7 +25,7 @@ export class RemoteValue<Data, Params = any, Visibility = any> {
   @observableRef accessor loadedParams: Params | null = null
   protected run = 0
   /** Resolves when no request is in flight. */
-  private ending: PromiseWithResolvers<void> | null = null
+  private pendingLoad: PromiseWithResolvers<void> | null = null
 
   constructor(private readonly options: RemoteValueOptions<Data, Params, Visibility>) {}
 
@@ -50,20 +50,20 @@ export class RemoteValue<Data, Params = any, Visibility = any> {
 
   /** Shows a stored value until the first response, if it was loaded with the same parameters. */
   startWith(params: Params, value: Data) {
-    if (writeJson(params) === writeJson(this.params)) this.keep(params, value)
+    if (writeJson(params) === writeJson(this.params)) this.setValue(params, value)
   }
 
   /** Resolves to false on failure. If another read starts meanwhile, resolves with its result. */
   load = (visibility: Visibility = {} as Visibility): Promise<boolean> => {
     const run = ++this.run
-    this.ending ??= Promise.withResolvers()
-    void this.loadNow(run, visibility).finally(() => run === this.run && this.end())
+    this.pendingLoad ??= Promise.withResolvers()
+    void this.loadNow(run, visibility).finally(() => run === this.run && this.endLoad())
     return this.waitForLoad()
   }
 
-  private end() {
-    this.ending?.resolve()
-    this.ending = null
+  private endLoad() {
+    this.pendingLoad?.resolve()
+    this.pendingLoad = null
   }
 
   /** Returns the value, and loads it first if there is none. Null on failure. */
@@ -74,22 +74,22 @@ export class RemoteValue<Data, Params = any, Visibility = any> {
 
   /** Waits for a request in flight. Resolves to false if the last one failed. */
   waitForLoad = async (): Promise<boolean> => {
-    await this.ending?.promise
+    await this.pendingLoad?.promise
     return this.status !== 'failed'
   }
 
   protected async loadNow(run: number, visibility: Visibility) {
     const { params } = this
-    if (params === null) return this.keep(null, null)
+    if (params === null) return this.setValue(null, null)
     this.status = 'reading'
     const { succeeded, result, msg } = await this.options.request(params, visibility)
     if (run !== this.run) return
     if (!succeeded) return this.fail(msg)
-    this.keep(params, result)
+    this.setValue(params, result)
     if (result !== null) this.options.onLoaded?.(result)
   }
 
-  protected keep(params: Params | null, value: Data | null) {
+  protected setValue(params: Params | null, value: Data | null) {
     this.value = value
     this.loadedParams = params
     this.isLoaded = true
@@ -97,8 +97,8 @@ export class RemoteValue<Data, Params = any, Visibility = any> {
     this.status = 'idle'
   }
 
-  protected fail(why: string | null) {
+  protected fail(message: string | null) {
     this.status = 'failed'
-    this.failure = why
+    this.failure = message
   }
 }

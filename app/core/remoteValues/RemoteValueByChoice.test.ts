@@ -8,11 +8,11 @@ interface Day {
   name?: string
 }
 
-/** A value per day, by default of today. Each request waits in `asked` until the test responds. */
-function figures() {
+/** A value per day, by default of today. Each request waits in `requests` until the test responds. */
+function createFigure() {
   const calendar = { today: 1, hasNames: true }
-  const asked: { day: number; answer(result: string | null): void }[] = []
-  const read = new RemoteValueByChoice<string, Day, { day: number }>(
+  const requests: { day: number; respond(result: string | null): void }[] = []
+  const figure = new RemoteValueByChoice<string, Day, { day: number }>(
     {
       start: () => ({ day: calendar.today }),
       completeChoice: async ({ day }) =>
@@ -21,60 +21,63 @@ function figures() {
     },
     ({ day }) =>
       new Promise((resolve) => {
-        asked.push({ day, answer: (result) => resolve(new BaseResponse({ code: result === null ? 500 : 200, result, msg: '服务繁忙' })) })
+        requests.push({
+          day,
+          respond: (result) => resolve(new BaseResponse({ code: result === null ? 500 : 200, result, msg: '服务繁忙' })),
+        })
       }),
   )
   /** Waits for the next request, and responds to it. */
-  const answerNext = async (asking: Promise<boolean>, result: string | null) => {
-    const count = asked.length
-    await expect.poll(() => asked.length).toBe(count + 1)
-    asked.at(-1)!.answer(result)
-    return asking
+  const respondNext = async (loading: Promise<boolean>, result: string | null) => {
+    const count = requests.length
+    await expect.poll(() => requests.length).toBe(count + 1)
+    requests.at(-1)!.respond(result)
+    return loading
   }
-  return { calendar, asked, read, answerNext }
+  return { calendar, requests, figure, respondNext }
 }
 
 test('follows the default until a choice of the user has loaded', async () => {
-  const { calendar, read, answerNext } = figures()
-  await answerNext(read.load(), 'one')
-  expect(read).toMatchObject({ value: 'one', loadedChoice: { day: 1, name: '第1日' }, isOutdated: false })
+  const { calendar, figure, respondNext } = createFigure()
+  await respondNext(figure.load(), 'one')
+  expect(figure).toMatchObject({ value: 'one', loadedChoice: { day: 1, name: '第1日' }, isOutdated: false })
 
-  expect(await answerNext(read.choose({ day: 9 }), null)).toBe(false)
-  expect(read).toMatchObject({ value: 'one', choice: { day: 1 }, isOutdated: false, failure: '服务繁忙' })
+  expect(await respondNext(figure.choose({ day: 9 }), null)).toBe(false)
+  expect(figure).toMatchObject({ value: 'one', choice: { day: 1 }, isOutdated: false, failure: '服务繁忙' })
   calendar.today = 2
-  await answerNext(read.load(), 'two')
-  expect(read).toMatchObject({ value: 'two', loadedChoice: { day: 2 } })
+  await respondNext(figure.load(), 'two')
+  expect(figure).toMatchObject({ value: 'two', loadedChoice: { day: 2 } })
 
-  await answerNext(read.choose({ day: 9 }), 'nine')
+  await respondNext(figure.choose({ day: 9 }), 'nine')
   calendar.today = 3
-  await answerNext(read.load(), 'nine again')
-  expect(read).toMatchObject({ value: 'nine again', loadedChoice: { day: 9, name: '第9日' } })
+  await respondNext(figure.load(), 'nine again')
+  expect(figure).toMatchObject({ value: 'nine again', loadedChoice: { day: 9, name: '第9日' } })
 })
 
 test('shows the newest choice, even if earlier requests fail or respond late', async () => {
-  const { asked, read } = figures()
-  const readings: Promise<boolean>[] = []
-  for (const ask of [read.load, () => read.choose({ day: 5 }), read.load]) {
-    readings.push(ask())
-    await expect.poll(() => asked).toHaveLength(readings.length)
+  const { requests, figure } = createFigure()
+  const loads: Promise<boolean>[] = []
+  for (const load of [figure.load, () => figure.choose({ day: 5 }), figure.load]) {
+    loads.push(load())
+    await expect.poll(() => requests).toHaveLength(loads.length)
   }
-  asked[1]!.answer(null)
-  asked[2]!.answer('five')
-  expect(await Promise.all(readings)).toEqual([true, true, true])
-  asked[0]!.answer('one')
+  requests[1]!.respond(null)
+  requests[2]!.respond('five')
+  expect(await Promise.all(loads)).toEqual([true, true, true])
+  requests[0]!.respond('one')
   await Promise.resolve()
-  expect(read).toMatchObject({ value: 'five', choice: { day: 5 }, loadedChoice: { day: 5 } })
+  expect(figure).toMatchObject({ value: 'five', choice: { day: 5 }, loadedChoice: { day: 5 } })
 })
 
 test('fails if `completeChoice` fails, and is empty if `getParams` returns null', async () => {
-  const { calendar, asked, read, answerNext } = figures()
+  const { calendar, requests, figure, respondNext } = createFigure()
   calendar.hasNames = false
-  expect(await read.load()).toBe(false)
-  expect(read).toMatchObject({ status: 'failed', failure: '没有日历', isOutdated: true })
+  expect(await figure.load()).toBe(false)
+  expect(figure).toMatchObject({ status: 'failed', failure: '没有日历', isOutdated: true })
   calendar.hasNames = true
-  await answerNext(read.load(), 'one')
+  await respondNext(figure.load(), 'one')
 
-  expect(await read.choose({ day: 0 })).toBe(true)
-  expect(read).toMatchObject({ value: null, loadedChoice: { day: 0 }, isOutdated: false })
-  expect(asked).toHaveLength(1)
+  expect(await figure.choose({ day: 0 })).toBe(true)
+  expect(figure).toMatchObject({ value: null, loadedChoice: { day: 0 }, isOutdated: false })
+  expect(requests).toHaveLength(1)
 })

@@ -17,8 +17,8 @@ export class RemoteValueByChoice<Data, Choice, Params = any, Visibility = any> e
   /** The choice that `value` belongs to; null before the first response. */
   @observableRef accessor loadedChoice: Choice | null = null
   /** Whether `choice` and `loadedChoice` were made by the user. If not, each read begins with `start()` again. */
-  private isOwn = false
-  private wasOwn = false
+  private isChoiceByUser = false
+  private isLoadedChoiceByUser = false
 
   constructor(
     private readonly choiceOptions: ByChoiceOptions<Choice, Params, Visibility>,
@@ -30,31 +30,31 @@ export class RemoteValueByChoice<Data, Choice, Params = any, Visibility = any> e
 
   choose = (choice: Choice) => {
     this.choice = choice
-    this.isOwn = true
+    this.isChoiceByUser = true
     return this.load()
   }
 
   protected override async loadNow(run: number, visibility: Visibility) {
     const { start, completeChoice } = this.choiceOptions
-    const wanted = this.isOwn ? this.choice : start()
+    const requestedChoice = this.isChoiceByUser ? this.choice : start()
     this.status = 'reading'
-    const whole = await completeChoice?.(wanted, visibility)
+    const response = await completeChoice?.(requestedChoice, visibility)
     if (run !== this.run) return
-    if (whole && !whole.succeeded) return this.fail(whole.msg)
-    this.choice = whole ? whole.result! : wanted
+    if (response && !response.succeeded) return this.fail(response.msg)
+    this.choice = response ? response.result! : requestedChoice
     await super.loadNow(run, visibility)
   }
 
-  protected override keep(params: Params | null, value: Data | null) {
+  protected override setValue(params: Params | null, value: Data | null) {
     this.loadedChoice = this.choice
-    this.wasOwn = this.isOwn
-    super.keep(params, value)
+    this.isLoadedChoiceByUser = this.isChoiceByUser
+    super.setValue(params, value)
   }
 
-  protected override fail(why: string | null) {
-    super.fail(why)
+  protected override fail(message: string | null) {
+    super.fail(message)
     if (this.loadedChoice === null) return
     this.choice = this.loadedChoice
-    this.isOwn = this.wasOwn
+    this.isChoiceByUser = this.isLoadedChoiceByUser
   }
 }

@@ -9,12 +9,12 @@ import type { RemoteValue } from './RemoteValue'
  * function that ends this.
  */
 export function cacheValue<Data>(source: RemoteValue<Data>, schema: Schema<Data>, name: string) {
-  const first = writeJson(source.params)
-  const { question, value } = (readJson((accountStore.get(name) as string | null) ?? 'null') ?? {}) as Record<string, unknown>
-  const stored = schema.fromJson(value)
-  if (stored !== null) source.startWith(question, stored)
+  const initialParams = writeJson(source.params)
+  const { question: params, value: json } = (readJson((accountStore.get(name) as string | null) ?? 'null') ?? {}) as Record<string, unknown>
+  const storedValue = schema.fromJson(json)
+  if (storedValue !== null) source.startWith(params, storedValue)
   return reaction(
-    () => source.status === 'idle' && writeJson(source.loadedParams) === first && source.value,
+    () => source.status === 'idle' && writeJson(source.loadedParams) === initialParams && source.value,
     (value) => value && accountStore.set(name, writeJson({ question: source.loadedParams, value: schema.toJson(value) })),
   )
 }

@@ -1,7 +1,7 @@
 import { boolean, integer, isObject, type Schema, text } from '../../records/mapping'
 
 const successCode = 200
-const singleValues: Schema<any>[] = [text, boolean, integer]
+const singleValueSchemas: Schema<any>[] = [text, boolean, integer]
 
 /** The result of every request: the back end's envelope (`code`, `msg`, `data`) with parsed data. */
 export class BaseResponse<T> {
@@ -33,9 +33,9 @@ export class BaseResponse<T> {
   }
 
   /** Returns a copy with a converted `result`, or with null on failure. */
-  map<Made>(make: (result: T | null) => Made): BaseResponse<Made> {
+  map<Converted>(convert: (result: T | null) => Converted): BaseResponse<Converted> {
     const { succeeded, code, msg, result } = this
-    return new BaseResponse<Made>({ code, msg, result: succeeded ? make(result) : null })
+    return new BaseResponse<Converted>({ code, msg, result: succeeded ? convert(result) : null })
   }
 
   /** Throws if the JSON is not the back end's envelope. */
@@ -45,7 +45,7 @@ export class BaseResponse<T> {
     if (code !== null && !Number.isInteger(code)) throw new TypeError('code is no whole number')
     if (msg !== null && typeof msg !== 'string') throw new TypeError('msg is no text')
     const response = new BaseResponse<T>({ code, msg })
-    if (singleValues.includes(schema)) response.result = schema.fromJson(data)
+    if (singleValueSchemas.includes(schema)) response.result = schema.fromJson(data)
     if (typeof data === 'string') response.dataString = data
     else if (typeof data === 'boolean') response.dataBool = data
     else if (Number.isInteger(data)) response.dataInt = data

@@ -10,14 +10,14 @@ import type { BaseResponse } from './BaseResponse'
 import { QLYNetwork, type RequestOptions } from './QLYNetwork'
 
 /** Sends a request, and shows a toast if it fails. */
-const ask = <T>(schema: Schema<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> =>
+const request = <T>(schema: Schema<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> =>
   QLYNetwork.request(schema, path, { method: 'post', onFail: () => showErrorToast('请求失败'), ...options })
 
 /** Requests that several features share. */
 export const CommonRequest = {
   async getCommonConfig(): Promise<CommonConfigEntity | null> {
     const params = { versionsCode: StorageManager.appInfoEntity?.versionCode ?? null, appChannel: 'xiaomi' }
-    const { succeeded, result } = await ask(CommonConfigEntity, '/publicApi/sys/getCommonConfig', { params })
+    const { succeeded, result } = await request(CommonConfigEntity, '/publicApi/sys/getCommonConfig', { params })
     if (!succeeded) return null
     StorageManager.commonConfigEntity = result
     StorageManager.isUseLawMarket = result?.isUseLawMarket ?? null
@@ -27,7 +27,7 @@ export const CommonRequest = {
 
   /** Keeps the stored permissions if the response has no list. */
   async getPermissionList(options?: Pick<RequestOptions, 'onFail'>): Promise<PermissionListEntity | null> {
-    const { succeeded, result } = await ask(PermissionListEntity, '/appapi/appUser/getPermissionList', options)
+    const { succeeded, result } = await request(PermissionListEntity, '/appapi/appUser/getPermissionList', options)
     if (!succeeded) return null
     if (result?.visibleList) void StorageManager.setPermissionList(result)
     return result
@@ -36,7 +36,7 @@ export const CommonRequest = {
   /** Fetches and stores new credentials for the user's chat account. */
   async getImNewToken(): Promise<boolean> {
     if (!StorageManager.isLoggedIn) return false
-    const { succeeded, result } = await ask(NewTokenEntity, '/appapi/appUser/getImToken')
+    const { succeeded, result } = await request(NewTokenEntity, '/appapi/appUser/getImToken')
     if (succeeded && result) await StorageManager.updateUser({ imUserId: result.imAccountNo, imUserSig: result.imAccountSig })
     return succeeded
   },
@@ -54,15 +54,15 @@ export const CommonRequest = {
   },
 
   async getOssDataHuman(resourceType: number): Promise<OssEntity | null> {
-    return (await showLoadingDuring(ask(OssEntity, '/appapi/humanCommon/ossAuthorization', { params: { resourceType } }))).result
+    return (await showLoadingDuring(request(OssEntity, '/appapi/humanCommon/ossAuthorization', { params: { resourceType } }))).result
   },
 
   async getLoginHistory(): Promise<LoginHistoryEntity[] | null> {
-    return (await ask(list(LoginHistoryEntity), '/publicApi/login/getLoginHistory', { method: 'get' })).result
+    return (await request(list(LoginHistoryEntity), '/publicApi/login/getLoginHistory', { method: 'get' })).result
   },
 
   async removeHistory(mobile: string | null): Promise<boolean> {
-    const { succeeded, msg } = await ask(any, '/publicApi/login/removeHistory', { params: { mobile } })
+    const { succeeded, msg } = await request(any, '/publicApi/login/removeHistory', { params: { mobile } })
     if (succeeded) showTextToast(msg || '操作成功')
     return succeeded
   },

@@ -12,10 +12,10 @@ import { QLYNetwork } from './QLYNetwork'
 const Item = record('Item', { name: text })
 const path = '/appapi/item/list'
 
-async function ask(options: Parameters<typeof QLYNetwork.request>[2] = {}, from = path) {
+async function requestItems(options: Parameters<typeof QLYNetwork.request>[2] = {}, requestPath = path) {
   const onFail = vi.fn()
-  const response = await QLYNetwork.request(list(Item), from, { ...options, onFail })
-  return { response, succeeded: response.succeeded ? response.result : undefined, failed: onFail.mock.calls[0] }
+  const response = await QLYNetwork.request(list(Item), requestPath, { ...options, onFail })
+  return { response, result: response.succeeded ? response.result : undefined, failure: onFail.mock.calls[0] }
 }
 
 test.each([
@@ -30,10 +30,10 @@ test.each([
   ['a refusal with a list of texts', envelope(['a', {}], 500, '余额不足'), undefined, ['余额不足', 500]],
   ['a code that is no number', '{"code":{}}', undefined, ['数据解析异常', -1]],
   ['a list without the envelope', '[{"name":"a"}]', undefined, ['数据解析异常', -1]],
-])('handles a response with %s', async (_case, body, succeeded, failed) => {
+])('handles a response with %s', async (_case, body, result, failure) => {
   await startBackEnd()
   answerInstead({ path, body })
-  expect(await ask()).toMatchObject({ succeeded, failed })
+  expect(await requestItems()).toMatchObject({ result, failure })
 })
 
 test.each([
@@ -43,10 +43,10 @@ test.each([
   [413, '<html></html>', '文件过大'],
   [500, 'Internal Server Error', '服务器异常，请稍后重试'],
   [202, '{"msg":"处理中"}', '处理中'],
-])('shows a message that explains the HTTP status %d', async (status, body, text) => {
+])('shows a message that explains the HTTP status %d', async (status, body, message) => {
   await startBackEnd()
   answerInstead({ path, status, body })
-  expect((await ask({ once: true })).failed).toEqual([text, -1])
+  expect((await requestItems({ once: true })).failure).toEqual([message, -1])
 })
 
 test('retries a read once, with the token it started with, but never a request with `once`', async () => {
@@ -55,10 +55,10 @@ test('retries a read once, with the token it started with, but never a request w
   answerInstead({ path, status: 502, times: 1 })
   answerInstead({ path: '/appapi/pay', status: 502, times: 1 })
   vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true, advanceTimeDelta: 200 })
-  const asked = ask({ method: 'post' })
+  const pendingRequest = requestItems({ method: 'post' })
   await StorageManager.updateUser({ token: 'of the next one' })
-  await asked
-  expect((await ask({ method: 'post', once: true }, '/appapi/pay')).failed).toEqual(['服务器异常，请稍后重试', -1])
+  await pendingRequest
+  expect((await requestItems({ method: 'post', once: true }, '/appapi/pay')).failure).toEqual(['服务器异常，请稍后重试', -1])
   vi.useRealTimers()
   expect(requests.filter((request) => request.path === path).map(({ headers }) => headers.get('token'))).toEqual([token, token])
   expect(sentTo('/appapi/pay')).toHaveLength(1)
@@ -69,14 +69,14 @@ test('a change without a response succeeds if hasHappened confirms it, and fails
   answerInstead({ path, status: 502 })
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
-  const fourSlowPages = vi.fn(() => wait(9000).then(() => true))
-  const noAnswer = vi.fn(() => new Promise<boolean>(() => {}))
-  const outcomes = [fourSlowPages, noAnswer].map((hasHappened) => ask({ method: 'post', once: true, hasHappened }))
-  await vi.waitFor(() => expect(noAnswer).toHaveBeenCalled())
+  const confirmSlowly = vi.fn(() => wait(9000).then(() => true))
+  const neverRespond = vi.fn(() => new Promise<boolean>(() => {}))
+  const outcomes = [confirmSlowly, neverRespond].map((hasHappened) => requestItems({ method: 'post', once: true, hasHappened }))
+  await vi.waitFor(() => expect(neverRespond).toHaveBeenCalled())
   await vi.advanceTimersByTimeAsync(15_000)
-  const [found, lost] = await Promise.all(outcomes)
-  expect(found!.response.code).toBe(200)
-  expect(lost!.failed).toEqual(['服务器异常，请稍后重试', -1])
+  const [confirmedOutcome, timedOutOutcome] = await Promise.all(outcomes)
+  expect(confirmedOutcome!.response.code).toBe(200)
+  expect(timedOutOutcome!.failure).toEqual(['服务器异常，请稍后重试', -1])
 })
 
 test.each([
@@ -85,48 +85,48 @@ test.each([
   ['a refused request is not retried', 403, 1, ['first']],
   ['a file that is too large is not sent again', 413, 1, ['first']],
   ['an unexpected success status causes no retry', 202, 1, ['first']],
-])('%s', async (_what, status, times, hosts) => {
+])('%s', async (_what, status, times, expectedHosts) => {
   const world = await startBackEnd()
   world.origins[1] = 'https://second.quillory.test'
   await domains.refresh()
   answerInstead({ path, status, times })
-  await ask()
-  const names = { [location.host]: 'first', 'second.quillory.test': 'second' }
-  expect(requests.filter((request) => request.path === path).map(({ host }) => names[host])).toEqual(hosts)
-  expect(new URL(domains.baseUrl).host).toBe(hosts.includes('second') ? 'second.quillory.test' : location.host)
+  await requestItems()
+  const hostNames = { [location.host]: 'first', 'second.quillory.test': 'second' }
+  expect(requests.filter((request) => request.path === path).map(({ host }) => hostNames[host])).toEqual(expectedHosts)
+  expect(new URL(domains.baseUrl).host).toBe(expectedHosts.includes('second') ? 'second.quillory.test' : location.host)
 })
 
 test('a request keeps its headers when a new domain list no longer contains its host', async () => {
   const world = await startBackEnd()
-  const lost = vi.fn()
-  const stop = LoginInvalid.on(lost)
+  const onLoginInvalid = vi.fn()
+  const stopListening = LoginInvalid.on(onLoginInvalid)
   world.origins = ['https://main.quillory.test', 'https://spare.quillory.test']
   world.sites.pages = 'https://pages.quillory.test'
-  const notices = '/appapi/notice/list'
-  answerInstead({ path: notices, status: 502, times: 1 })
-  const asked = ask({ method: 'post', params: {} }, notices)
+  const noticesPath = '/appapi/notice/list'
+  answerInstead({ path: noticesPath, status: 502, times: 1 })
+  const pendingRequest = requestItems({ method: 'post', params: {} }, noticesPath)
   await domains.refresh()
   expect(domains.isOwn(location.origin)).toBe(false)
-  expect((await asked).response.code).toBe(200)
+  expect((await pendingRequest).response.code).toBe(200)
 
-  expect((await ask({}, location.origin + notices)).failed).toEqual(['登录已失效', 401])
-  expect(lost).not.toHaveBeenCalled()
-  stop()
+  expect((await requestItems({}, location.origin + noticesPath)).failure).toEqual(['登录已失效', 401])
+  expect(onLoginInvalid).not.toHaveBeenCalled()
+  stopListening()
 })
 
 test('sends the login token only to the hosts of the back end', async () => {
   await startBackEnd()
-  await ask()
-  await ask({ method: 'post', params: new FormData() })
-  await ask({ method: 'put', params: {}, ossReq: true }, 'https://storage.quillory.test/appapi/upload')
-  const [own, form, outside] = requests.map(({ headers }) => headers)
-  expect(own!.get('token')).toBe(StorageManager.userLoginEntity!.token)
-  expect(own!.get('appCode')).toBe('sale.app')
-  expect(own!.get('content-type')).toBe('application/json;charset=UTF-8')
-  expect(own!.get('imei')).toBeNull()
-  expect(form!.get('content-type')).toMatch(/^multipart\/form-data; boundary=/)
-  expect(outside!.get('token')).toBeNull()
-  expect(outside!.get('customUuid')).toBeNull()
+  await requestItems()
+  await requestItems({ method: 'post', params: new FormData() })
+  await requestItems({ method: 'put', params: {}, ossReq: true }, 'https://storage.quillory.test/appapi/upload')
+  const [jsonHeaders, formHeaders, storageHeaders] = requests.map(({ headers }) => headers)
+  expect(jsonHeaders!.get('token')).toBe(StorageManager.userLoginEntity!.token)
+  expect(jsonHeaders!.get('appCode')).toBe('sale.app')
+  expect(jsonHeaders!.get('content-type')).toBe('application/json;charset=UTF-8')
+  expect(jsonHeaders!.get('imei')).toBeNull()
+  expect(formHeaders!.get('content-type')).toMatch(/^multipart\/form-data; boundary=/)
+  expect(storageHeaders!.get('token')).toBeNull()
+  expect(storageHeaders!.get('customUuid')).toBeNull()
 })
 
 test('encodes a Chinese device name in the headers', async () => {
@@ -135,70 +135,70 @@ test('encodes a Chinese device name in the headers', async () => {
   onTestFinished(() => {
     StorageManager.deviceInfoEntity = null
   })
-  await ask()
+  await requestItems()
   expect(decodeURIComponent(requests[0]!.headers.get('systemModel')!)).toBe('小米 平板')
 })
 
 test('fires LoginInvalid when the back end rejects the login, but not for requests of an earlier login', async () => {
   await startBackEnd()
-  const lost = vi.fn()
-  const stop = LoginInvalid.on(lost)
+  const onLoginInvalid = vi.fn()
+  const stopListening = LoginInvalid.on(onLoginInvalid)
   answerInstead({ path, body: envelope(null, 401, 'token expired') })
-  expect((await ask()).failed).toEqual(['请登录', 401])
-  expect(lost).toHaveBeenCalledExactlyOnceWith('token expired')
+  expect((await requestItems()).failure).toEqual(['请登录', 401])
+  expect(onLoginInvalid).toHaveBeenCalledExactlyOnceWith('token expired')
 
   answerInstead({ path, body: envelope(null, -2), delayMs: 50 })
-  const late = ask()
+  const lateRequest = requestItems()
   StorageManager.clearUserDetails()
-  expect((await late).failed).toBeUndefined()
-  expect(lost).toHaveBeenCalledOnce()
-  stop()
+  expect((await lateRequest).failure).toBeUndefined()
+  expect(onLoginInvalid).toHaveBeenCalledOnce()
+  stopListening()
 })
 
 test('the end of the login cancels reads in flight, but not changes', async () => {
   await startBackEnd()
-  const answer = answerLater({ path })
-  const reading = ask()
+  const respond = answerLater({ path })
+  const readRequest = requestItems()
   let hasArrived = false
-  const changing = ask({ method: 'post', once: true }).then(() => {
+  const changeRequest = requestItems({ method: 'post', once: true }).then(() => {
     hasArrived = true
   })
   await expect.poll(() => sentTo(path)).toHaveLength(2)
   endLogin()
-  await reading
+  await readRequest
   expect(hasArrived).toBe(false)
-  void answer()
-  await changing
+  void respond()
+  await changeRequest
 })
 
 test('fires CheckVersionUpdate when a response demands a newer version, except for the version check itself', async () => {
   await startBackEnd()
-  const insisted = vi.fn()
-  const stop = CheckVersionUpdate.on(insisted)
+  const onVersionCheck = vi.fn()
+  const stopListening = CheckVersionUpdate.on(onVersionCheck)
   const body = '{"code":200,"forceUpdate":true}'
   answerInstead({ path: '/publicApi/sys/checkVersion', body })
-  await ask({}, '/publicApi/sys/checkVersion')
-  expect(insisted).not.toHaveBeenCalled()
+  await requestItems({}, '/publicApi/sys/checkVersion')
+  expect(onVersionCheck).not.toHaveBeenCalled()
   answerInstead({ path, body })
-  await ask()
-  expect(insisted).toHaveBeenCalledExactlyOnceWith('compelUpdate')
-  stop()
+  await requestItems()
+  expect(onVersionCheck).toHaveBeenCalledExactlyOnceWith('compelUpdate')
+  stopListening()
 })
 
 test('returns the plain body or data for paths without the common envelope', async () => {
   await startBackEnd()
-  const shop = '/appapi/mallGoods/searchHot'
-  const count = '/appapi/chatHistory/getPageNum'
+  const shopPath = '/appapi/mallGoods/searchHot'
+  const countPath = '/appapi/chatHistory/getPageNum'
   const body = '{"code":300,"msg":"m","data":7}'
-  answerInstead({ path: shop, body })
-  answerInstead({ path: count, body })
-  expect((await ask({}, shop)).response).toMatchObject({ code: 300, msg: 'm', body: { data: 7 } })
-  expect((await ask({ home: true }, shop)).failed).toEqual(['m', 300])
-  expect(await ask({}, count)).toMatchObject({ succeeded: 7, response: { code: 300, msg: 'm' } })
-  for (const nothing of [null, []]) {
-    answerInstead({ path: count, body: envelope(nothing, 500, '服务器异常') })
-    expect(await ask({}, count)).toMatchObject({ failed: ['服务器异常', 500], response: { result: null } })
+  answerInstead({ path: shopPath, body })
+  answerInstead({ path: countPath, body })
+  expect((await requestItems({}, shopPath)).response).toMatchObject({ code: 300, msg: 'm', body: { data: 7 } })
+  expect((await requestItems({ home: true }, shopPath)).failure).toEqual(['m', 300])
+  expect(await requestItems({}, countPath)).toMatchObject({ result: 7, response: { code: 300, msg: 'm' } })
+  for (const emptyData of [null, []]) {
+    answerInstead({ path: countPath, body: envelope(emptyData, 500, '服务器异常') })
+    expect(await requestItems({}, countPath)).toMatchObject({ failure: ['服务器异常', 500], response: { result: null } })
   }
-  answerInstead({ path: count, body: '{"code":500,"msg":{"text":"服务器异常"}}' })
-  expect((await ask({}, count)).failed).toEqual(['未知错误', 500]) // an object can't be shown as a message
+  answerInstead({ path: countPath, body: '{"code":500,"msg":{"text":"服务器异常"}}' })
+  expect((await requestItems({}, countPath)).failure).toEqual(['未知错误', 500]) // an object can't be shown as a message
 })

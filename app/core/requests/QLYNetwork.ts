@@ -49,39 +49,39 @@ const retriedStatuses = [408, 429, 440, 460, 499, 500, 502, 503, 504, 520, 521, 
 const statusesOfAWorkingDomain = [400, 401, 403, 404, 413]
 const retryAfterMs = 1000
 /** Time limit of `hasHappened`: enough to read several pages, but not to retry a request that has timed out. */
-const lookUpWithinMs = 15_000
+const lookUpTimeoutMs = 15_000
 
 /**
  * Sends a request to the back end. Never rejects. `onFail` is called on failure, except for cancelled requests, requests whose
  * login has ended, and error codes from paths with a bare response (`hasBareResponse`).
  */
 async function request<T>(schema: Schema<T>, path: string, options: RequestOptions = {}): Promise<BaseResponse<T>> {
-  const sender = loginSignal()
-  const { hasHappened, onFail, ossReq, login = sender } = options
+  const currentLogin = loginSignal()
+  const { hasHappened, onFail, ossReq, login = currentLogin } = options
   if (!isFirstPageDrawn.get()) await when(() => isFirstPageDrawn.get())
   if (login.aborted) return new BaseResponse<T>()
   const requestId = options.once ? idOf(path, options) : undefined
   // Decided only once, because a domain list that loads meanwhile may no longer contain this host.
   const headers: Record<string, string> = !ossReq && domains.isOwn(fullAddress(path)) ? appHeaders() : {}
-  const fail = (response: BaseResponse<T>, text: string) => {
-    onFail?.(text, response.code ?? noCode)
-    return response
+  const fail = (failedResponse: BaseResponse<T>, message: string) => {
+    onFail?.(message, failedResponse.code ?? noCode)
+    return failedResponse
   }
 
   let text: string
   try {
-    text = await transfer(path, { ...options, requestId, headers, signal: signalOf(options, login) })
+    text = await sendWithFallback(path, { ...options, requestId, headers, signal: signalOf(options, login) })
   } catch (reason) {
     const failure = reason as HttpError
     const isLost = mayHaveArrived(failure)
-    const isDone = hasHappened && isLost && !login.aborted && (await Promise.race([hasHappened(), lookUpTimeout()]))
+    const isDone = hasHappened && isLost && !login.aborted && (await Promise.race([hasHappened(), waitForLookUpTimeout()]))
     if (login.aborted) return new BaseResponse<T>()
     if (isDone) {
       requestIds.settle(requestId!)
       return new BaseResponse<T>({ code: 200 })
     }
-    const response = new BaseResponse<T>({ msg: requestFailureText(failure), isLost })
-    return failure.kind === 'cancelled' ? response : fail(response, response.msg!)
+    const failedResponse = new BaseResponse<T>({ msg: requestFailureText(failure), isLost })
+    return failure.kind === 'cancelled' ? failedResponse : fail(failedResponse, failedResponse.msg!)
   }
   if (login.aborted) return new BaseResponse<T>()
   if (requestId) requestIds.settle(requestId)
@@ -89,12 +89,12 @@ async function request<T>(schema: Schema<T>, path: string, options: RequestOptio
 
   let response: BaseResponse<T>
   try {
-    response = read(schema, path, text, options)
+    response = parseResponse(schema, path, text, options)
   } catch {
     return fail(new BaseResponse<T>({ msg: '数据解析异常' }), '数据解析异常')
   }
   const isLoginLost = Boolean(headers.token) && loginLostCodes.includes(response.code ?? 0)
-  if (isLoginLost && !sender.aborted) LoginInvalid.fire(response.msg)
+  if (isLoginLost && !currentLogin.aborted) LoginInvalid.fire(response.msg)
   if (response.body !== null || response.succeeded) return response
   return fail(response, isLoginLost ? '请登录' : response.msg || '未知错误')
 }
@@ -106,11 +106,11 @@ const idOf = (path: string, { method, queryParams, params, meaning, subject }: R
   requestIds.of([StorageManager.userLoginEntity?.userId, method, path, queryParams, params], meaning, subject)
 
 /** Whether the back end may have processed the request although no valid response came. */
-const mayHaveArrived = ({ kind, answer }: HttpError) => (kind === 'badResponse' ? answer!.status >= 500 : kind !== 'cancelled')
+const mayHaveArrived = ({ kind, answer: response }: HttpError) => (kind === 'badResponse' ? response!.status >= 500 : kind !== 'cancelled')
 
-const lookUpTimeout = () => new Promise<false>((resolve) => startIdleTimeout(lookUpWithinMs, () => resolve(false)))
+const waitForLookUpTimeout = () => new Promise<false>((resolve) => startIdleTimeout(lookUpTimeoutMs, () => resolve(false)))
 
-function read<T>(schema: Schema<T>, path: string, text: string, { home }: RequestOptions): BaseResponse<T> {
+function parseResponse<T>(schema: Schema<T>, path: string, text: string, { home }: RequestOptions): BaseResponse<T> {
   const json = readForRecords(text) as Record<string, any> | null
   if (json?.forceUpdate === true && !path.includes('/publicApi/sys/checkVersion')) CheckVersionUpdate.fire('compelUpdate')
   const { code = null, data = null } = json ?? {}
@@ -131,25 +131,25 @@ function isRefusal(code: number | null, data: unknown) {
 }
 
 /** The headers are fixed at the start, because another user may be logged in when the request is retried. */
-interface Signed extends RequestOptions {
+interface SignedOptions extends RequestOptions {
   headers: Record<string, string>
   requestId?: string
 }
 
 /** Sends a request. A failed read is retried once after a delay, and on another domain if this one is down. */
-async function transfer(path: string, options: Signed): Promise<string> {
+async function sendWithFallback(path: string, options: SignedOptions): Promise<string> {
   const { baseUrl } = domains
   const isSentOnce = options.once || options.ossReq
   try {
-    return await (isSentOnce ? send(baseUrl, path, options) : sendTwice(baseUrl, path, options))
+    return await (isSentOnce ? send(baseUrl, path, options) : sendWithRetry(baseUrl, path, options))
   } catch (failure) {
-    const switching = switchDomain(failure as HttpError, baseUrl, path)
-    if (isSentOnce || !(await switching)) throw failure
+    const domainSwitch = switchDomain(failure as HttpError, baseUrl, path)
+    if (isSentOnce || !(await domainSwitch)) throw failure
     return send(domains.baseUrl, path, options)
   }
 }
 
-async function sendTwice(baseUrl: string, path: string, options: Signed): Promise<string> {
+async function sendWithRetry(baseUrl: string, path: string, options: SignedOptions): Promise<string> {
   try {
     return await send(baseUrl, path, options)
   } catch (failure) {
@@ -159,8 +159,8 @@ async function sendTwice(baseUrl: string, path: string, options: Signed): Promis
   return send(baseUrl, path, options)
 }
 
-function isWorthRetrying({ kind, answer }: HttpError) {
-  return kind === 'badResponse' ? retriedStatuses.includes(answer!.status) : kind !== 'cancelled'
+function isWorthRetrying({ kind, answer: response }: HttpError) {
+  return kind === 'badResponse' ? retriedStatuses.includes(response!.status) : kind !== 'cancelled'
 }
 
 async function switchDomain(failure: HttpError, baseUrl: string, path: string): Promise<boolean> {
@@ -172,16 +172,16 @@ async function switchDomain(failure: HttpError, baseUrl: string, path: string): 
 /**
  * Whether the domain is down. After a timeout, or a web page instead of a response, only another request to the domain can tell.
  */
-async function isDomainDown({ kind, answer }: HttpError, baseUrl: string, path: string): Promise<boolean> {
+async function isDomainDown({ kind, answer: response }: HttpError, baseUrl: string, path: string): Promise<boolean> {
   if (isFullAddress(path) || kind === 'cancelled') return false
-  if (answer && answer.status >= 300) return !statusesOfAWorkingDomain.includes(answer.status)
+  if (response && response.status >= 300) return !statusesOfAWorkingDomain.includes(response.status)
   return kind === 'connectionError' || !(await domains.isBackEndAt(baseUrl))
 }
 
 const isFullAddress = (path: string) => /^https?:\/\//.test(path)
 const fullAddress = (path: string, baseUrl = domains.baseUrl) => (isFullAddress(path) ? path : baseUrl + path)
 
-async function send(baseUrl: string, path: string, options: Signed): Promise<string> {
+async function send(baseUrl: string, path: string, options: SignedOptions): Promise<string> {
   const { method = 'get', params, queryParams, requestId, headers, signal } = options
   const isForm = params instanceof FormData
   const { status, text } = await http.send({
@@ -193,19 +193,19 @@ async function send(baseUrl: string, path: string, options: Signed): Promise<str
     onSendProgress: options.onSendProgress ?? (isForm ? loading.followUpload : undefined),
     signal,
   })
-  const isPage = !options.ossReq && /^\s*</.test(text)
-  if (status !== 200 || isPage) throw new HttpError('badResponse', { status, text })
+  const isWebPage = !options.ossReq && /^\s*</.test(text)
+  if (status !== 200 || isWebPage) throw new HttpError('badResponse', { status, text })
   return text
 }
 
 /** Posts a request and streams the response. It is never retried. If the domain is down, later requests use another one. */
-function stream(path: string, request: Omit<Parameters<typeof http.stream>[0], 'url'>, { error, ...handlers }: StreamHandlers) {
+function stream(path: string, options: Omit<Parameters<typeof http.stream>[0], 'url'>, { error, ...handlers }: StreamHandlers) {
   const { baseUrl } = domains
-  const failed = (failure: HttpError) => {
+  const handleFailure = (failure: HttpError) => {
     void switchDomain(failure, baseUrl, path)
     error(failure)
   }
-  return http.stream({ ...request, url: baseUrl + path }, { ...handlers, error: failed })
+  return http.stream({ ...options, url: baseUrl + path }, { ...handlers, error: handleFailure })
 }
 
 export const QLYNetwork = { request, stream }

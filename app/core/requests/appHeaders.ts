@@ -8,15 +8,15 @@ const toAscii = (value: string) => value.replace(/[^\x20-\x7e]+/g, (part) => enc
 
 /** Identifies the app, the phone and the user. Must be sent to the back end's own hosts only. */
 export function appHeaders(): Record<string, string> {
-  const { userLoginEntity, customUuid, deviceInfoEntity: device, appInfoEntity: build } = StorageManager
+  const { userLoginEntity, customUuid, deviceInfoEntity: device, appInfoEntity: appInfo } = StorageManager
   const headers = {
     token: userLoginEntity?.token,
     customUuid,
     ...pushIds,
     imei: device?.imei,
     os: 'android',
-    version: build?.version,
-    versionCode: build?.versionCode,
+    version: appInfo?.version,
+    versionCode: appInfo?.versionCode,
     vendor: device?.vendor,
     systemVersion: device?.systemVersion,
     systemModel: device?.systemModel,

@@ -7,8 +7,8 @@ import { domains } from './domains'
 import { QLYNetwork } from './QLYNetwork'
 
 const listPath = '/publicApi/home/domainList'
-const api = (domainUrl: string, level: number | null, more = {}) => ({ bizType: 1, domainUrl, level, ...more })
-const [first, second] = ['https://first.test', 'https://second.test']
+const apiEntry = (domainUrl: string, level: number | null, otherFields = {}) => ({ bizType: 1, domainUrl, level, ...otherFields })
+const [firstUrl, secondUrl] = ['https://first.test', 'https://second.test']
 
 async function publish(...result: object[]) {
   answerInstead({ path: listPath, body: envelope({ result }) })
@@ -17,59 +17,65 @@ async function publish(...result: object[]) {
 
 test('chooses the first address of the lowest level that responds, and an address without a level only if no other responds', async () => {
   await startBackEnd()
-  await publish(api('https://none.test', null), api('http://[', 0), api(second, 2), api(first, 1), api('https://other.test', 1))
-  expect(domains.baseUrl).toBe(first)
+  await publish(
+    apiEntry('https://none.test', null),
+    apiEntry('http://[', 0),
+    apiEntry(secondUrl, 2),
+    apiEntry(firstUrl, 1),
+    apiEntry('https://other.test', 1),
+  )
+  expect(domains.baseUrl).toBe(firstUrl)
   answerInstead({ path: '/publicApi/home/temp', status: 500, times: 2 })
-  await domains.fail(first)
+  await domains.fail(firstUrl)
   expect(domains.baseUrl).toBe('https://none.test')
 })
 
 test('finds the addresses of the web pages and charts, and keeps them when a later list has none', async () => {
   await startBackEnd()
   await publish(
-    api(first, 1),
+    apiEntry(firstUrl, 1),
     { bizType: 2, domainUrl: 'https://pages.test/', level: 1 },
     { bizType: 4, domainUrl: 'https://charts.test', level: 1 },
   )
   const isTrusted = domains.trustedFromNow()
-  await publish(api(first, 1), { bizType: 2, domainUrl: '', level: 0 })
+  await publish(apiEntry(firstUrl, 1), { bizType: 2, domainUrl: '', level: 0 })
   expect(domains.userAgreementUrl).toBe('https://pages.test/article/585')
   expect(domains.chartDomain?.domainUrl).toBe('https://charts.test')
   expect(domains.isOwn('https://pages.test/article/585')).toBe(true)
 
-  await publish(api(first, 1), { bizType: 2, domainUrl: 'https://new-pages.test', level: 1 })
-  const asked = ['https://pages.test', 'https://new-pages.test', 'https://other.test', 'http://pages.test']
-  expect(asked.map(isTrusted)).toEqual([true, true, false, false]) // the first page was open before the new list
-  expect(asked.map(domains.trustedFromNow())).toEqual([false, true, false, false])
+  await publish(apiEntry(firstUrl, 1), { bizType: 2, domainUrl: 'https://new-pages.test', level: 1 })
+  const origins = ['https://pages.test', 'https://new-pages.test', 'https://other.test', 'http://pages.test']
+  expect(origins.map(isTrusted)).toEqual([true, true, false, false]) // the first page was open before the new list
+  expect(origins.map(domains.trustedFromNow())).toEqual([false, true, false, false])
 })
 
 test('rejects a server that responds to everything with a web page, and sends it no user data', async () => {
   await startBackEnd()
-  const page = '<!doctype html><title>系统维护中</title>'
-  const list = envelope({ result: [api('shop.test', 0), api(first, 1), api(second, 2)] })
-  answerInstead({ path: listPath, body: page, times: 1 })
-  answerInstead({ path: listPath, body: list, times: 1 })
+  const webPage = '<!doctype html><title>系统维护中</title>'
+  const listBody = envelope({ result: [apiEntry('shop.test', 0), apiEntry(firstUrl, 1), apiEntry(secondUrl, 2)] })
+  answerInstead({ path: listPath, body: webPage, times: 1 })
+  answerInstead({ path: listPath, body: listBody, times: 1 })
   await domains.refresh()
-  expect(domains.baseUrl).toBe(second)
-  const toFirst = requests.filter(({ host }) => host === 'first.test')
-  expect(toFirst.map(({ headers }) => headers.get('token'))).toEqual([null, null])
+  expect(domains.baseUrl).toBe(secondUrl)
+  const requestsToFirst = requests.filter(({ host }) => host === 'first.test')
+  expect(requestsToFirst.map(({ headers }) => headers.get('token'))).toEqual([null, null])
 
-  answerInstead({ path: '/appapi/notice/list', body: page, times: 1 })
-  answerInstead({ path: listPath, body: page, times: 1 })
+  answerInstead({ path: '/appapi/notice/list', body: webPage, times: 1 })
+  answerInstead({ path: listPath, body: webPage, times: 1 })
   const { code } = await QLYNetwork.request(any, '/appapi/notice/list', { method: 'post', params: {} })
   expect([code, domains.baseUrl]).toEqual([200, location.origin])
 })
 
 test('keeps an address whose list request times out, as long as its probe succeeds', async () => {
   await startBackEnd()
-  await publish(api(first, 1), api(second, 2))
+  await publish(apiEntry(firstUrl, 1), apiEntry(secondUrl, 2))
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   onTestFinished(() => void vi.useRealTimers())
   answerLater({ path: listPath })
-  const ended = vi.fn()
-  void domains.refresh().then(ended)
-  await expect.poll(() => vi.advanceTimersByTime(500) && ended).toHaveBeenCalled()
-  expect(domains.baseUrl).toBe(first)
+  const onRefreshed = vi.fn()
+  void domains.refresh().then(onRefreshed)
+  await expect.poll(() => vi.advanceTimersByTime(500) && onRefreshed).toHaveBeenCalled()
+  expect(domains.baseUrl).toBe(firstUrl)
 })
 
 test('concurrent calls of `refresh` and `fail` share one run, which is retried when the phone is online again', async () => {
@@ -77,9 +83,9 @@ test('concurrent calls of `refresh` and `fail` share one run, which is retried w
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   answerInstead({ path: listPath, status: 500, times: 1 })
   answerInstead({ path: '/publicApi/home/temp', status: 500, times: 1 })
-  const before = requests.length
+  const previousCount = requests.length
   await Promise.all([domains.refresh(), domains.refresh(), domains.fail(domains.baseUrl)])
-  expect(requests.length - before).toBe(1)
+  expect(requests.length - previousCount).toBe(1)
   onlineChanged.fire(true)
   vi.useRealTimers()
   await expect.poll(() => domains.dynamicDomainEntity?.expireTime).toBeTruthy()
@@ -90,7 +96,7 @@ test('never replaces an address that was set by hand', async () => {
   await startBackEnd()
   await store.set('baseURL', 'https://chosen.test')
   domains.loadShippedList()
-  await publish(api(first, 1))
+  await publish(apiEntry(firstUrl, 1))
   await domains.fail(domains.baseUrl)
   expect(domains.baseUrl).toBe('https://chosen.test')
   expect(domains.isOwn('https://chosen.test/appapi/x')).toBe(true)

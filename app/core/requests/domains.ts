@@ -15,7 +15,7 @@ const probeTimeoutMs = 2000
 /** Twice the timeout of a probe, because the app's headers make the browser send a CORS preflight request first. */
 const listTimeoutMs = 2 * probeTimeoutMs
 const bizTypes = { api: 1, webPage: 2, chart: 4 }
-const longestPauseMs = 60_000
+const maxRetryDelayMs = 60_000
 
 /** The current addresses of the back end, the web pages and the charts. */
 class Domains {
@@ -24,47 +24,47 @@ class Domains {
   @observable accessor baseUrl = ''
   @observableRef accessor h5Domain: DynamicDomainResult | null = null
   @observableRef accessor chartDomain: DynamicDomainResult | null = null
-  private choosing: Promise<void> | null = null
+  private pendingRun: Promise<void> | null = null
   /** How many searches in a row have found no address that responds. */
   private failedRounds = 0
   private isPausing = false
 
   /** An address that the user has set by hand. It is never replaced automatically. */
-  private get chosenByHand() {
+  private get manualAddress() {
     return store.get('baseURL') as string | null
   }
 
-  private article(number: number) {
+  private articleUrl(number: number) {
     return this.h5Domain?.domainUrl ? `${this.h5Domain.domainUrl}/article/${number}` : ''
   }
   get marketQuestionsUrl() {
-    return this.article(580)
+    return this.articleUrl(580)
   }
   get marketFeesUrl() {
-    return this.article(581)
+    return this.articleUrl(581)
   }
   get marketRulesUrl() {
-    return this.article(582)
+    return this.articleUrl(582)
   }
   get userAgreementUrl() {
-    return this.article(585)
+    return this.articleUrl(585)
   }
   get privacyPolicyUrl() {
-    return this.article(584)
+    return this.articleUrl(584)
   }
   get voiceCloneNoticeUrl() {
-    return this.article(587)
+    return this.articleUrl(587)
   }
   get rechargeNoticeUrl() {
-    return this.article(588)
+    return this.articleUrl(588)
   }
   get paymentAgreementUrl() {
-    return this.article(589)
+    return this.articleUrl(589)
   }
 
   private get ownOrigins() {
-    const known = [this.h5Domain, this.chartDomain, ...(this.dynamicDomainEntity?.result ?? [])]
-    return [this.baseUrl, ...known.map((entry) => entry?.domainUrl)].flatMap((address) => (address ? [originOf(address)] : []))
+    const listedDomains = [this.h5Domain, this.chartDomain, ...(this.dynamicDomainEntity?.result ?? [])]
+    return [this.baseUrl, ...listedDomains.map((entry) => entry?.domainUrl)].flatMap((address) => (address ? [originOf(address)] : []))
   }
 
   /** Whether the URL is on one of the company's own hosts. Only these receive the login token and other user data. */
@@ -83,18 +83,18 @@ class Domains {
   /** Uses the built-in domain list until the back end's list is loaded. */
   loadShippedList() {
     this.isPausing = false
-    this.takeList(DynamicDomainEntity.fromJson(shippedList))
-    const [first] = this.dynamicDomainEntity?.result ?? []
-    this.apiDomain = first ?? null
-    this.baseUrl = this.chosenByHand ?? first?.domainUrl ?? ''
+    this.applyList(DynamicDomainEntity.fromJson(shippedList))
+    const [firstEntry] = this.dynamicDomainEntity?.result ?? []
+    this.apiDomain = firstEntry ?? null
+    this.baseUrl = this.manualAddress ?? firstEntry?.domainUrl ?? ''
   }
 
-  private takeList(list: DynamicDomainEntity | null) {
+  private applyList(list: DynamicDomainEntity | null) {
     if (!list) return
-    for (const entry of list.result ?? []) entry.domainUrl = baseAddress(entry.domainUrl)
+    for (const entry of list.result ?? []) entry.domainUrl = normalizeAddress(entry.domainUrl)
     this.dynamicDomainEntity = list
-    this.h5Domain = lowest(this.entries(bizTypes.webPage)) ?? this.h5Domain
-    this.chartDomain = lowest(this.entries(bizTypes.chart)) ?? this.chartDomain
+    this.h5Domain = findLowestLevel(this.entries(bizTypes.webPage)) ?? this.h5Domain
+    this.chartDomain = findLowestLevel(this.entries(bizTypes.chart)) ?? this.chartDomain
   }
 
   private entries(bizType: number) {
@@ -103,7 +103,7 @@ class Domains {
 
   /** Reloads the domain list and chooses an address. Concurrent calls share one run. */
   refresh(): Promise<void> {
-    return this.once(async () => {
+    return this.shareRun(async () => {
       const { succeeded, isLost } = await this.readList()
       if (succeeded) await this.choose()
       else if (!isLost || !(await isAlive(this.baseUrl))) await this.switchAddress()
@@ -112,27 +112,27 @@ class Domains {
 
   /** Reports that an address has failed. If it is the current one, switches to the next one that responds. */
   fail(baseUrl: string): Promise<void> {
-    return this.once(async () => {
+    return this.shareRun(async () => {
       if (baseUrl === this.baseUrl) await this.switchAddress()
     })
   }
 
   /** Both the list and the chosen address can expire. */
   async refreshWhenExpired() {
-    const isOver = (time: number | null | undefined) => Boolean(time) && time! < serverClock.now
-    if (isOver(this.dynamicDomainEntity?.expireTime)) await this.refresh()
-    if (isOver(this.apiDomain?.expirationTime)) await this.fail(this.baseUrl)
+    const isExpired = (time: number | null | undefined) => Boolean(time) && time! < serverClock.now
+    if (isExpired(this.dynamicDomainEntity?.expireTime)) await this.refresh()
+    if (isExpired(this.apiDomain?.expirationTime)) await this.fail(this.baseUrl)
   }
 
-  private once(choice: () => Promise<void>) {
-    this.choosing ??= choice().finally(() => {
-      this.choosing = null
+  private shareRun(run: () => Promise<void>) {
+    this.pendingRun ??= run().finally(() => {
+      this.pendingRun = null
     })
-    return this.choosing
+    return this.pendingRun
   }
 
   private async switchAddress() {
-    if (this.chosenByHand) return
+    if (this.manualAddress) return
     for (const entry of this.entries(bizTypes.api)) if (entry.domainUrl === this.baseUrl) entry.invalid = true
     await this.choose()
   }
@@ -142,21 +142,21 @@ class Domains {
    * read from it. If none responds, retries with the built-in list after a growing delay.
    */
   private async choose() {
-    if (this.chosenByHand) return
-    for (let next = this.nextCandidate(); next; next = this.nextCandidate()) {
-      const address = next.domainUrl!
-      const moved = address !== this.baseUrl
-      if (!moved || (await this.isBackEndAt(address))) {
-        this.apiDomain = next
+    if (this.manualAddress) return
+    for (let candidate = this.nextCandidate(); candidate; candidate = this.nextCandidate()) {
+      const address = candidate.domainUrl!
+      const isNewAddress = address !== this.baseUrl
+      if (!isNewAddress || (await this.isBackEndAt(address))) {
+        this.apiDomain = candidate
         this.baseUrl = address
         this.failedRounds = 0
         this.isPausing = false
-        if (moved) await this.readList()
+        if (isNewAddress) await this.readList()
         return
       }
-      next.invalid = true
+      candidate.invalid = true
     }
-    void this.tryAgainLater()
+    void this.retryLater()
   }
 
   /**
@@ -165,28 +165,28 @@ class Domains {
    */
   async isBackEndAt(address: string): Promise<boolean> {
     if (!(await isAlive(address))) return false
-    const { code, isLost } = await askForList(address)
+    const { code, isLost } = await requestList(address)
     return isLost || code !== null
   }
 
   /** Addresses without a level come last. */
   private nextCandidate() {
-    const open = this.entries(bizTypes.api).filter((entry) => !entry.invalid)
-    return lowest(open) ?? open[0]
+    const validEntries = this.entries(bizTypes.api).filter((entry) => !entry.invalid)
+    return findLowestLevel(validEntries) ?? validEntries[0]
   }
 
-  private async tryAgainLater() {
+  private async retryLater() {
     if (this.isPausing) return
     this.isPausing = true
-    await pauseUntilOnline(Math.min(1000 * 2 ** this.failedRounds++, longestPauseMs))
+    await pauseUntilOnline(Math.min(1000 * 2 ** this.failedRounds++, maxRetryDelayMs))
     if (!this.isPausing) return // an address has responded meanwhile
     this.loadShippedList()
     await this.refresh()
   }
 
   private async readList() {
-    const response = await askForList(this.baseUrl, appHeaders())
-    this.takeList(response.result)
+    const response = await requestList(this.baseUrl, appHeaders())
+    this.applyList(response.result)
     return response
   }
 }
@@ -195,12 +195,12 @@ export const domains = new Domains()
 const isAlive = async (address: string) => (await http.head(address + probePath, probeTimeoutMs)) === 200
 
 /** Without `headers`, no user data is sent. If the response is not a back end's, its `code` is null. */
-async function askForList(address: string, headers?: Record<string, string>) {
+async function requestList(address: string, headers?: Record<string, string>) {
   const request = { method: 'GET', url: address + listPath, headers, timeoutMs: listTimeoutMs }
-  const answer = await http.send(request).catch((failure: HttpError) => failure.answer)
-  if (!answer) return new BaseResponse<DynamicDomainEntity>({ isLost: true })
+  const response = await http.send(request).catch((failure: HttpError) => failure.answer)
+  if (!response) return new BaseResponse<DynamicDomainEntity>({ isLost: true })
   try {
-    return BaseResponse.fromJson(DynamicDomainEntity, readForRecords(answer.text))
+    return BaseResponse.fromJson(DynamicDomainEntity, readForRecords(response.text))
   } catch {
     return new BaseResponse<DynamicDomainEntity>()
   }
@@ -209,22 +209,22 @@ async function askForList(address: string, headers?: Record<string, string>) {
 const originOf = (url: string) => new URL(url, location.origin).origin
 
 /** Normalizes an address so that paths can be appended. "/" is the app's own origin. Returns null if it is invalid. */
-function baseAddress(url: string | null) {
+function normalizeAddress(url: string | null) {
   return url && /^(https?:\/)?\//i.test(url) && URL.canParse(url, location.origin)
     ? new URL(url, location.origin).href.replace(/\/$/, '')
     : null
 }
 
 /** Of entries with the same level, the first one wins. */
-function lowest(entries: DynamicDomainResult[]): DynamicDomainResult | undefined {
-  return entries.filter((entry) => entry.level !== null).toSorted((one, other) => one.level! - other.level!)[0]
+function findLowestLevel(entries: DynamicDomainResult[]): DynamicDomainResult | undefined {
+  return entries.filter((entry) => entry.level !== null).toSorted((a, b) => a.level! - b.level!)[0]
 }
 
 function pauseUntilOnline(pauseMs: number) {
   return new Promise<void>((resolve) => {
-    const stopListening = app.onOnline((online) => online && done())
-    const timer = setTimeout(() => done(), pauseMs)
-    const done = () => {
+    const stopListening = app.onOnline((online) => online && finish())
+    const timer = setTimeout(() => finish(), pauseMs)
+    const finish = () => {
       stopListening()
       clearTimeout(timer)
       resolve()

@@ -12,9 +12,9 @@ const isFile = (value: unknown): value is SentPart => typeof value === 'object' 
 export async function multipart(values: Record<string, unknown>): Promise<FormData> {
   const form = new FormData()
   for (const [name, value] of Object.entries(values)) {
-    for (const one of Array.isArray(value) ? value : [value]) {
-      if (isFile(one)) form.append(name, new Blob([await files.read(one.path)], { type: 'image/png' }), one.fileName)
-      else form.append(name, one == null ? '' : String(one))
+    for (const item of Array.isArray(value) ? value : [value]) {
+      if (isFile(item)) form.append(name, new Blob([await files.read(item.path)], { type: 'image/png' }), item.fileName)
+      else form.append(name, item == null ? '' : String(item))
     }
   }
   return form

@@ -8,14 +8,14 @@ test('a request without a response keeps its id for a while, even after a restar
   await store.open()
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
-  const morning = requestIds.of(remark)
+  const firstId = requestIds.of(remark)
   vi.advanceTimersByTime(60_000)
   await store.open()
-  const startedAnew = new URL('./requestIds.ts?startedAnew', import.meta.url).href
-  const app: { requestIds: typeof requestIds } = await import(/* @vite-ignore */ startedAnew)
-  expect(app.requestIds.of(remark)).toBe(morning)
+  const reloadedModuleUrl = new URL('./requestIds.ts?startedAnew', import.meta.url).href
+  const reloadedModule: { requestIds: typeof requestIds } = await import(/* @vite-ignore */ reloadedModuleUrl)
+  expect(reloadedModule.requestIds.of(remark)).toBe(firstId)
   vi.advanceTimersByTime(6 * 3600_000)
-  expect(requestIds.of(remark)).not.toBe(morning)
+  expect(requestIds.of(remark)).not.toBe(firstId)
 })
 
 test('an equal request gets a new id after a response', async () => {

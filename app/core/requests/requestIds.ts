@@ -5,7 +5,7 @@ import { accountStore } from '../account/accountStore'
 /** After this time, an equal request counts as a new one, such as a second remark with the same text. */
 const idLifetimeMs = 10 * 60_000
 
-interface Sent {
+interface SentRequest {
   id: string
   time: number
   /** Tells apart equal requests that do and undo something. */
@@ -18,12 +18,12 @@ interface Sent {
  * Recent requests without a response, by hash. They are stored, because the user may repeat a request after a restart. They are
  * hashed, because a request can contain a password.
  */
-function unanswered(): Map<string, Sent> {
-  const kept: [string, Sent][] = JSON.parse((accountStore.get('unanswered') as string | null) ?? '[]')
-  return new Map(kept.filter(([, { time }]) => Date.now() - time < idLifetimeMs))
+function readPendingRequests(): Map<string, SentRequest> {
+  const storedRequests: [string, SentRequest][] = JSON.parse((accountStore.get('unanswered') as string | null) ?? '[]')
+  return new Map(storedRequests.filter(([, { time }]) => Date.now() - time < idLifetimeMs))
 }
 
-function keep(requests: Map<string, Sent>) {
+function storeRequests(requests: Map<string, SentRequest>) {
   void (requests.size ? accountStore.set('unanswered', JSON.stringify([...requests])) : accountStore.remove('unanswered'))
 }
 
@@ -32,7 +32,8 @@ const toSerializable = (part: unknown) =>
   part instanceof FormData ? [...part].map(([name, value]) => [name, typeof value === 'string' ? value : [value.name, value.size]]) : part
 
 /** Whether two subjects are the same, or one is a part of the other: "cart 5" is a part of "cart". */
-const overlap = (one: string, other: string) => `${one} `.startsWith(`${other} `) || `${other} `.startsWith(`${one} `)
+const areRelated = (subject: string, otherSubject: string) =>
+  `${subject} `.startsWith(`${otherSubject} `) || `${otherSubject} `.startsWith(`${subject} `)
 
 /**
  * Ids of requests that must not be executed twice. If a response is lost and the user repeats the request, it gets the same id,
@@ -42,16 +43,16 @@ const overlap = (one: string, other: string) => `${one} `.startsWith(`${other} `
 export const requestIds = {
   of(request: unknown[], meaning?: string, subject?: string): string {
     const hash = util.sha1Hex(writeJson(request.map(toSerializable)))
-    const sent = unanswered()
-    const earlier = sent.get(hash)
-    for (const [key, other] of sent) if (subject && other.about && overlap(subject, other.about)) sent.delete(key)
-    const id = earlier && earlier.meaning === meaning ? earlier.id : util.uuidV4()
-    keep(sent.set(hash, { id, time: Date.now(), meaning, about: subject }))
+    const pendingRequests = readPendingRequests()
+    const earlierRequest = pendingRequests.get(hash)
+    for (const [key, other] of pendingRequests) if (subject && other.about && areRelated(subject, other.about)) pendingRequests.delete(key)
+    const id = earlierRequest && earlierRequest.meaning === meaning ? earlierRequest.id : util.uuidV4()
+    storeRequests(pendingRequests.set(hash, { id, time: Date.now(), meaning, about: subject }))
     return id
   },
 
   /** The result is known, so an equal request gets a new id from now on. */
   settle(id: string) {
-    keep(new Map([...unanswered()].filter(([, sent]) => sent.id !== id)))
+    storeRequests(new Map([...readPendingRequests()].filter(([, request]) => request.id !== id)))
   },
 }

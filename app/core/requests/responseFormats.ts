@@ -1,4 +1,4 @@
-const dataOnly = [
+const dataOnlyPaths = [
   '/appapi/homeStatistics/turnoverData',
   '/appapi/chatHistory/getPageNum',
   '/appapi/bindMp/isBind',
@@ -9,7 +9,7 @@ const dataOnly = [
 
 /** Paths whose data is returned as it is, even with an error code. */
 export function hasDataOnlyResponse(path: string) {
-  return dataOnly.includes(path) || path.includes('/appapi/chatGroup/announcementList')
+  return dataOnlyPaths.includes(path) || path.includes('/appapi/chatGroup/announcementList')
 }
 
 const shopPathsWithEnvelope = [

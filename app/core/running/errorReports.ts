@@ -1,7 +1,7 @@
 import { crash } from '../../platform/crash'
 import { StorageManager } from '../account/StorageManager'
 
-let queued: (() => void)[] | null = []
+let queuedReports: (() => void)[] | null = []
 
 /** Sends uncaught errors to the crash reporter. Errors before the user has accepted the privacy terms are queued. */
 export function catchErrors() {
@@ -20,12 +20,12 @@ export function report(error: unknown) {
     if (isLoggedIn) crash.setUserId(user?.mobile || user?.userId || '')
     crash.upload(message, detail)
   }
-  if (queued) queued.push(send)
+  if (queuedReports) queuedReports.push(send)
   else send()
 }
 
 /** Sends the queued errors, once the user has accepted the privacy terms. */
 export function sendErrorReports() {
-  for (const send of queued ?? []) send()
-  queued = null
+  for (const send of queuedReports ?? []) send()
+  queuedReports = null
 }

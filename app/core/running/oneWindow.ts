@@ -3,7 +3,7 @@ import { isReplacedWindow, replacedWindowUrl } from '../../platform/serviceWorke
 import { type StoredValue, store } from '../../platform/store'
 
 /** A new window announces itself here. The previous one replies with input that it has not stored yet. */
-const windows = new BroadcastChannel('windows')
+const windowChannel = new BroadcastChannel('windows')
 
 /** Later replies are ignored. They come from a window that the phone had suspended, and are outdated. */
 const replyTimeoutMs = 5000
@@ -15,17 +15,17 @@ export const isOpenElsewhere = () => isReplacedWindow(location.pathname + locati
  * Makes this window the only one that runs the app. Two would overwrite each other's storage, and the chat service would take the
  * second for another phone and log the user out.
  */
-export function becomeOnlyWindow(isReady: Promise<unknown>) {
+export function becomeOnlyWindow(storageReady: Promise<unknown>) {
   const openedAt = Date.now()
-  windows.postMessage('opened')
-  windows.onmessage = async ({ data }: MessageEvent<'opened' | [string, StoredValue | null][]>) => {
+  windowChannel.postMessage('opened')
+  windowChannel.onmessage = async ({ data }: MessageEvent<'opened' | [string, StoredValue | null][]>) => {
     if (data !== 'opened') {
       if (Date.now() - openedAt > replyTimeoutMs) return
-      await isReady
+      await storageReady
       return store.takeOver(data)
     }
     appLeft.fire()
-    windows.postMessage(store.handOver())
+    windowChannel.postMessage(store.handOver())
     location.replace(replacedWindowUrl)
   }
 }

@@ -16,7 +16,7 @@ async function restart() {
   await restoreOpenPages()
 }
 
-async function openInside(...pages: [PageName, unknown?][]) {
+async function openAppWithPages(...pages: [PageName, unknown?][]) {
   onTestFinished(saveOpenPages())
   await openApp('/')
   stubPages('/report')
@@ -26,7 +26,7 @@ async function openInside(...pages: [PageName, unknown?][]) {
 
 test('reopens the pages with their arguments after the app was killed', async () => {
   const args = { id: 2n ** 60n, name: '林建国' }
-  await openInside(['/announcement'], ['/report', args], ['/modifyLoginPassWord', true])
+  await openAppWithPages(['/announcement'], ['/report', args], ['/modifyLoginPassWord', true])
   await restart()
   expect(navigator.openRouteNames, 'without the page that only a change leads out of').toEqual(['/', '/announcement', '/report'])
   expect(navigator.topPage!.args).toEqual(args)
@@ -35,22 +35,22 @@ test('reopens the pages with their arguments after the app was killed', async ()
 })
 
 test("reopens only the pages below a page whose arguments can't be stored", async () => {
-  await openInside(['/announcement'], ['/report', { onDone: () => {} }], ['/searchCustomers'])
+  await openAppWithPages(['/announcement'], ['/report', { onDone: () => {} }], ['/searchCustomers'])
   await restart()
   expect(navigator.openRouteNames).toEqual(['/', '/announcement'])
 })
 
 test('closing a reopened page refreshes the pages below it', async () => {
-  const onChange = vi.fn()
-  onTestFinished(StaleData.on(onChange))
-  await openInside(['/announcement'], ['/report'])
+  const onStaleData = vi.fn()
+  onTestFinished(StaleData.on(onStaleData))
+  await openAppWithPages(['/announcement'], ['/report'])
   await restart()
-  onChange.mockClear()
+  onStaleData.mockClear()
   pop({ chosen: 1 })
   await expect.poll(shownToasts).toEqual(['应用曾被关闭，请重新选择'])
-  expect(onChange).toHaveBeenCalledOnce()
+  expect(onStaleData).toHaveBeenCalledOnce()
   pop()
-  await expect.poll(() => onChange).toHaveBeenCalledTimes(2)
+  await expect.poll(() => onStaleData).toHaveBeenCalledTimes(2)
 })
 
 const logIn = (userId: string) => StorageManager.setUserDetails(UserLoginEntity.create({ userId, token: `token-${userId}` }))
@@ -73,7 +73,7 @@ test.each<[string, () => unknown]>([
     },
   ],
 ])('reopens no pages for %s', async (_who, change) => {
-  await openInside(['/announcement'])
+  await openAppWithPages(['/announcement'])
   await change()
   await restart()
   expect(navigator.openRouteNames).toEqual([])

@@ -30,24 +30,24 @@ function isData(value: unknown): boolean {
   return isPlain && Object.values(value).every(isData)
 }
 
-const presentUser = () => StorageManager.userLoginEntity?.userId ?? null
+const currentUserId = () => StorageManager.userLoginEntity?.userId ?? null
 
 /** The forced change of the password. The user can't leave this page, and the shell opens it again while it is due. */
 const isCompulsory = ({ name, args }: StoredPage) => name === '/modifyLoginPassWord' && args === true
 
 function storePages() {
-  const isInside = navigator.openRouteNames[0] === '/'
+  const isMainPageOpen = navigator.openRouteNames[0] === '/'
   const pages = navigator.routes
     .flatMap(({ name, args }): StoredPage[] => (name ? [{ name, args }] : []))
     .filter((page) => !isCompulsory(page))
-  const firstUnstorable = pages.findIndex(({ args }) => !isData(args))
-  const stored: StoredPages = {
+  const firstUnstorableIndex = pages.findIndex(({ args }) => !isData(args))
+  const storedPages: StoredPages = {
     time: Date.now(),
-    user: isInside ? presentUser() : null,
+    user: isMainPageOpen ? currentUserId() : null,
     tab: StorageManager.currentTabIndex,
-    pages: firstUnstorable < 0 ? pages : pages.slice(0, firstUnstorable),
+    pages: firstUnstorableIndex < 0 ? pages : pages.slice(0, firstUnstorableIndex),
   }
-  void accountStore.set('places', writeJson(stored))
+  void accountStore.set('places', writeJson(storedPages))
 }
 
 /** Stores the open pages when the user leaves the app, because the phone may kill it in the background. */
@@ -55,12 +55,12 @@ export const saveOpenPages = () => app.onLeaving(storePages)
 
 export const deleteSavedPages = () => accountStore.remove('places')
 
-function takeKept(): StoredPage[] {
-  const kept = readJson((accountStore.get('places') as string | null) ?? 'null') as StoredPages | null
-  if (!kept || kept.user !== presentUser() || Math.abs(Date.now() - kept.time) > lifetimeMs) return []
-  if (kept.pages.length > 1) void deleteSavedPages() // a page that crashes the app must not open again
-  StorageManager.currentTabIndex = kept.tab
-  return kept.pages.filter(({ name }) => name in navigator.table)
+function takeStoredPages(): StoredPage[] {
+  const storedPages = readJson((accountStore.get('places') as string | null) ?? 'null') as StoredPages | null
+  if (!storedPages || storedPages.user !== currentUserId() || Math.abs(Date.now() - storedPages.time) > lifetimeMs) return []
+  if (storedPages.pages.length > 1) void deleteSavedPages() // a page that crashes the app must not open again
+  StorageManager.currentTabIndex = storedPages.tab
+  return storedPages.pages.filter(({ name }) => name in navigator.table)
 }
 
 /**
@@ -68,14 +68,14 @@ function takeKept(): StoredPage[] {
  * when it closes.
  */
 async function reopen({ name, args }: StoredPage) {
-  const outcome = await pushNamed(name as PageName, { args, preventDuplicates: false })
-  if (typeof outcome === 'object') showTextToast('应用曾被关闭，请重新选择')
+  const result = await pushNamed(name as PageName, { args, preventDuplicates: false })
+  if (typeof result === 'object') showTextToast('应用曾被关闭，请重新选择')
   StaleData.fire()
 }
 
 /** Reopens the pages that were open when the app was killed. An address in the URL, used only in development, has priority. */
 export async function restoreOpenPages() {
-  const pages = location.hash ? [] : takeKept()
+  const pages = location.hash ? [] : takeStoredPages()
   await Promise.all(pages.map(({ name }) => fetchPage(navigator.table[name]!).catch(() => {})))
   for (const page of pages) void reopen(page)
 }

@@ -1,19 +1,19 @@
-const settleMs = 600
-let settling: ReturnType<typeof setTimeout> | undefined
+const resumeDelayMs = 600
+let resetTimer: ReturnType<typeof setTimeout> | undefined
 
 /** A system prompt pauses and resumes the app. `isRequestingPermission` marks this, so that the resume can be ignored. */
 export const permissionPrompt = {
   isRequestingPermission: false,
 
-  async during<T>(asking: Promise<T>): Promise<T> {
-    clearTimeout(settling) // of the previous prompt
+  async during<T>(promptResult: Promise<T>): Promise<T> {
+    clearTimeout(resetTimer) // of the previous prompt
     this.isRequestingPermission = true
     try {
-      return await asking
+      return await promptResult
     } finally {
-      settling = setTimeout(() => {
+      resetTimer = setTimeout(() => {
         this.isRequestingPermission = false
-      }, settleMs)
+      }, resumeDelayMs)
     }
   },
 }

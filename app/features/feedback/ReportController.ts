@@ -15,7 +15,7 @@ export class ReportController extends BaseController<string | undefined> {
       content: longText('举报内容描述', { hint: '请描述您的内容', missing: '请填写投诉内容', lines: 5 }),
       images: photos('证据截图', 'file', { addText: '添加截图' }),
     },
-    { pack: (sent) => multipart({ tagLabel: reportTag, ...sent }) },
+    { pack: (params) => multipart({ tagLabel: reportTag, ...params }) },
   )
 
   submitAppComplain = () => this.form.send('/appapi/common/submitAppComplain')

@@ -103,9 +103,9 @@ test('a report whose response is lost keeps its request id when it is sent again
   await send('冒充客服', 1)
   await send('冒充客服', 2)
   await send('辱骂他人', 3)
-  const [first, again, other] = queriesTo(reportPath).map(({ requestId }) => requestId)
-  expect(again).toBe(first)
-  expect(other).not.toBe(first)
+  const [firstId, repeatedId, otherId] = queriesTo(reportPath).map(({ requestId }) => requestId)
+  expect(repeatedId).toBe(firstId)
+  expect(otherId).not.toBe(firstId)
 })
 
 test.each([

@@ -13,7 +13,7 @@ interface ContractPreviewArgs {
   needPop?: boolean
 }
 
-const namedKinds = ['docx', 'doc', 'pdf', 'txt']
+const documentExtensions = ['docx', 'doc', 'pdf', 'txt']
 const downloadFolder = '/sdcard/download'
 
 /** Downloads a contract's file to the phone. */
@@ -31,8 +31,8 @@ export class ContractPreviewController extends BaseController<ContractPreviewArg
       showTextToast('请打开存储权限')
       return this.leave()
     }
-    const ending = extensionOf(url)
-    const path = `${await files.tempDir()}/${Date.now()}${namedKinds.includes(ending) ? `.${ending}` : ''}`
+    const extension = extensionOf(url)
+    const path = `${await files.tempDir()}/${Date.now()}${documentExtensions.includes(extension) ? `.${extension}` : ''}`
     if (await download(url, path)) this.contract = { path, name: '合同', url }
   }
 

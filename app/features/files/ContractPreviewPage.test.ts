@@ -6,10 +6,10 @@ import { navigator, pushNamed } from '../../core/pages/navigator'
 import { files } from '../../platform/files'
 import { reader } from '../../platform/reader'
 
-const link = button('我的下载')
+const downloadsButton = button('我的下载')
 
 test('downloads the contract and opens it', async () => {
-  const open = vi.spyOn(reader, 'open').mockResolvedValue()
+  const openDocument = vi.spyOn(reader, 'open').mockResolvedValue()
   const showFolder = vi.spyOn(files, 'showFolder').mockResolvedValue()
   const url = `${exampleFile('法律服务合同.txt')}?from=docx`
   await openApp('/searchCustomers')
@@ -20,15 +20,15 @@ test('downloads the contract and opens it', async () => {
   // Until the file is downloaded, the link opens the folder.
   do {
     showFolder.mockClear()
-    await link.click()
-    await expect.poll(() => showFolder.mock.calls.length + open.mock.calls.length).toBe(1)
-  } while (!open.mock.lastCall)
-  expect(open.mock.lastCall).toEqual([expect.stringMatching(/^\/temp\/\d{13}\.txt$/), '合同.txt'])
+    await downloadsButton.click()
+    await expect.poll(() => showFolder.mock.calls.length + openDocument.mock.calls.length).toBe(1)
+  } while (!openDocument.mock.lastCall)
+  expect(openDocument.mock.lastCall).toEqual([expect.stringMatching(/^\/temp\/\d{13}\.txt$/), '合同.txt'])
 })
 
 test('returns to the list of downloads if the page was opened from there', async () => {
   await openApp('/searchCustomers')
   void pushNamed('/contractPreview', { args: { contractId: 88, needPop: true } })
-  await link.click()
+  await downloadsButton.click()
   expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
 })

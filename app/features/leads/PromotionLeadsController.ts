@@ -18,8 +18,8 @@ export class PromotionLeadsController extends BaseController {
 
   followUp = async ({ id }: PromotionLeadsRows) => {
     const confirm = () => showSelectDialogNew('确认该客户已完成跟进了吗', { title: '确认跟进', isDangerous: true })
-    const [open] = this.leads.lists
-    const hasHappened = async () => !(await open!.refreshRow(id))
+    const [newLeads] = this.leads.lists
+    const hasHappened = async () => !(await newLeads!.refreshRow(id))
     if (await this.submit('/appapi/promotionClue/follow', { confirm, params: { id }, hasHappened })) await this.leads.refreshInPlace()
   }
 

@@ -23,25 +23,28 @@ test('a lead that was followed up moves to the other tab, even if the response i
   expect(sentTo('/appapi/promotionClue/follow')).toHaveLength(1)
 
   await swipe({ x: 330, y: 400 }, { x: 40, y: 400 })
-  const followed = page.getByRole('tabpanel', { name: '已跟进' })
-  await expect.element(followed.getByText(name)).toBeVisible()
-  expect(followed.getByRole('button', { name: '确认跟进' }).elements()).toEqual([])
+  const followedTab = page.getByRole('tabpanel', { name: '已跟进' })
+  await expect.element(followedTab.getByText(name)).toBeVisible()
+  expect(followedTab.getByRole('button', { name: '确认跟进' }).elements()).toEqual([])
   await expect.element(page.getByRole('tab', { name: '已跟进' })).toHaveAttribute('aria-selected', 'true')
   expect(sentTo(path).filter(({ isFollow }) => isFollow)).toEqual([{ isFollow: 1, pageSize: 10, pageNum: 1 }])
 })
 
 test('a failed follow-up is reported even if a new lead has moved the lead to the next page', async () => {
-  const list = (from: number, to: number, times?: number) => {
-    const rows = Array.from({ length: from - to + 1 }, (_, index) => ({ id: String(from - index), name: `客户${from - index}` }))
+  const stubLeads = (firstId: number, lastId: number, times?: number) => {
+    const rows = Array.from({ length: firstId - lastId + 1 }, (_, index) => ({
+      id: String(firstId - index),
+      name: `客户${firstId - index}`,
+    }))
     answerInstead({ path, body: envelope({ rows, total: 12 }), times })
   }
-  await openApp('/promotionLeads', { before: () => list(21, 12) })
+  await openApp('/promotionLeads', { before: () => stubLeads(21, 12) })
   await expect.element(page.getByText('客户21')).toBeVisible()
   answerLater({ path, times: 1 }) // the next page, which loads when the last lead is visible
   await page.getByRole('article').last().getByRole('button', { name: '确认跟进' }).click()
   await expect.poll(() => sentTo(path)).toHaveLength(2)
-  list(12, 11, 1)
-  list(22, 13, 1)
+  stubLeads(12, 11, 1)
+  stubLeads(22, 13, 1)
   answerInstead({ path: '/appapi/promotionClue/follow', status: 502, times: 1 })
   await button('确定').click()
   await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])

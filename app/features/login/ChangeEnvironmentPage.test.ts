@@ -12,7 +12,7 @@ const environment = ({ title, url }: { title: string; url: string }) => page.get
 test.each([
   ['a listed server address selects its environment', environmentList[1]!.url, environmentList[1]!],
   ['an unknown server address selects the first environment', 'https://elsewhere.example', environmentList[0]!],
-])('%s', async (_what, baseUrl, expected) => {
+])('%s', async (_description, baseUrl, expected) => {
   await openApp('/changeEnvironment', { before: () => (domains.baseUrl = baseUrl) })
   await expect.element(environment(expected)).toHaveAttribute('aria-pressed', 'true')
 })

@@ -6,10 +6,10 @@ import styles from './LoginForm.module.css'
 export function EarlierAccounts({ onPick }: { onPick: (mobile: string) => void }) {
   const panel = useRef<HTMLDivElement>(null)
   useEffect(() => {
-    const resized = new ResizeObserver(() => panel.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' }))
-    resized.observe(panel.current!)
-    resized.observe(panel.current!.closest('main')!)
-    return () => resized.disconnect()
+    const resizeObserver = new ResizeObserver(() => panel.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' }))
+    resizeObserver.observe(panel.current!)
+    resizeObserver.observe(panel.current!.closest('main')!)
+    return () => resizeObserver.disconnect()
   }, [])
 
   const pick = (mobile: string) => {

@@ -9,13 +9,13 @@ import { LoginBackground } from './LoginBackground'
 
 const title = 'Quillory平台协议规范'
 
-function close() {
+function closeCard() {
   StorageManager.isFirstLaunch = false
 }
 
 function agree() {
   AgreePrivacy.fire('agree')
-  close()
+  closeCard()
 }
 
 /** The terms, shown only at the first start. Both buttons open the login form. */
@@ -39,7 +39,7 @@ export function FirstLaunchCard() {
           </DialogBody>
           <DialogButtons
             buttons={[
-              { text: '不同意', onTap: close },
+              { text: '不同意', onTap: closeCard },
               { text: '同意', onTap: agree, primary: true },
             ]}
           />

@@ -8,8 +8,8 @@ import { WechatTools } from '../../services/WechatTools'
 import { goHome } from './goHome'
 import { showImOffLineDialog } from './showImOffLineDialog'
 
-const phoneHasOtherWechat = 423
-const authorisationLost = 424
+const phoneHasOtherWechatCode = 423
+const authorisationLostCode = 424
 
 /** Base class of all pages that can log in. */
 export abstract class LoginController<Args> extends BaseController<Args> {
@@ -20,14 +20,14 @@ export abstract class LoginController<Args> extends BaseController<Args> {
   protected async logIn(path: string, params: object, onFail?: (text: string, code: number) => void) {
     if (this.isLoggingIn) return
     this.isLoggingIn = true
-    const enter = async () => {
+    const requestLogin = async () => {
       const { succeeded, result } = await this.readByPost(UserLoginEntity, path, { params, onFail, ...withoutIndicator })
       if (!succeeded || this.isClosed) return
       if (result?.token) await goHome(result)
       else showErrorToast('登录失败，请重试')
     }
     try {
-      await showLoadingDuring(enter())
+      await showLoadingDuring(requestLogin())
     } finally {
       this.isLoggingIn = false
     }
@@ -37,8 +37,8 @@ export abstract class LoginController<Args> extends BaseController<Args> {
     return this.logIn('/publicApi/login/appWechat', params, (text, code) => {
       if (this.isClosed) return
       onRefused?.(code)
-      if (code === phoneHasOtherWechat) void showImOffLineDialog()
-      if (code === authorisationLost) void this.authoriseAnew()
+      if (code === phoneHasOtherWechatCode) void showImOffLineDialog()
+      if (code === authorisationLostCode) void this.authoriseAnew()
       showTextToast(text)
     })
   }

@@ -6,7 +6,7 @@ import { WechatTools } from '../../services/WechatTools'
 import { showSelectDialogHighLight } from '../../ui/dialogs/showSelectDialogHighLight'
 import { LoginController } from './LoginController'
 
-const wechatHasNoPhone = 422
+const wechatHasNoPhoneCode = 422
 
 /** Base class of the login forms. The typed phone number is kept in the route, so that it survives a restart of the app. */
 export abstract class LoginFormController extends LoginController<unknown> {
@@ -43,7 +43,7 @@ export abstract class LoginFormController extends LoginController<unknown> {
     const accessToken = loginCode ? null : StorageManager.wechatAccessToken
     return this.logInByWechat(
       { loginCode, accessToken, phoneNumber: '', password: '', invitationCode: '', registerChannel: '1' },
-      (code) => code === wechatHasNoPhone && void pushNamed('/wechatBindPhone', { args: loginCode }),
+      (code) => code === wechatHasNoPhoneCode && void pushNamed('/wechatBindPhone', { args: loginCode }),
     )
   }
 }

@@ -14,8 +14,8 @@ export class ModifyLoginPassWordController extends BaseController {
   override onInit() {
     if (!this.isForced) return
     this.route.onBack = () => {}
-    const isOver = () => StorageManager.commonConfigEntity !== null && !StorageManager.commonConfigEntity.isUpdatePass
-    this.addCleanup(when(isOver, this.leave))
+    const isDemandOver = () => StorageManager.commonConfigEntity !== null && !StorageManager.commonConfigEntity.isUpdatePass
+    this.addCleanup(when(isDemandOver, this.leave))
   }
 
   updatePassword = async () => {

@@ -27,18 +27,18 @@ test.each([
   ['同意', 1],
   ['不同意', 0],
 ])('at the first start, "%s" closes the terms for good and opens the login form', async (choice, timesAgreed) => {
-  const agreed = vi.fn()
-  onTestFinished(AgreePrivacy.on(agreed))
+  const onAgree = vi.fn()
+  onTestFinished(AgreePrivacy.on(onAgree))
   await openApp('/login', { user: null })
   await expect.element(page.getByText('Quillory平台协议规范')).toBeVisible()
   await expect.element(phone).not.toBeInTheDocument()
   await tap(choice)
   await expect.element(phone).toBeVisible()
-  expect(agreed).toHaveBeenCalledTimes(timesAgreed)
+  expect(onAgree).toHaveBeenCalledTimes(timesAgreed)
   expect(store.get('isFirstLaunch')).toBe(false)
   expect(StorageManager.agreePrivacy).toBeNull()
   await agree()
-  expect(agreed).toHaveBeenCalledTimes(1 + timesAgreed)
+  expect(onAgree).toHaveBeenCalledTimes(1 + timesAgreed)
 })
 
 test('logs in once the phone number, the password and the agreement are given', async () => {
@@ -55,17 +55,17 @@ test('logs in once the phone number, the password and the agreement are given', 
   expect(sentTo(passwordPath)).toEqual([])
 
   requests.length = 0
-  const answer = answerLater({ path: permissionsPath })
+  const respond = answerLater({ path: permissionsPath })
   vi.useFakeTimers({ toFake: ['setTimeout'] }) // otherwise the app opens without the permissions after 2 seconds
   await tap('登录')
   await expect.poll(() => sentTo(permissionsPath)).toHaveLength(1)
-  await answer()
+  await respond()
   await expectHome()
   expect(StorageManager.permissionKeys).toContain('sale_workbench')
   expect(sentTo(passwordPath)).toEqual([{ phoneNumber: '13800000001', password: 'quillory123' }])
-  const paths = () => requests.filter(({ method }) => method !== 'HEAD').map(({ path }) => path)
-  expect(paths().slice(0, 2)).toEqual([passwordPath, '/publicApi/home/domainList'])
-  await expect.poll(paths).toContain('/appapi/device/onlineMsg')
+  const getPaths = () => requests.filter(({ method }) => method !== 'HEAD').map(({ path }) => path)
+  expect(getPaths().slice(0, 2)).toEqual([passwordPath, '/publicApi/home/domainList'])
+  await expect.poll(getPaths).toContain('/appapi/device/onlineMsg')
   expect(StorageManager.userLoginEntity?.nickname).toBe('陈雨晴')
 })
 
@@ -87,9 +87,9 @@ test.each([
   ['a server error', { status: 500 }, '服务器异常，请稍后重试'],
   ['a closed account', { body: envelope(null, 401, '账号已停用') }, '账号已停用'],
   ['a response without a token', { body: envelope({ nickname: '陈雨晴' }) }, '登录失败，请重试'],
-])('%s shows a message and keeps the typed text', async (_what, answer, text) => {
+])('%s shows a message and keeps the typed text', async (_description, response, text) => {
   await openForm()
-  if (answer) answerInstead({ path: passwordPath, ...answer })
+  if (response) answerInstead({ path: passwordPath, ...response })
   await phone.fill('13800000001')
   await password.fill('quillory')
   await agree()
@@ -103,27 +103,27 @@ test.each([
 
 test('a login that ends while the app is opening does not open the home page', async () => {
   await openForm()
-  const answer = answerLater({ path: permissionsPath })
+  const respond = answerLater({ path: permissionsPath })
   await phone.fill('13800000001')
   await password.fill('quillory123')
   await agree()
   await tap('登录')
   await expect.poll(() => sentTo(permissionsPath)).toHaveLength(1)
   returnToLogin()
-  await answer()
+  await respond()
   await waitUntilLoaded()
   expect(navigator.openRouteNames).toEqual(['/login'])
 })
 
 test('a late response is ignored after the user has switched to another login page', async () => {
   await openForm()
-  const answer = answerLater({ path: passwordPath })
+  const respond = answerLater({ path: passwordPath })
   await phone.fill('13800000001')
   await password.fill('quillory123')
   await agree()
   await tap('登录')
   await tap('验证码登录')
-  await answer()
+  await respond()
   expect(navigator.openRouteNames).toEqual(['/phoneLogin'])
   expect(StorageManager.isLoggedIn).toBe(false)
 })
@@ -154,11 +154,11 @@ test('logs in with an SMS code and the phone number typed before', async () => {
 
 test('the SMS login page asks again for a refused consent to the privacy policy', async () => {
   await openForm('/phoneLogin', { hasAgreed: false })
-  const agreed = vi.fn()
-  onTestFinished(AgreePrivacy.on(agreed))
+  const onAgree = vi.fn()
+  onTestFinished(AgreePrivacy.on(onAgree))
   await tap('同意并继续使用')
   await expect.element(dialog).not.toBeInTheDocument()
-  expect(agreed).toHaveBeenCalledOnce()
+  expect(onAgree).toHaveBeenCalledOnce()
 })
 
 const allowWechat = () => page.getByRole('dialog', { name: '模拟微信登录' }).getByRole('button', { name: '同意' }).click()

@@ -18,9 +18,9 @@ export function EntryCard({ title, Icon, entries }: EntryCardProps) {
         {title}
       </h2>
       <div className={styles.entries}>
-        {entries.map(({ text, Icon, open }) => (
+        {entries.map(({ text, Icon: EntryIcon, open }) => (
           <button key={text} type="button" className={styles.entry} onClick={open}>
-            <Icon />
+            <EntryIcon />
             {text}
           </button>
         ))}

@@ -28,7 +28,7 @@ async function openMine() {
 describe('the entries of the page', () => {
   beforeEach(async () => void (await startBackEnd({ user: null })))
 
-  const texts = (entries: { text: string }[]) => entries.map(({ text }) => text)
+  const textsOf = (entries: { text: string }[]) => entries.map(({ text }) => text)
 
   test.each([
     [
@@ -39,7 +39,7 @@ describe('the entries of the page', () => {
     [['classroom'], []],
   ])('the permissions %j show the tools %j', (keys, expected) => {
     permit(keys, { mall: '法务商城' })
-    expect(texts(visibleTools())).toEqual(expected)
+    expect(textsOf(visibleTools())).toEqual(expected)
   })
 
   test.each([
@@ -47,10 +47,10 @@ describe('the entries of the page', () => {
     ['permitted entries under their own names', ['client_clue', 'classroom', 'mall'], { isbillLading: true }, ['公告', '课程', '客户线索']],
     ['reports only with both flags', [], { isbillLading: true, showReport: true }, ['公告', '人员报备']],
     ['nothing in investment promotion', ['classroom'], { isMerchants: true, isbillLading: true, showReport: true }, []],
-  ])('the card "办公" contains %s', (_when, keys, marks, expected) => {
+  ])('the card "办公" contains %s', (_description, keys, userValues, expected) => {
     permit(keys)
-    StorageManager.userLoginEntity = UserLoginEntity.create({ token: 'token', ...marks })
-    expect(texts(visibleOffice())).toEqual(expected)
+    StorageManager.userLoginEntity = UserLoginEntity.create({ token: 'token', ...userValues })
+    expect(textsOf(visibleOffice())).toEqual(expected)
   })
 })
 
@@ -61,12 +61,12 @@ test('a changed name is shown at once, and returning without a change sends no r
   await button('林建国 总监').click()
   expect(sentTo(detailsPath)).toHaveLength(1)
 
-  const answer = answerLater({ path: detailsPath, times: 1 })
+  const respond = answerLater({ path: detailsPath, times: 1 })
   await page.getByRole('textbox', { name: '名称' }).fill('林总')
   await button('保存').click()
   await expect.element(button('林总 总监')).toBeVisible()
   expect(sentTo('/appapi/appUser/update')).toEqual([{ avatar: people.users[2]!.avatar, nickName: '林总' }])
-  await answer()
+  await respond()
   await expect.element(button('林总 总监')).toBeVisible()
 })
 
@@ -75,9 +75,9 @@ test.each([
   ['fails', '/login', { status: 404 }, null],
   ['reports that the login has expired', '/login', { body: envelope(null, 401, '登录已失效') }, null],
   ['refuses with a reason', '/', { body: envelope(null, 500, '请稍后再试') }, '请稍后再试'],
-])('signing out when the back end %s leads to %s', async (_what, route, answer, toast) => {
+])('signing out when the back end %s leads to %s', async (_description, route, response, toast) => {
   await openMine()
-  if (answer) answerInstead({ path: '/appapi/logout', ...answer })
+  if (response) answerInstead({ path: '/appapi/logout', ...response })
   await button('退出登录').click()
   await button('确定').click()
   if (toast) await expect.poll(shownToasts).toContain(toast)
@@ -88,20 +88,20 @@ test.each([
 })
 
 test('messages wait while a sign-out request is pending, and are sent if the back end refuses', async () => {
-  const { chat: service } = await openMine()
-  const self = StorageManager.userLoginEntity!.imUserId!
-  await chat.login(self, service.signatureFor(self))
+  const { chat: chatService } = await openMine()
+  const userId = StorageManager.userLoginEntity!.imUserId!
+  await chat.login(userId, chatService.signatureFor(userId))
   const refuse = answerLater({ path: '/appapi/logout', body: envelope(null, 500, '请稍后再试') })
   await button('退出登录').click()
   await button('确定').click()
   await expect.poll(() => sentTo('/appapi/logout')).toHaveLength(1)
 
-  const { data: created } = await chat.createText('还没想好')
-  void chat.sendMessage(sendOptions(created!.id, { receiver: 'c5001' }))
+  const { data: message } = await chat.createText('还没想好')
+  void chat.sendMessage(sendOptions(message!.id, { receiver: 'c5001' }))
   await wait(100)
-  expect(service.search(self, '还没想好')).toEqual([])
+  expect(chatService.search(userId, '还没想好')).toEqual([])
   await refuse()
-  await expect.poll(() => service.search(self, '还没想好')).toHaveLength(1)
+  await expect.poll(() => chatService.search(userId, '还没想好')).toHaveLength(1)
 })
 
 test('signing out with unsent messages asks for confirmation', async () => {

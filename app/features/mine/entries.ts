@@ -44,26 +44,26 @@ const office: PermittedEntry[] = [
   { key: 'client_clue', text: '客户线索', Icon: LeadsIcon, route: '/promotionLeads' },
 ]
 
-const opener = (route: PageName) => () => void pushNamed(route)
+const createOpener = (route: PageName) => () => void pushNamed(route)
 
 /** The permitted tools, under the names given by the back end. Empty if the payment code is the only one. */
 export function visibleTools(): MenuEntry[] {
-  const visible = tools.flatMap(({ key, text, Icon, route }) => {
+  const visibleEntries = tools.flatMap(({ key, text, Icon, route }) => {
     const permission = visiblePermission(key)
     if (!permission) return []
-    return { key, text: permission.name ?? text, Icon, open: route ? opener(route) : () => openPermitted(permission, text) }
+    return { key, text: permission.name ?? text, Icon, open: route ? createOpener(route) : () => openPermitted(permission, text) }
   })
-  return visible.some(({ key }) => key !== 'paymentCode') ? visible : []
+  return visibleEntries.some(({ key }) => key !== 'paymentCode') ? visibleEntries : []
 }
 
 /** The permitted office entries. Empty for users who work in investment promotion. */
 export function visibleOffice(): MenuEntry[] {
   const { isMerchants, isbillLading, showReport } = StorageManager.userLoginEntity ?? {}
   if (isMerchants) return []
-  const permitted = office.filter(({ key }) => hasPermission(key))
+  const permittedEntries = office.filter(({ key }) => hasPermission(key))
   return [
-    { text: '公告', Icon: NoticesIcon, open: opener('/announcement') },
-    ...permitted.map(({ text, Icon, route }) => ({ text, Icon, open: opener(route!) })),
-    ...(isbillLading && showReport ? [{ text: '人员报备', Icon: ReportIcon, open: opener('/personnelReporting') }] : []),
+    { text: '公告', Icon: NoticesIcon, open: createOpener('/announcement') },
+    ...permittedEntries.map(({ text, Icon, route }) => ({ text, Icon, open: createOpener(route!) })),
+    ...(isbillLading && showReport ? [{ text: '人员报备', Icon: ReportIcon, open: createOpener('/personnelReporting') }] : []),
   ]
 }

@@ -61,8 +61,8 @@ export class StatisticsController extends BaseController {
 
   /** Resolves to false if a visible card fails to load. */
   requestData = async (options?: RequestVisibility): Promise<boolean> => {
-    const loaded = await Promise.all(this.cards.map(({ source }) => source.load(options)))
-    return loaded.every(Boolean)
+    const loadResults = await Promise.all(this.cards.map(({ source }) => source.load(options)))
+    return loadResults.every(Boolean)
   }
 
   /** Shows no loading indicator, because each card dims its outdated figures. */

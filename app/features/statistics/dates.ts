@@ -12,8 +12,8 @@ export const monthStart = (day: string) => `${day.slice(0, 7)}-01`
 /** From 1 to 12. */
 export const monthNumber = (day: string) => Number(day.slice(5, 7))
 
-const shownLengths = { year: 4, month: 7, day: 10 }
-export type ReportDatePrecision = keyof typeof shownLengths
+const lengthByPrecision = { year: 4, month: 7, day: 10 }
+export type ReportDatePrecision = keyof typeof lengthByPrecision
 
 /** Shortens a day to its month or year, depending on the precision. */
-export const shownDate = (day: string, precision: ReportDatePrecision) => day.slice(0, shownLengths[precision])
+export const shownDate = (day: string, precision: ReportDatePrecision) => day.slice(0, lengthByPrecision[precision])

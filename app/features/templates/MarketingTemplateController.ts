@@ -9,12 +9,12 @@ import { showCatalogs } from './showCatalogs'
 export class MarketingTemplateController extends BaseController {
   readonly catalogs = this.remoteValue(list(MarketingCatalogEntity), '/appapi/resourceLibrary/getMarketingCatalog', {
     method: 'get',
-    onLoaded: (catalogs) => catalogs.length > 0 && this.listTemplates(catalogs),
+    onLoaded: (catalogs) => catalogs.length > 0 && this.createTemplateLists(catalogs),
   })
   /** A list for each catalog, or null until the catalogs have loaded. */
   @observableRef accessor templates: FilteredLists<MarketingTemplateRows, object> | null = null
 
-  private listTemplates(catalogs: MarketingCatalogEntity[]) {
+  private createTemplateLists(catalogs: MarketingCatalogEntity[]) {
     this.templates = new FilteredLists(this, {}, () => catalogs.map(({ id }) => this.templatesOf(id)))
   }
 

@@ -6,19 +6,19 @@ import type { TimeLineGroupEntity } from './groups'
 /** The values of `momentsType`. */
 export const postKinds = { pictures: 1, video: 2, link: 3 }
 
-interface TypeObj {
+interface PostType {
   name: string
   type: number
 }
-const types: TypeObj[] = [
+const postTypes: PostType[] = [
   { name: '图文', type: postKinds.pictures },
   { name: '视频', type: postKinds.video },
   { name: '链接', type: postKinds.link },
 ]
 
-function chooseType(chosen: TypeObj | null) {
-  const items = types.map((type) => ({ ...type, categoryName: type.name }))
-  return showPickerModal(items, { title: '请选择类型', index: types.findIndex(({ type }) => type === chosen?.type) })
+function chooseType(chosen: PostType | null) {
+  const items = postTypes.map((type) => ({ ...type, categoryName: type.name }))
+  return showPickerModal(items, { title: '请选择类型', index: postTypes.findIndex(({ type }) => type === chosen?.type) })
 }
 
 export const timeLineFilter = {

@@ -21,9 +21,9 @@ import { fileExport } from '../../platform/files/fileExport'
 import { wechat } from '../../platform/wechat'
 
 const listPath = '/appapi/crm/moments/list'
-const picture = exampleFile('宣传海报.svg')
-const video = exampleFile('平台介绍.mp4')
-const missing = exampleFile('没有.png')
+const pictureUrl = exampleFile('宣传海报.svg')
+const videoUrl = exampleFile('平台介绍.mp4')
+const missingPictureUrl = exampleFile('没有.png')
 
 let copy: ReturnType<typeof vi.spyOn>
 let save: ReturnType<typeof vi.spyOn>
@@ -39,14 +39,14 @@ async function openPost(momentsType: number, attachments: object[] | null, conte
   const records = [{ id: 1, name: '标题', content, momentsType, momentsTime: '2026-01-02 08:00:00', attachmentList: attachments }]
   await openApp('/timeLine', { before: () => answerInstead({ path: listPath, body: envelope({ records, hasNext: false }) }) })
 }
-const pictures = (...addresses: string[]) => addresses.map((attachmentUrl, id) => ({ id, attachmentUrl }))
+const attachmentsAt = (...addresses: string[]) => addresses.map((attachmentUrl, id) => ({ id, attachmentUrl }))
 
 test('images are saved and the text is copied before the dialog says so, even offline', async () => {
-  await openPost(1, pictures(picture, picture))
-  const { fetch } = window
-  const isNew = (init?: RequestInit) => init?.cache === 'no-store' // other requests use the cache of the shown images
+  await openPost(1, attachmentsAt(pictureUrl, pictureUrl))
+  const { fetch: originalFetch } = window
+  const bypassesCache = (init?: RequestInit) => init?.cache === 'no-store' // other requests use the cache of the shown images
   vi.spyOn(window, 'fetch').mockImplementation(async (url, init) =>
-    isNew(init) ? Promise.reject(new TypeError('offline')) : fetch(url, init),
+    bypassesCache(init) ? Promise.reject(new TypeError('offline')) : originalFetch(url, init),
   )
   await button('分享朋友圈').click()
   await expect.element(page.getByText('图片已下载至手机')).toBeVisible()
@@ -60,14 +60,14 @@ test('images are saved and the text is copied before the dialog says so, even of
 
 test('a single image is only saved to the album, with a single message', async () => {
   const download = vi.spyOn(downloads, 'add')
-  await openPost(1, pictures(picture))
+  await openPost(1, attachmentsAt(pictureUrl))
   await button('分享朋友圈').click()
   await expect.poll(shownToasts).toEqual(['文案复制成功,图片已保存到相册'])
   expect(download).not.toHaveBeenCalled()
 })
 
 test('a failed download is not reported as done', async () => {
-  await openPost(1, pictures(picture, missing), '')
+  await openPost(1, attachmentsAt(pictureUrl, missingPictureUrl), '')
   await button('分享朋友圈').click()
   await expect.element(page.getByRole('dialog', { name: '分享至朋友圈' })).toBeVisible()
   await expect.poll(shownToasts).toContain('保存失败')
@@ -75,34 +75,39 @@ test('a failed download is not reported as done', async () => {
 })
 
 test.each([
-  ['several images are shared together', 1, pictures(picture, missing, picture), { kind: 'image', more: [expect.any(String)] }],
-  ['a video is shared with a friend as a file', 2, pictures(video), { kind: 'file', title: '标题.mp4' }],
+  [
+    'several images are shared together',
+    1,
+    attachmentsAt(pictureUrl, missingPictureUrl, pictureUrl),
+    { kind: 'image', more: [expect.any(String)] },
+  ],
+  ['a video is shared with a friend as a file', 2, attachmentsAt(videoUrl), { kind: 'file', title: '标题.mp4' }],
   ['a post without attachments is shared as text', 1, [], { kind: 'text', source: '文案' }],
   [
     'a link is shared with its title and cover',
     3,
-    [{ attachmentUrl: 'https://a.cn/1', linkTitle: '标题', linkExcerpt: '摘要', linkCover: picture }],
-    { kind: 'page', source: 'https://a.cn/1', title: '标题', description: '摘要', thumbnail: picture },
+    [{ attachmentUrl: 'https://a.cn/1', linkTitle: '标题', linkExcerpt: '摘要', linkCover: pictureUrl }],
+    { kind: 'page', source: 'https://a.cn/1', title: '标题', description: '摘要', thumbnail: pictureUrl },
   ],
-])('%s', async (_, kind, attachments, shared) => {
+])('%s', async (_, kind, attachments, expectedShare) => {
   await openPost(kind, attachments)
   await button('分享好友').click()
-  await expect.poll(() => share).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ scene: 'chat', ...shared }))
+  await expect.poll(() => share).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ scene: 'chat', ...expectedShare }))
 })
 
 test('a video is not shared if the user opens another page during the download', async () => {
-  await openPost(2, pictures(video))
-  const answer = answerLater({ path: decodeURI(new URL(video).pathname) })
+  await openPost(2, attachmentsAt(videoUrl))
+  const respond = answerLater({ path: decodeURI(new URL(videoUrl).pathname) })
   await button('分享好友').click()
   await expect.poll(() => requests.at(-1)!.path).toContain('/examples/')
   await openPage('/notepad', 'g2001')
-  await answer()
+  await respond()
   await waitUntilLoaded()
   expect(share).not.toHaveBeenCalled()
 })
 
 test('posting a video saves it to the album and copies the text', async () => {
-  await openPost(2, pictures(video))
+  await openPost(2, attachmentsAt(videoUrl))
   await button('分享朋友圈').click()
   await expect.poll(shownToasts).toEqual(['文案复制成功,视频已保存到相册'])
   expect(save).toHaveBeenCalledOnce()

@@ -6,5 +6,5 @@ export interface TimeLineGroupEntity {
 }
 
 /** Reads the tree of groups from a response. Anything but an array becomes an empty list. */
-export const groupsIn = (answer: unknown): TimeLineGroupEntity[] =>
-  Array.isArray(answer) ? answer.map(({ id = null, name, children }) => ({ id, name: name ?? '', children: groupsIn(children) })) : []
+export const groupsIn = (tree: unknown): TimeLineGroupEntity[] =>
+  Array.isArray(tree) ? tree.map(({ id = null, name, children }) => ({ id, name: name ?? '', children: groupsIn(children) })) : []

@@ -17,11 +17,11 @@ export class MyWalletController extends BaseController<string | undefined> {
   readonly records = new FilteredLists<unknown, object>(this, {}, () => [this.incomes, this.withdrawals])
 
   /** The balance that is shown until the current one has loaded. */
-  @observable private accessor balanceBefore = this.args ?? '0'
+  @observable private accessor provisionalBalance = this.args ?? '0'
 
   get balance() {
     const { value, isLoaded } = this.info
-    return isLoaded && value?.balance != null ? decimalText(value.balance) : this.balanceBefore
+    return isLoaded && value?.balance != null ? decimalText(value.balance) : this.provisionalBalance
   }
 
   refresh = () => {
@@ -33,7 +33,7 @@ export class MyWalletController extends BaseController<string | undefined> {
     await pushNamed('/withdrawal')
     if (this.isClosed) return
     this.info.isLoaded = false
-    this.balanceBefore = '--' // because the old balance may be wrong now
+    this.provisionalBalance = '--' // because the old balance may be wrong now
     await this.refresh()
   }
 }

@@ -8,21 +8,21 @@ import { text } from '../../ui/forms/fields'
 import { paymentCodeField } from './paymentCodeField'
 
 const infoPath = '/appapi/userWithdraw/getWithdrawInfo'
-const wechatFirst = 2
+const wechatArgument = 2
 
 /** The URL without its query, because each response may contain a new signature. */
-const withoutQuery = (address: string | null | undefined) => address?.split('?')[0]
+const removeQuery = (address: string | null | undefined) => address?.split('?')[0]
 
 /** The accounts that receive withdrawals. The page's argument is 1 for Alipay or 2 for WeChat. */
 export class WithdrawalAccountController extends BaseController<number | undefined> {
   /** 0 Alipay, 1 WeChat. */
-  @observable accessor tab = this.args === wechatFirst ? 1 : 0
+  @observable accessor tab = this.args === wechatArgument ? 1 : 0
   /** The saved accounts. The form appears only once they have loaded, because saving would overwrite them. */
   readonly info = this.remoteValue(WithdrawInfoEntity, infoPath, {
     onLoaded: ({ alipayName, alipayAccount }) => {
       this.form.set('alipayName', alipayName ?? '')
       this.form.set('alipayAccount', alipayAccount ?? '')
-      this.saved = { ...this.form.values }
+      this.savedValues = { ...this.form.values }
     },
   })
 
@@ -44,11 +44,11 @@ export class WithdrawalAccountController extends BaseController<number | undefin
         fileName: 'wechatFile.png',
       }),
     },
-    { isSecret: true, pack: multipart, subject: 'receiving account', hasHappened: (sent) => this.isSaved(sent) },
+    { isSecret: true, pack: multipart, subject: 'receiving account', hasHappened: (sentParams) => this.isSaved(sentParams) },
   )
-  private saved = { ...this.form.values }
+  private savedValues = { ...this.form.values }
   /** The values that the user was last asked to check. */
-  private checked: Partial<typeof this.saved> = {}
+  private reviewedValues: Partial<typeof this.savedValues> = {}
 
   selectTab = (tab: number) => {
     this.tab = tab
@@ -61,25 +61,27 @@ export class WithdrawalAccountController extends BaseController<number | undefin
 
   /** Changes on the other tab are sent too, so the user has to see them first. */
   save = async () => {
-    if (this.isHiddenChanged && this.form.check()) {
-      this.checked = { ...this.form.values }
+    if (this.hasHiddenChanges && this.form.check()) {
+      this.reviewedValues = { ...this.form.values }
       this.tab = 1 - this.tab
       return showErrorToast(`${this.tab === 0 ? '支付宝账户' : '微信收款码'}也有修改，请核对后再提交`)
     }
     return this.form.send('/appapi/userWithdraw/saveWithdrawAccount')
   }
 
-  private get isHiddenChanged() {
-    const hidden = this.tab === 0 ? (['wechatCode'] as const) : (['alipayName', 'alipayAccount', 'alipayCode'] as const)
+  private get hasHiddenChanges() {
+    const hiddenFields = this.tab === 0 ? (['wechatCode'] as const) : (['alipayName', 'alipayAccount', 'alipayCode'] as const)
     const { values } = this.form
-    return hidden.some((name) => values[name] !== this.saved[name] && values[name] !== this.checked[name])
+    return hiddenFields.some((name) => values[name] !== this.savedValues[name] && values[name] !== this.reviewedValues[name])
   }
 
   private async isSaved({ alipayName, alipayAccount, wechatPaymentCode, alipayPaymentCode }: Record<string, unknown>) {
-    const { result: now } = await this.readByPost(WithdrawInfoEntity, infoPath, quietly)
-    if (!now) return false
-    const isNew = (code: 'wechatPaymentCodeUrl' | 'aliPaymentCodeUrl') => withoutQuery(now[code]) !== withoutQuery(this.info.value?.[code])
-    const haveCodes = (!wechatPaymentCode || isNew('wechatPaymentCodeUrl')) && (!alipayPaymentCode || isNew('aliPaymentCodeUrl'))
-    return (now.alipayName ?? '') === alipayName && (now.alipayAccount ?? '') === alipayAccount && haveCodes
+    const { result: savedInfo } = await this.readByPost(WithdrawInfoEntity, infoPath, quietly)
+    if (!savedInfo) return false
+    const isCodeNew = (urlName: 'wechatPaymentCodeUrl' | 'aliPaymentCodeUrl') =>
+      removeQuery(savedInfo[urlName]) !== removeQuery(this.info.value?.[urlName])
+    const areCodesSaved =
+      (!wechatPaymentCode || isCodeNew('wechatPaymentCodeUrl')) && (!alipayPaymentCode || isCodeNew('aliPaymentCodeUrl'))
+    return (savedInfo.alipayName ?? '') === alipayName && (savedInfo.alipayAccount ?? '') === alipayAccount && areCodesSaved
   }
 }

@@ -10,7 +10,7 @@ import { validateAmount, withdrawalFeeOf } from './withdrawalRules'
 
 export const withdrawTypes = { wechat: 1, alipay: 2 }
 
-const lines = (...texts: string[]) => texts.map((text) => `${text}\n`).join('')
+const joinLines = (...texts: string[]) => texts.map((text) => `${text}\n`).join('')
 
 export class WithdrawalController extends BaseController {
   @observable accessor withdrawType = withdrawTypes.wechat
@@ -40,8 +40,8 @@ export class WithdrawalController extends BaseController {
     if (!this.isOnTop) return
     const info = isRead && this.info.value
     if (!info) return showErrorToast('提现信息获取失败，请稍后重试')
-    const fault = validateAmount(withdrawAmount, info)
-    if (fault) return showErrorToast(fault)
+    const problem = validateAmount(withdrawAmount, info)
+    if (problem) return showErrorToast(problem)
     const question = questionAbout(withdrawType, withdrawAmount, info)
     const confirm = () => showSelectDialogNew(question, { title: '提现申请提示', isDangerous: true })
     const params = { withdrawType, withdrawAmount }
@@ -50,15 +50,15 @@ export class WithdrawalController extends BaseController {
   }
 
   /** Whether the balance has decreased by `amount`. */
-  private async isWithdrawn(amount: string, { balance: before }: WithdrawInfoEntity) {
-    const now = (await this.info.load(quietly)) ? this.info.value : null
-    return now !== null && amountOf(before).minus(amountOf(amount)).eq(amountOf(now.balance))
+  private async isWithdrawn(amount: string, { balance: previousBalance }: WithdrawInfoEntity) {
+    const currentInfo = (await this.info.load(quietly)) ? this.info.value : null
+    return currentInfo !== null && amountOf(previousBalance).minus(amountOf(amount)).eq(amountOf(currentInfo.balance))
   }
 }
 
 /** Asks the user to check the withdrawal, because it can't be changed later. */
 function questionAbout(withdrawType: number, amount: string, info: WithdrawInfoEntity) {
-  const [ask, fee] = ['请仔细确认收款人信息', `提现手续费：${withdrawalFeeOf(amount, info)}元`]
-  if (withdrawType === withdrawTypes.wechat) return lines(ask, `金额：${amount}`, fee)
-  return lines(ask, `姓名：${info.alipayName ?? ''}`, `提现金额：${amount}`, fee, `收款账号：${info.alipayLogon ?? ''}`)
+  const [instruction, feeText] = ['请仔细确认收款人信息', `提现手续费：${withdrawalFeeOf(amount, info)}元`]
+  if (withdrawType === withdrawTypes.wechat) return joinLines(instruction, `金额：${amount}`, feeText)
+  return joinLines(instruction, `姓名：${info.alipayName ?? ''}`, `提现金额：${amount}`, feeText, `收款账号：${info.alipayLogon ?? ''}`)
 }

@@ -14,7 +14,7 @@ const withdrawalStates = defineStates({
   0: { name: '提现中', tone: 'warning' },
   [-1]: { name: '提现失败', tone: 'failed' },
 })
-const paid = { name: '提现成功', tone: 'done' as const }
+const paidState = { name: '提现成功', tone: 'done' as const }
 
 export const WithdrawalRecordsView = observer(function WithdrawalRecordsView() {
   const { withdrawals } = useController(WithdrawalRecordsController)
@@ -28,7 +28,7 @@ export const WithdrawalRecordsView = observer(function WithdrawalRecordsView() {
 const Withdrawal = ({ withdrawStatus, statusText, createTime, withdrawAmount }: WithdrawalRecordsRecords) => (
   <div className={styles.card}>
     <span className={styles.state}>
-      <StateTag state={withdrawalStates.of(withdrawStatus) ?? paid} />
+      <StateTag state={withdrawalStates.of(withdrawStatus) ?? paidState} />
     </span>
     <strong>{statusText}</strong>
     <span>发起时间 {timeText(createTime)}</span>

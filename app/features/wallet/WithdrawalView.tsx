@@ -19,7 +19,7 @@ const types = [
   { type: withdrawTypes.alipay, name: '支付宝', Icon: AlipayIcon },
 ]
 
-const unknown = '--'
+const placeholder = '--'
 
 export const WithdrawalView = observer(function WithdrawalView() {
   const controller = useController(WithdrawalController)
@@ -30,7 +30,7 @@ export const WithdrawalView = observer(function WithdrawalView() {
       <div className={styles.page}>
         <section className={styles.card}>
           <h2>可提现金额</h2>
-          <p className={styles.balance}>¥{balance ?? unknown}</p>
+          <p className={styles.balance}>¥{balance ?? placeholder}</p>
           <TryAgainLine source={controller.info} />
         </section>
         <section className={styles.card}>
@@ -43,8 +43,8 @@ export const WithdrawalView = observer(function WithdrawalView() {
             </button>
           </FieldFrame>
           <p className={styles.fee}>
-            服务费{info ? percent(info.serviceChargeRatio) : unknown}，最低提现{info?.withdrawMinAmount ?? unknown}元，最高提现
-            {info?.withdrawMaxAmount ?? unknown}元
+            服务费{info ? percent(info.serviceChargeRatio) : placeholder}，最低提现{info?.withdrawMinAmount ?? placeholder}元，最高提现
+            {info?.withdrawMaxAmount ?? placeholder}元
           </p>
         </section>
         <section className={styles.card}>

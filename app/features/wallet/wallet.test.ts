@@ -23,7 +23,7 @@ async function addWechatCode() {
 
 test('a withdrawal sends the confirmed amount and updates the wallet, even if the response is lost', async () => {
   const { people } = await openApp('/myWallet', { user: '苏文清', args: '1.0' })
-  const before = people.users[3]!.usableMoney
+  const initialBalance = people.users[3]!.usableMoney
   await button('立即提现').click()
   await expect.element(page.getByText('服务费6%，最低提现10元，最高提现5000元')).toBeVisible()
   await button('支付宝').click()
@@ -43,9 +43,9 @@ test('a withdrawal sends the confirmed amount and updates the wallet, even if th
   await button('立即提现').last().click()
   await button('确定').click()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/myWallet'])
-  const sent = { withdrawType: 2, withdrawAmount: '500.8' }
-  expect(sentTo('/appapi/userWithdraw/add')).toEqual([sent, sent])
-  await expect.element(page.getByText(String(Math.round((before - 500.8) * 100) / 100))).toBeVisible()
+  const expectedParams = { withdrawType: 2, withdrawAmount: '500.8' }
+  expect(sentTo('/appapi/userWithdraw/add')).toEqual([expectedParams, expectedParams])
+  await expect.element(page.getByText(String(Math.round((initialBalance - 500.8) * 100) / 100))).toBeVisible()
   await page.getByRole('tab', { name: '提现记录' }).click()
   await expect.element(page.getByText('+500.8')).toBeVisible()
 })
@@ -61,13 +61,13 @@ test('withdrawals are refused and no limits are shown if the limits failed to lo
 
 test('the confirmation shows the current account, and the old balance disappears if the new one fails to load', async () => {
   const account = { balance: 800, withdrawMaxAmount: 5000, alipayName: '苏文清' }
-  const bound = (alipayLogon: string) => answerInstead({ path: infoPath, body: envelope({ ...account, alipayLogon }) })
-  await openApp('/myWallet', { user: '苏文清', args: '900.0', before: () => bound('13800000004') })
-  const answer = answerLater({ path: infoPath, times: 1 })
+  const respondWithAccount = (alipayLogon: string) => answerInstead({ path: infoPath, body: envelope({ ...account, alipayLogon }) })
+  await openApp('/myWallet', { user: '苏文清', args: '900.0', before: () => respondWithAccount('13800000004') })
+  const respond = answerLater({ path: infoPath, times: 1 })
   await swipe({ x: 180, y: 300 }, { x: 180, y: 500 })
   await expect.poll(() => sentTo(infoPath)).toHaveLength(1)
   await expect.element(page.getByText('900.0')).toBeVisible()
-  await answer()
+  await respond()
   await button('立即提现').click()
   pop()
   await expect.element(page.getByText('800.0')).toBeVisible()
@@ -77,16 +77,16 @@ test('the confirmation shows the current account, and the old balance disappears
   refuseOnce(infoPath, '系统繁忙')
   await button('立即提现').last().click()
   await expect.poll(shownToasts).toEqual(['提现信息获取失败，请稍后重试'])
-  bound('13900000004')
+  respondWithAccount('13900000004')
   await button('立即提现').last().click()
   await expect.element(page.getByText('收款账号：13900000004')).toBeVisible()
   refuseOnce(infoPath, '系统繁忙')
   await button('确定').click()
-  const tryAgain = page.getByText('系统繁忙，点击重试')
-  await expect.element(tryAgain).toBeVisible()
+  const retryLink = page.getByText('系统繁忙，点击重试')
+  await expect.element(retryLink).toBeVisible()
   answerLater({ path: infoPath })
-  await tryAgain.click()
-  await expect.element(tryAgain).not.toBeInTheDocument()
+  await retryLink.click()
+  await expect.element(retryLink).not.toBeInTheDocument()
   await expect.element(page.getByText('--')).toBeVisible()
 })
 
@@ -146,8 +146,8 @@ test('the accounts on both tabs are saved together, even if the response is lost
   answerInstead({ path: savePath, isLost: true, times: 1 })
   await button('修改账户').click()
   await expect.poll(() => navigator.openRouteNames).toEqual([])
-  const form = send.mock.calls.find(([{ url }]) => url.endsWith('saveWithdrawAccount'))![0].body as FormData
-  expect(Object.fromEntries(form)).toEqual({ alipayAccount: '13900000004', alipayName: '苏文清', wechatPaymentCode: expect.any(File) })
+  const formData = send.mock.calls.find(([{ url }]) => url.endsWith('saveWithdrawAccount'))![0].body as FormData
+  expect(Object.fromEntries(formData)).toEqual({ alipayAccount: '13900000004', alipayName: '苏文清', wechatPaymentCode: expect.any(File) })
 })
 
 test('an account that was saved but fails to load is not shown as missing', async () => {

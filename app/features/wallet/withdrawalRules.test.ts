@@ -20,7 +20,7 @@ test.each([
   ['10', null],
   ['12.30', null],
   ['5000.0', null],
-])('the amount "%s" gives the message %s', (text, fault) => expect(validateAmount(text, info)).toBe(fault))
+])('the amount "%s" gives the message %s', (text, message) => expect(validateAmount(text, info)).toBe(message))
 
 test.each([
   ['100', 0.06, '6.00'],

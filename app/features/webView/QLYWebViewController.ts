@@ -61,20 +61,20 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
   load = async () => {
     this.view?.dispose()
     this.page = 'coming'
-    let pages = 0
+    let pageCount = 0
     // Whether a page without `isOwnPage` must be a third party's. Some of the company's own pages never set `isOwnPage`. So this is
     // known only if the address is not the company's, or once an earlier page has set `isOwnPage`.
-    let canTell = this.isUnexpectedThirdParty
+    let canDetectThirdParty = this.isUnexpectedThirdParty
     const view = await webView.create({
       channels: new WebPageCalls(this).handlers,
       trusts: domains.trustedFromNow(),
       onPageFinished: async () => {
-        const number = ++pages
+        const pageNumber = ++pageCount
         this.page = navigator.onLine ? 'shown' : 'missing'
-        canTell ||= view.isOwnPage
-        this.isUnexpectedThirdParty = canTell && !view.isOwnPage && !this.args.thirdLink
+        canDetectThirdParty ||= view.isOwnPage
+        this.isUnexpectedThirdParty = canDetectThirdParty && !view.isOwnPage && !this.args.thirdLink
         const isMissing = this.page === 'shown' && !(await this.hasLoaded(view))
-        if (isMissing && number === pages && view === this.view) this.page = 'missing' // unless another page has loaded
+        if (isMissing && pageNumber === pageCount && view === this.view) this.page = 'missing' // unless another page has loaded
       },
     })
     if (this.isClosed) return view.dispose()

@@ -13,7 +13,7 @@ import { readObject } from '../../services/readObject'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 import { openPageFile } from './openPageFile'
 
-const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
+const fileNameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 
 type Message = Record<string, any>
 
@@ -31,16 +31,16 @@ export class WebPageCalls {
   constructor(private readonly screen: PageScreen) {}
 
   readonly handlers = {
-    uploadFileFromFlutter: this.reading((message, origin) => this.upload(message, origin)),
-    openFileFromFlutter: this.reading(({ fileUrl, fileName }) =>
+    uploadFileFromFlutter: this.withParsedMessage((message, origin) => this.upload(message, origin)),
+    openFileFromFlutter: this.withParsedMessage(({ fileUrl, fileName }) =>
       fileUrl ? openPageFile(String(fileUrl), String(fileName ?? '')) : showTextToast('打开文件失败，请重试'),
     ),
     backFlutter: async () => {
       await this.screen.stepBack({ skipsAiList: false })
       JsBackRefreshData.fire('refresh')
     },
-    telephoneCall: this.reading(({ phone }) => links.dial(String(phone ?? ''))),
-    openFlutterOutbound: this.reading(({ mobile, userType, intentionLevelStr, id }) =>
+    telephoneCall: this.withParsedMessage(({ phone }) => links.dial(String(phone ?? ''))),
+    openFlutterOutbound: this.withParsedMessage(({ mobile, userType, intentionLevelStr, id }) =>
       pushNamed('/createVisit', {
         args: IntendedCustomersRecords.fromJson({ mobile, name: mobile, userType, intentionLevel: intentionLevelStr, id }),
       }),
@@ -48,7 +48,7 @@ export class WebPageCalls {
   }
 
   /** Wraps a handler, so that it gets the parsed message. Messages that are not JSON objects are ignored. */
-  private reading(handle: (message: Message, origin: string) => unknown) {
+  private withParsedMessage(handle: (message: Message, origin: string) => unknown) {
     return (text: string, origin: string) => {
       const message = readObject(text)
       if (message) void handle(message, origin)
@@ -59,28 +59,29 @@ export class WebPageCalls {
     this.returnFunName = String(returnFunName ?? '')
     if (!this.screen.isOnTop) return // after a double tap, the picker is already open
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
-    const reply = type === '2' ? await this.recognize() : await this.store(type, uploadType)
+    const reply = type === '2' ? await this.recognizeLicence() : await this.pickAndUpload(type, uploadType)
     if (reply) await this.screen.view?.call(this.returnFunName, JSON.stringify(reply), origin)
   }
 
   /** Reads a photographed business licence. */
-  private async recognize() {
+  private async recognizeLicence() {
     const image = await ImagePickerManager.albumPhotographGetImages()
-    const found = image && (await this.send(ImageDistinguishEntity, '/appapi/agent/basic/imageIdentify', image.path, nameOf(image.path)))
-    if (!found) return null
-    const { resource, resourceUrl, socialCreditCode, unitName, legalPerson, address, natureBusiness, regTime } = found
+    const licence =
+      image && (await this.uploadFile(ImageDistinguishEntity, '/appapi/agent/basic/imageIdentify', image.path, fileNameOf(image.path)))
+    if (!licence) return null
+    const { resource, resourceUrl, socialCreditCode, unitName, legalPerson, address, natureBusiness, regTime } = licence
     return { resource, resourceUrl, socialCreditCode, unitName, legalPerson, address, natureBusiness, regTime }
   }
 
-  private async store(type: unknown, uploadType: unknown) {
+  private async pickAndUpload(type: unknown, uploadType: unknown) {
     const file = await ImagePickerManager.selectFileOrImage({ onlyImage: uploadType === 'image' })
     if (!file || type !== '1') return null
-    const name = file.name || nameOf(file.path)
-    const stored = await this.send(UpdateImgEntity, '/appapi/common/upload', file.path, name)
-    return stored && { fileName: name, fileUrl: stored.fileUrl }
+    const name = file.name || fileNameOf(file.path)
+    const uploadedFile = await this.uploadFile(UpdateImgEntity, '/appapi/common/upload', file.path, name)
+    return uploadedFile && { fileName: name, fileUrl: uploadedFile.fileUrl }
   }
 
-  private async send<T>(schema: Schema<T>, address: string, path: string, name: string): Promise<T | null> {
+  private async uploadFile<T>(schema: Schema<T>, address: string, path: string, name: string): Promise<T | null> {
     const form = new FormData()
     form.append('file', await files.read(path), name)
     return (await this.screen.readByPost(schema, address, { params: form })).result

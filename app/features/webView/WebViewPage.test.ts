@@ -15,21 +15,21 @@ import { wait } from '../../platform/wait'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 import type { QLYWebViewController } from './QLYWebViewController'
 
-const ownPage = new URL('./testPage.html', import.meta.url).href
-const strangePage = ownPage.replace(location.host, `127.0.0.1:${location.port}`)
-const web = page.frameLocator(page.getByTitle('网页'))
-const frame = () => document.querySelector('iframe')!
+const ownPageUrl = new URL('./testPage.html', import.meta.url).href
+const foreignPageUrl = ownPageUrl.replace(location.host, `127.0.0.1:${location.port}`)
+const webFrame = page.frameLocator(page.getByTitle('网页'))
+const getFrame = () => document.querySelector('iframe')!
 
 beforeAll(app.interceptBackKey)
 
 /** Sends a message as a script of the page does, once the page has its channels. */
-async function ask(channel: string, message: unknown) {
-  const channels = () => frame().contentWindow as unknown as Record<string, { postMessage(text: string): void } | undefined>
+async function sendToApp(channel: string, message: unknown) {
+  const channels = () => getFrame().contentWindow as unknown as Record<string, { postMessage(text: string): void } | undefined>
   await expect.poll(() => channels()[channel]).toBeDefined()
   channels()[channel]!.postMessage(JSON.stringify(message))
 }
 
-async function open(args: object) {
+async function openWebPage(args: object) {
   await openApp('/searchCustomers')
   void pushNamed('/webView', { args })
   const title = 'title' in args ? String(args.title) : '网页'
@@ -38,39 +38,39 @@ async function open(args: object) {
 }
 
 test("the company's own page gets the user's token, and the exact name of an uploaded file", async () => {
-  await open({ url: ownPage })
-  await expect.element(web.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
+  await openWebPage({ url: ownPageUrl })
+  await expect.element(webFrame.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
 
   const name = `it's "a" \\ 合同.pdf`
   await files.write('/temp/a.pdf', 'pdf')
   const pick = vi.spyOn(ImagePickerManager, 'selectFileOrImage')
   pick.mockResolvedValue({ path: '/temp/a.pdf', name, size: 3, mime: 'application/pdf', kind: 'file' })
-  await ask('uploadFileFromFlutter', { returnFunName: 'show', type: 1 })
-  await ask('uploadFileFromFlutter', { returnFunName: 'show', type: '1', uploadType: 'image' })
-  await expect.poll(() => frame().contentDocument!.querySelector('#answer')!.textContent).not.toBe('')
-  const answer = JSON.parse(frame().contentDocument!.querySelector('#answer')!.textContent!)
-  expect(answer).toEqual({ fileName: name, fileUrl: expect.stringContaining('/stand-in-files/public/') })
+  await sendToApp('uploadFileFromFlutter', { returnFunName: 'show', type: 1 })
+  await sendToApp('uploadFileFromFlutter', { returnFunName: 'show', type: '1', uploadType: 'image' })
+  await expect.poll(() => getFrame().contentDocument!.querySelector('#answer')!.textContent).not.toBe('')
+  const result = JSON.parse(getFrame().contentDocument!.querySelector('#answer')!.textContent!)
+  expect(result).toEqual({ fileName: name, fileUrl: expect.stringContaining('/stand-in-files/public/') })
   expect(sentTo('/appapi/common/upload')).toHaveLength(1)
   expect(pick.mock.calls).toEqual([[{ onlyImage: false }], [{ onlyImage: true }]])
 })
 
 test('a double tap on an upload button opens only one picker', async () => {
-  await open({ url: ownPage })
+  await openWebPage({ url: ownPageUrl })
   const message = { returnFunName: 'show', type: '2' }
-  await ask('uploadFileFromFlutter', message)
-  await ask('uploadFileFromFlutter', message)
+  await sendToApp('uploadFileFromFlutter', message)
+  await sendToApp('uploadFileFromFlutter', message)
   await button('取消').click()
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
 })
 
 test('the page shows an error while offline, and loads when back online', async () => {
   const onLine = vi.spyOn(window.navigator, 'onLine', 'get').mockReturnValue(false)
-  await openApp('/webView', { args: { url: ownPage } })
+  await openApp('/webView', { args: { url: ownPageUrl } })
   await expect.element(page.getByText('网络异常，请检查您的网络')).toBeVisible()
   await expect.element(page.getByTitle('网页')).toBeInTheDocument()
   onLine.mockReturnValue(true)
   onlineChanged.fire(true)
-  await expect.element(web.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
+  await expect.element(webFrame.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
   await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()
 })
 
@@ -93,7 +93,7 @@ test('a loaded page stays even if the check of the previous page fails late', as
   vi.spyOn(domains, 'isOwn').mockReturnValue(true)
   await openApp('/webView', { args: { url: `${location.origin}/none` } })
   await expect.poll(() => isThere).toHaveBeenCalledTimes(1)
-  frame().contentWindow!.location.search = '?next'
+  getFrame().contentWindow!.location.search = '?next'
   await expect.poll(() => isThere).toHaveBeenCalledTimes(2)
   resolve(false)
   await wait(100)
@@ -102,70 +102,70 @@ test('a loaded page stays even if the check of the previous page fails late', as
 
 test("only the company's own web pages can make phone calls, however they were opened", async () => {
   const dial = vi.spyOn(links, 'dial').mockReturnValue()
-  await open({ url: `${strangePage}?dials` })
+  await openWebPage({ url: `${foreignPageUrl}?dials` })
   await wait(300)
   expect(dial).not.toHaveBeenCalled()
-  void pushNamed('/webView', { args: { url: `${ownPage}?dials`, thirdLink: true }, preventDuplicates: false })
+  void pushNamed('/webView', { args: { url: `${ownPageUrl}?dials`, thirdLink: true }, preventDuplicates: false })
   await expect.poll(() => dial).toHaveBeenCalledExactlyOnceWith('13900000000')
 })
 
 test("a third-party page always has a title bar, even after a link on the company's own page", async () => {
-  await open({ url: strangePage })
-  await expect.element(page.getByRole('heading', { name: new URL(strangePage).host })).toBeVisible()
-  expect(frame().allow).not.toContain('fullscreen')
+  await openWebPage({ url: foreignPageUrl })
+  await expect.element(page.getByRole('heading', { name: new URL(foreignPageUrl).host })).toBeVisible()
+  expect(getFrame().allow).not.toContain('fullscreen')
   pop()
-  await open({ url: ownPage })
-  await expect.element(web.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
+  await openWebPage({ url: ownPageUrl })
+  await expect.element(webFrame.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
   expect(page.getByRole('heading').elements()).toEqual([])
-  frame().contentWindow!.location.href = strangePage
+  getFrame().contentWindow!.location.href = foreignPageUrl
   await expect.element(page.getByRole('heading', { name: '外部网页' })).toBeVisible()
   await button('返回').last().click()
-  await expect.element(web.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
+  await expect.element(webFrame.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
   await expect.element(page.getByRole('heading')).not.toBeInTheDocument()
 })
 
 test('a page can open documents and create a visit, and invalid messages are ignored', async () => {
-  await open({ url: ownPage })
-  await ask('openFlutterOutbound', '没有对象')
+  await openWebPage({ url: ownPageUrl })
+  await sendToApp('openFlutterOutbound', '没有对象')
   const openDocument = vi.spyOn(reader, 'open').mockResolvedValue()
   const fileUrl = exampleFile('法律服务合同.pdf')
-  await ask('openFileFromFlutter', { fileUrl, fileName: '合同_二稿.doc' })
+  await sendToApp('openFileFromFlutter', { fileUrl, fileName: '合同_二稿.doc' })
   await expect.poll(() => openDocument).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\/temp\/合同_\d+\.pdf$/), '合同_二稿.doc')
-  await ask('openFileFromFlutter', { fileUrl, fileName: 5001 })
-  await ask('openFileFromFlutter', { fileUrl, fileName: 5001 })
+  await sendToApp('openFileFromFlutter', { fileUrl, fileName: 5001 })
+  await sendToApp('openFileFromFlutter', { fileUrl, fileName: 5001 })
   await expect.poll(() => openDocument).toHaveBeenLastCalledWith(expect.stringMatching(/^\/temp\/5001_\d+\.pdf$/), '5001.pdf')
   await waitUntilLoaded()
   expect(openDocument).toHaveBeenCalledTimes(2)
 
   stubPages('/createVisit')
-  await ask('openFlutterOutbound', { mobile: '13900000000', userType: '个人', intentionLevelStr: 'A', id: 5001 })
+  await sendToApp('openFlutterOutbound', { mobile: '13900000000', userType: '个人', intentionLevelStr: 'A', id: 5001 })
   const customer = { mobile: '13900000000', name: '13900000000', userType: '个人', intentionLevel: 'A', id: 5001 }
   await expect.poll(() => navigator.routes.at(-1)).toMatchObject({ name: '/createVisit', args: customer })
 })
 
 test('goes back page by page and then closes, and refreshes lists only if the web page asked the app to go back', async () => {
-  await open({ url: ownPage })
+  await openWebPage({ url: ownPageUrl })
   const refresh = vi.fn()
   const stopListening = JsBackRefreshData.on(refresh)
-  await web.getByRole('link', { name: '下一页' }).click()
+  await webFrame.getByRole('link', { name: '下一页' }).click()
   const [controller] = navigator.routes.at(-1)!.controllers.values() as Iterable<QLYWebViewController>
   await expect.poll(() => controller!.view!.canGoBack()).toBe(true)
   await button('返回').last().click()
-  await expect.poll(() => frame().contentWindow!.location.search).toBe('')
+  await expect.poll(() => getFrame().contentWindow!.location.search).toBe('')
   expect(refresh).not.toHaveBeenCalled()
 
-  await ask('backFlutter', {})
+  await sendToApp('backFlutter', {})
   await expect.poll(() => refresh).toHaveBeenCalledOnce()
   expect(navigator.openRouteNames).toEqual(['/searchCustomers'])
   stopListening()
 })
 
 test.each([
-  [{ url: `${ownPage}?/v3/vip` }, '支付'],
-  [{ url: ownPage, thirdLink: true, share: false }, 'Quillory'],
-  [{ url: ownPage, thirdLink: true, title: '付款码', isShare: true }, '付款码'],
+  [{ url: `${ownPageUrl}?/v3/vip` }, '支付'],
+  [{ url: ownPageUrl, thirdLink: true, share: false }, 'Quillory'],
+  [{ url: ownPageUrl, thirdLink: true, title: '付款码', isShare: true }, '付款码'],
 ])('a web page opened with %o has the title %s', async (args, title) => {
-  await open(args)
+  await openWebPage(args)
   await expect.element(page.getByRole('heading', { name: title })).toBeVisible()
   expect(button('分享到朋友圈').elements()).toHaveLength('share' in args ? 1 : 0)
 })

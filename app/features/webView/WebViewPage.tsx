@@ -18,18 +18,18 @@ import styles from './WebViewPage.module.css'
 export const WebViewPage = observer(function WebViewPage() {
   const controller = useController(QLYWebViewController)
   const { title, view, page, stepBack, args, isUnexpectedThirdParty } = controller
-  const drawsHead = !args.thirdLink && !isUnexpectedThirdParty
-  const stepsBack = controller.isAiSite || controller.isPayment || isUnexpectedThirdParty
+  const hasOwnHeader = !args.thirdLink && !isUnexpectedThirdParty
+  const goesBackInPage = controller.isAiSite || controller.isPayment || isUnexpectedThirdParty
   return (
     <BasePage
       title={title}
       label={title || args.title || '网页'}
       right={<PageButton {...args} />}
-      onBack={stepsBack ? () => void stepBack() : controller.leave}
+      onBack={goesBackInPage ? () => void stepBack() : controller.leave}
       background="#f6f6f6"
     >
       <div className={styles.page}>
-        {drawsHead && <div className={styles.strip} style={{ background: args.color ? '#f6f6f6' : 'var(--blue)' }} />}
+        {hasOwnHeader && <div className={styles.strip} style={{ background: args.color ? '#f6f6f6' : 'var(--blue)' }} />}
         <div className={styles.web}>
           {view && <Frame key={args.url} view={view} title={args.title || '网页'} />}
           {page === 'missing' && (
@@ -45,7 +45,7 @@ export const WebViewPage = observer(function WebViewPage() {
           )}
           {args.share !== undefined && page === 'shown' && <ShareRow url={args.url} title={controller.sharedTitle} />}
         </div>
-        {drawsHead && (
+        {hasOwnHeader && (
           <button type="button" className={styles.corner} aria-label="返回" onClick={() => void stepBack({ skipsAiList: false })}>
             {page !== 'shown' && <BackIcon />}
           </button>

@@ -9,12 +9,12 @@ import styles from './CustomerEntries.module.css'
 
 /** Links for a salesperson's daily work. They need no permission. */
 export function CustomerEntries({ onReturn }: { onReturn: () => void }) {
-  const open = async (route: PageName) => {
+  const openPage = async (route: PageName) => {
     await pushNamed(route)
     onReturn()
   }
-  const entry = (Icon: ComponentType, label: string, route: PageName) => (
-    <button type="button" className={styles.entry} onClick={() => void open(route)}>
+  const buildEntry = (Icon: ComponentType, label: string, route: PageName) => (
+    <button type="button" className={styles.entry} onClick={() => void openPage(route)}>
       <Icon />
       {label}
     </button>
@@ -22,13 +22,13 @@ export function CustomerEntries({ onReturn }: { onReturn: () => void }) {
   return (
     <nav className={styles.block}>
       <div className={styles.first}>
-        {entry(NewCustomerIcon, '建意向', '/createIntent')}
-        {entry(NewVisitIcon, '建外访', '/selectExternalCustomers')}
+        {buildEntry(NewCustomerIcon, '建意向', '/createIntent')}
+        {buildEntry(NewVisitIcon, '建外访', '/selectExternalCustomers')}
       </div>
       <div className={styles.second}>
-        {entry(CustomersIcon, '意向客户', '/intendedCustomers')}
-        {entry(VisitsIcon, '外访任务', '/externalTask')}
-        {entry(DealsIcon, '客户管理', '/dealList')}
+        {buildEntry(CustomersIcon, '意向客户', '/intendedCustomers')}
+        {buildEntry(VisitsIcon, '外访任务', '/externalTask')}
+        {buildEntry(DealsIcon, '客户管理', '/dealList')}
       </div>
     </nav>
   )

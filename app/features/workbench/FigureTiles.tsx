@@ -3,16 +3,16 @@ import type { RemoteValue } from '../../core/remoteValues/RemoteValue'
 import type { Home1Entity } from '../../records/workbench'
 import styles from './FigureTiles.module.css'
 
-const waiting: null[] = [null, null, null, null]
+const emptyTiles: null[] = [null, null, null, null]
 
 /** Four figures, two or none, because each row has two. Until they have loaded, there are empty tiles. */
 export const FigureTiles = observer(function FigureTiles({ figures }: { figures: RemoteValue<Home1Entity[]> }) {
   const { value, isLoaded } = figures
   const count = value?.length ?? 0
-  const shown = isLoaded ? (value ?? []).slice(0, count > 3 ? 4 : count > 1 ? 2 : 0) : waiting
+  const shownFigures = isLoaded ? (value ?? []).slice(0, count > 3 ? 4 : count > 1 ? 2 : 0) : emptyTiles
   return (
     <div className={styles.tiles}>
-      {shown.map((figure, index) => (
+      {shownFigures.map((figure, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a tile is identified by its position
         <div key={index} className={styles.tile} data-waiting={!figure || undefined}>
           <span className={styles.name}>{figure?.name}</span>

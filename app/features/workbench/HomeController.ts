@@ -14,8 +14,8 @@ const domainCheckMs = 10_000
 
 /** Loads the content of the workbench. Also renews the domain list, because the workbench stays open as long as the app. */
 export class HomeController extends BaseController {
-  readonly clientData = this.figures(list(Home1Entity), 'agentClientData')
-  readonly turnover = this.figures(any, 'turnoverData')
+  readonly clientData = this.createFigures(list(Home1Entity), 'agentClientData')
+  readonly turnover = this.createFigures(any, 'turnoverData')
   readonly courses = this.remoteValue(list(CourseRows), '/appapi/course/getLatestCourse', { method: 'get', ...quietly })
   readonly hotGoods = this.remoteValue(list(HomeHotGoodGoods), '/appapi/mallGoods/searchHot', { method: 'get', ...withoutIndicator })
 
@@ -28,7 +28,7 @@ export class HomeController extends BaseController {
   }
 
   /** Figures of the people whom the user has chosen. The phone stores them, so that the next start shows them at once. */
-  private figures<Data>(schema: Schema<Data>, name: string) {
+  private createFigures<Data>(schema: Schema<Data>, name: string) {
     const getParams = ({ value }: Scope) => ({ type: value })
     const source = this.remoteValueByChoice(schema, `/appapi/homeStatistics/${name}`, {
       start: () => scopeList[0] as Scope,
@@ -49,7 +49,7 @@ export class HomeController extends BaseController {
 
   /** Called when the user returns to the app or from the customers, where the figures may have changed. Also retries failures. */
   reloadFigures = () => {
-    const missing = [this.courses, this.hotGoods].filter(({ status }) => status === 'failed')
-    for (const source of [this.clientData, this.turnover, ...missing]) void source.load(quietly)
+    const failedValues = [this.courses, this.hotGoods].filter(({ status }) => status === 'failed')
+    for (const source of [this.clientData, this.turnover, ...failedValues]) void source.load(quietly)
   }
 }

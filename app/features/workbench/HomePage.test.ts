@@ -18,7 +18,7 @@ const detailsPath = '/appapi/appUser/details'
 
 const figures = page.getByRole('region', { name: '数据统计' })
 const turnover = page.getByRole('region', { name: '成交金额' })
-const named = (...names: string[]) => names.map((name, index) => ({ id: index + 1, name, value: 100 + index }))
+const namedRecords = (...names: string[]) => names.map((name, index) => ({ id: index + 1, name, value: 100 + index }))
 
 test('everyone has the links to customers, and the rest depends on the permissions', async () => {
   const { people } = await openApp('/', { user: '陈雨晴' })
@@ -26,10 +26,10 @@ test('everyone has the links to customers, and the rest depends on the permissio
   await expect.element(button(/客户线索/)).toBeVisible()
   await expect.element(page.getByText('高手课堂')).toBeVisible()
   await expect.element(page.getByText('商城')).toBeVisible()
-  for (const absent of ['律师协作', '数字人', 'IT解决方案']) await expect.element(page.getByText(absent)).not.toBeInTheDocument()
+  for (const name of ['律师协作', '数字人', 'IT解决方案']) await expect.element(page.getByText(name)).not.toBeInTheDocument()
 
-  const own = people.customers.filter(({ ownerId, status }) => ownerId === '1001' && status === '1')
-  await expect.element(figures.getByText(String(own.length), { exact: true })).toBeVisible()
+  const ownCustomers = people.customers.filter(({ ownerId, status }) => ownerId === '1001' && status === '1')
+  await expect.element(figures.getByText(String(ownCustomers.length), { exact: true })).toBeVisible()
 
   permit(null)
   await expect.element(page.getByText('高手课堂')).not.toBeInTheDocument()
@@ -38,8 +38,8 @@ test('everyone has the links to customers, and the rest depends on the permissio
 
 test('shows a limited number of figures and goods, and hides empty cards', async () => {
   const before = () => {
-    answerInstead({ path: figuresPath, body: envelope(named('意向客户', '成交客户', '流失客户')) })
-    answerInstead({ path: goodsPath, body: envelope(named('合同', '法典', '笔记', '礼品')) })
+    answerInstead({ path: figuresPath, body: envelope(namedRecords('意向客户', '成交客户', '流失客户')) })
+    answerInstead({ path: goodsPath, body: envelope(namedRecords('合同', '法典', '笔记', '礼品')) })
     answerInstead({ path: coursesPath, body: envelope([]) })
   }
   await openApp('/', { before })
@@ -53,7 +53,7 @@ test('shows a limited number of figures and goods, and hides empty cards', async
 test('figures that failed to load are retried when back online', async () => {
   await openApp('/', { before: () => answerInstead({ path: figuresPath, body: envelope(null, 500, '网络异常') }) })
   await expect.element(figures.getByText('网络异常，点击重试')).toBeVisible()
-  answerInstead({ path: figuresPath, body: envelope(named('意向客户', '成交客户')) })
+  answerInstead({ path: figuresPath, body: envelope(namedRecords('意向客户', '成交客户')) })
   onlineChanged.fire(true)
   await expect.element(figures.getByText('成交客户')).toBeVisible()
 })
@@ -71,17 +71,17 @@ test('courses and goods that failed to load are retried when the user returns to
 
 test('the app starts with the last figures, but never with those of another account', async () => {
   await openApp('/')
-  const known = () => new HomeController(navigator.topPage!).clientData.value?.length ?? null
-  expect(known()).toBeNull()
-  await expect.poll(known).toBeGreaterThan(0)
+  const getStoredCount = () => new HomeController(navigator.topPage!).clientData.value?.length ?? null
+  expect(getStoredCount()).toBeNull()
+  await expect.poll(getStoredCount).toBeGreaterThan(0)
   completeSignOut()
-  expect(known()).toBeNull()
+  expect(getStoredCount()).toBeNull()
 })
 
 test('choosing whose figures a section shows reloads only this section', async () => {
   await openApp('/')
   await expect.poll(() => sentTo(figuresPath)).toEqual([{ type: '1' }])
-  answerInstead({ path: figuresPath, body: envelope(named('下属的客户', '其他')) })
+  answerInstead({ path: figuresPath, body: envelope(namedRecords('下属的客户', '其他')) })
   await figures.getByRole('button').click()
   const sheet = page.getByRole('dialog', { name: '请选择类型' })
   await sheet.getByText('查看下属').click()
@@ -93,18 +93,18 @@ test('choosing whose figures a section shows reloads only this section', async (
 
 test('the figures are refreshed when the user returns', async () => {
   const { people } = await openApp('/', { user: '陈雨晴' })
-  const own = people.customers.filter(({ ownerId, status }) => ownerId === '1001' && status === '1')
-  await expect.element(figures).toHaveTextContent(`意向客户${own.length}待外访客户`)
+  const ownCustomers = people.customers.filter(({ ownerId, status }) => ownerId === '1001' && status === '1')
+  await expect.element(figures).toHaveTextContent(`意向客户${ownCustomers.length}待外访客户`)
   await button(/意向客户/).click()
-  people.customers.push({ ...own[0]!, id: 1 })
+  people.customers.push({ ...ownCustomers[0]!, id: 1 })
   pop()
-  await expect.element(figures).toHaveTextContent(`意向客户${own.length + 1}待外访客户`)
-  people.customers.push({ ...own[0]!, id: 2 })
+  await expect.element(figures).toHaveTextContent(`意向客户${ownCustomers.length + 1}待外访客户`)
+  people.customers.push({ ...ownCustomers[0]!, id: 2 })
   JsBackRefreshData.fire('refresh') // something may have changed on a web page
-  await expect.element(figures).toHaveTextContent(`意向客户${own.length + 2}待外访客户`)
-  people.customers.push({ ...own[0]!, id: 3 })
+  await expect.element(figures).toHaveTextContent(`意向客户${ownCustomers.length + 2}待外访客户`)
+  people.customers.push({ ...ownCustomers[0]!, id: 3 })
   QLYAppLifecycleState.fire('resumed') // a new month may have begun
-  await expect.element(figures).toHaveTextContent(`意向客户${own.length + 3}待外访客户`)
+  await expect.element(figures).toHaveTextContent(`意向客户${ownCustomers.length + 3}待外访客户`)
 })
 
 test('the chart also draws whole amounts, and shows the amount of the touched bar', async () => {

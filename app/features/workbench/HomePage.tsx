@@ -21,9 +21,9 @@ import { TurnoverChart } from './turnover/TurnoverChart'
 /** The workbench: the first page that a salesperson sees. */
 export const HomePage = observer(function HomePage() {
   const { clientData, turnover, courses, hotGoods, onRefresh, reloadFigures } = useController(HomeController)
-  const notices = <TitleButton label="公告" icon={<BellIcon />} onTap={() => void pushNamed('/announcement')} />
+  const noticesButton = <TitleButton label="公告" icon={<BellIcon />} onTap={() => void pushNamed('/announcement')} />
   return (
-    <BlueTopPage title="Quillory-协作端" right={notices} onRefresh={onRefresh} className={styles.sections}>
+    <BlueTopPage title="Quillory-协作端" right={noticesButton} onRefresh={onRefresh} className={styles.sections}>
       <CustomerEntries onReturn={reloadFigures} />
       <ServiceTiles />
       <DigitalHumanBanner />

@@ -12,11 +12,11 @@ const services: { permission: string; title: string; line: string; Icon: Compone
 ]
 
 export const ServiceTiles = observer(function ServiceTiles() {
-  const visible = services.filter(({ permission }) => hasPermission(permission))
-  if (visible.length === 0) return null
+  const visibleServices = services.filter(({ permission }) => hasPermission(permission))
+  if (visibleServices.length === 0) return null
   return (
     <div className={styles.row}>
-      {visible.map(({ title, line, Icon, route }) => (
+      {visibleServices.map(({ title, line, Icon, route }) => (
         <button key={route} type="button" className={styles.tile} onClick={() => void pushNamed(route)}>
           <Icon />
           <span>

@@ -18,21 +18,21 @@ interface ChangingParts {
   notifyConversationChanged(conversationID: string): void
 }
 
-const isDone = ({ code }: ChatAnswer) => code === ChatCode.success
+const isSuccess = ({ code }: ChatAnswer) => code === ChatCode.success
 
 /** Operations that change chats. Most are queued on this phone while offline; deleting or clearing a chat is not. */
 export function changingOperations({ connection, account, fileCopies, events, notifyConversationChanged }: ChangingParts) {
-  function drop(localAccount: LocalAccount, { msgID, ...message }: Message) {
+  function dropUnsent(localAccount: LocalAccount, { msgID, ...message }: Message) {
     localAccount.unsent.drop(msgID)
     notifyConversationChanged(conversationIDOf(message))
   }
 
   /** Applies the response to a revoke or delete. */
-  function applyResponse(change: PendingChange, answer: ChatAnswer) {
-    const leaving = findRemoval(change)
-    if (!leaving) return
-    const { msgIDs, how } = leaving
-    if (!isDone(answer)) events.fire('leaving', msgIDs)
+  function applyResponse(change: PendingChange, response: ChatAnswer) {
+    const removal = findRemoval(change)
+    if (!removal) return
+    const { msgIDs, how } = removal
+    if (!isSuccess(response)) events.fire('leaving', msgIDs)
     else if (how === 'delete') {
       void account()?.copies.removeMessages(msgIDs)
       events.fire('deleted', msgIDs)
@@ -43,21 +43,21 @@ export function changingOperations({ connection, account, fileCopies, events, no
   }
 
   /** Queues a change on this phone until the service has responded to it. */
-  async function carryOut(change: PendingChange): Promise<ChatAnswer> {
+  async function queueChange(change: PendingChange): Promise<ChatAnswer> {
     const localAccount = account()
     if (!localAccount) return notLoggedIn()
-    const leaving = findRemoval(change)
-    if (leaving) events.fire('leaving', leaving.msgIDs, leaving.how)
-    const answer = await localAccount.changes.enqueue(change)
-    if (answer) applyResponse(change, answer)
-    return answer ?? success(undefined)
+    const removal = findRemoval(change)
+    if (removal) events.fire('leaving', removal.msgIDs, removal.how)
+    const response = await localAccount.changes.enqueue(change)
+    if (response) applyResponse(change, response)
+    return response ?? success(undefined)
   }
 
   async function revokeMessage(msgID: string): Promise<ChatAnswer> {
     const localAccount = account()
     const unsent = localAccount?.unsent.get(msgID)
-    if (!localAccount || !unsent) return carryOut({ call: 'revokeMessage', values: [msgID] })
-    drop(localAccount, unsent.message)
+    if (!localAccount || !unsent) return queueChange({ call: 'revokeMessage', values: [msgID] })
+    dropUnsent(localAccount, unsent.message)
     events.fire('revoked', msgID)
     return success(undefined)
   }
@@ -65,27 +65,27 @@ export function changingOperations({ connection, account, fileCopies, events, no
   async function deleteMessages(msgIDs: string[]): Promise<ChatAnswer> {
     const localAccount = account()
     if (!localAccount) return notLoggedIn()
-    const unsent = msgIDs.flatMap((msgID) => localAccount.unsent.get(msgID)?.message ?? [])
-    for (const message of unsent) drop(localAccount, message)
-    if (unsent.length)
+    const unsentMessages = msgIDs.flatMap((msgID) => localAccount.unsent.get(msgID)?.message ?? [])
+    for (const message of unsentMessages) dropUnsent(localAccount, message)
+    if (unsentMessages.length)
       events.fire(
         'deleted',
-        unsent.map(({ msgID }) => msgID),
+        unsentMessages.map(({ msgID }) => msgID),
       )
-    const sent = msgIDs.filter(
-      (msgID) => unsent.every((message) => message.msgID !== msgID) && localAccount.changes.leavingOf(msgID) !== 'delete',
+    const sentIDs = msgIDs.filter(
+      (msgID) => unsentMessages.every((message) => message.msgID !== msgID) && localAccount.changes.leavingOf(msgID) !== 'delete',
     )
-    return sent.length ? carryOut({ call: 'deleteMessages', values: [sent] }) : success(undefined)
+    return sentIDs.length ? queueChange({ call: 'deleteMessages', values: [sentIDs] }) : success(undefined)
   }
 
-  async function clear(call: 'clearC2CHistory' | 'clearGroupHistory', id: string, conversationID: string): Promise<ChatAnswer> {
+  async function clearHistory(call: 'clearC2CHistory' | 'clearGroupHistory', id: string, conversationID: string): Promise<ChatAnswer> {
     const localAccount = account()
-    const unsent = localAccount?.unsent.listOf(conversationID) ?? [] // messages written during the request are kept
-    const answer = await connection.call(call, [id])
-    if (!localAccount || !isDone(answer)) return answer
+    const unsentMessages = localAccount?.unsent.listOf(conversationID) ?? [] // messages written during the request are kept
+    const response = await connection.call(call, [id])
+    if (!localAccount || !isSuccess(response)) return response
     localAccount.copies.clear(conversationID)
-    for (const { message } of unsent) drop(localAccount, message)
-    return answer
+    for (const { message } of unsentMessages) dropUnsent(localAccount, message)
+    return response
   }
 
   /** Sets data on a message that only this user sees, such as its translation. */
@@ -101,39 +101,39 @@ export function changingOperations({ connection, account, fileCopies, events, no
       return success(undefined)
     }
     void localAccount.copies.changeMessage(msgID, (message) => Object.assign(message, values))
-    return carryOut(change)
+    return queueChange(change)
   }
 
   return {
     /** Sends the queued changes after reconnecting. */
     catchUp: () =>
-      account()?.changes.flush((change, answer) => {
-        applyResponse(change, answer)
-        if (findRemoval(change) && !isDone(answer)) events.fire('refused', answer.desc)
+      account()?.changes.flush((change, response) => {
+        applyResponse(change, response)
+        if (findRemoval(change) && !isSuccess(response)) events.fire('refused', response.desc)
       }),
 
     async setConversationDraft(conversationID: string, text: string): Promise<ChatAnswer> {
-      const answer = carryOut({ call: 'setConversationDraft', values: [conversationID, text], at: serverClock.now })
+      const response = queueChange({ call: 'setConversationDraft', values: [conversationID, text], at: serverClock.now })
       notifyConversationChanged(conversationID)
-      return answer
+      return response
     },
-    markC2CRead: (...values: [userID: string, upTo?: number]) => carryOut({ call: 'markC2CRead', values }),
-    markGroupRead: (...values: [groupID: string, upTo?: number]) => carryOut({ call: 'markGroupRead', values }),
+    markC2CRead: (...values: [userID: string, upTo?: number]) => queueChange({ call: 'markC2CRead', values }),
+    markGroupRead: (...values: [groupID: string, upTo?: number]) => queueChange({ call: 'markGroupRead', values }),
 
     async deleteConversation(conversationID: string): Promise<ChatAnswer> {
       const localAccount = account()
-      const answer = await connection.call('deleteConversation', [conversationID])
-      if (!localAccount || !isDone(answer)) return answer
+      const response = await connection.call('deleteConversation', [conversationID])
+      if (!localAccount || !isSuccess(response)) return response
       localAccount.copies.remove(conversationID)
       fileCopies.remove(conversationID, localAccount.unsent.needs).catch(() => {}) // fails without a disk, where there are no files either
-      return answer
+      return response
     },
 
     revokeMessage,
     deleteMessages,
     deleteMessageFromLocalStorage: (msgID: string) => deleteMessages([msgID]),
-    clearC2CHistory: (userID: string) => clear('clearC2CHistory', userID, singleConversationID(userID)),
-    clearGroupHistory: (groupID: string) => clear('clearGroupHistory', groupID, groupConversationID(groupID)),
+    clearC2CHistory: (userID: string) => clearHistory('clearC2CHistory', userID, singleConversationID(userID)),
+    clearGroupHistory: (groupID: string) => clearHistory('clearGroupHistory', groupID, groupConversationID(groupID)),
     setLocalCustomData: (msgID: string, localCustomData: string) =>
       annotate({ call: 'setLocalCustomData', values: [msgID, localCustomData] }, { localCustomData }),
     setLocalCustomInt: (msgID: string, localCustomInt: number) =>

@@ -38,7 +38,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
   let account: LocalAccount | null = null
   /** The current account's user id, or ''. Set before `account`, which opens asynchronously. */
   let currentUserID = ''
-  let opening = Promise.resolve()
+  let pendingOpen = Promise.resolve()
   /** Still delivers the previous account's request to stop its pushes. */
   let logoutConnection: Connection | undefined
 
@@ -88,7 +88,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
   })
   const sender = new Sender({
     connection,
-    making: messageFactory,
+    messageFactory,
     files,
     uploads,
     fileCopies,
@@ -98,15 +98,15 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
   })
 
   /** Adds the paths of local files. Removes a group notice whose `groupID` is not the message's own, because it may be forged. */
-  function fill(message: Message): Message {
+  function addLocalPaths(message: Message): Message {
     if (message.groupTipsElem?.groupID !== message.groupID) delete message.groupTipsElem
     return fileCopies.fill(message)
   }
 
   /** Adds what only this phone knows: the paths of local files, and a revoke or delete that is still pending. */
   function withLocalData(message: Message): Message {
-    const leaving = account?.changes.leavingOf(message.msgID)
-    return fill(leaving ? { ...message, leaving } : message)
+    const removal = account?.changes.leavingOf(message.msgID)
+    return addLocalPaths(removal ? { ...message, leaving: removal } : message)
   }
 
   /** Applies an event to the data on this phone. Returns the values for the listeners, with local data added. */
@@ -137,17 +137,17 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
       connection.call(name, values)
 
   function openAccount(userID: string): Promise<void> {
-    if (currentUserID === userID) return opening
+    if (currentUserID === userID) return pendingOpen
     if (currentUserID) closeAccount() // not without an account, because that would end a `pause()`
     currentUserID = userID
-    opening = LocalAccount.open(userID, connection, fill).then(async (opened) => {
-      await fileCopies.open(opened.chatStorage)
+    pendingOpen = LocalAccount.open(userID, connection, addLocalPaths).then(async (openedAccount) => {
+      await fileCopies.open(openedAccount.chatStorage)
       if (currentUserID !== userID) return
-      account = opened
+      account = openedAccount
       sender.begin(account)
       events.session.fire('accountChanged', userID)
     })
-    return opening
+    return pendingOpen
   }
 
   function closeAccount() {
@@ -180,7 +180,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     async unInit(businessID: number | null = null) {
       stopListening()
       if (businessID !== null) {
-        await opening
+        await pendingOpen
         connection.session ??= (await account?.chatStorage.get('session')) ?? null // stored by an earlier run
         logoutConnection = connection.logoutWith('setOfflineConfig', [businessID, ''])
       }
@@ -281,8 +281,8 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     searchLocalMessages: reading.searchLocalMessages,
     modifyMessage: (message: Message) =>
       toChatAnswer(async () => {
-        const { code, message: changed } = dataOrThrow(await connection.call('modifyMessage', [message]))
-        return { code, message: withLocalData(changed) }
+        const { code, message: changedMessage } = dataOrThrow(await connection.call('modifyMessage', [message]))
+        return { code, message: withLocalData(changedMessage) }
       }),
     revokeMessage: changing.revokeMessage,
     deleteMessages: changing.deleteMessages,
@@ -303,12 +303,12 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     /** Resolves when the download starts. `downloadProgress` events report the rest. */
     downloadMessage: (msgID: string, elemType: ElemType, imageType: ImageType, isSnapshot: boolean) =>
       toChatAnswer(async () => {
-        const source = remoteFileOf(await reading.find(msgID), elemType, imageType, isSnapshot)
-        if (!source?.url) throw new ChatError(ChatCode.noSuchMessage, '消息没有可下载的文件')
-        void fileCopies.download(source, { msgID, elemType, imageType, isSnapshot })
+        const remoteFile = remoteFileOf(await reading.find(msgID), elemType, imageType, isSnapshot)
+        if (!remoteFile?.url) throw new ChatError(ChatCode.noSuchMessage, '消息没有可下载的文件')
+        void fileCopies.download(remoteFile, { msgID, elemType, imageType, isSnapshot })
       }),
     downloadMergerMessage: (msgID: string) =>
-      toChatAnswer(async () => dataOrThrow(await connection.call('downloadMergerMessage', [msgID])).map(fill)),
+      toChatAnswer(async () => dataOrThrow(await connection.call('downloadMergerMessage', [msgID])).map(addLocalPaths)),
     onMessages: events.messages.on,
 
     calls: callingService,
@@ -321,7 +321,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     /** Checks the connection or, after a change of network, replaces it. */
     wake(isNewNetwork: boolean) {
       serverClock.wake()
-      for (const line of [connection, uploads, logoutConnection]) line?.wake(isNewNetwork)
+      for (const target of [connection, uploads, logoutConnection]) target?.wake(isNewNetwork)
     },
   }
 }

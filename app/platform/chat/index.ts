@@ -7,12 +7,12 @@ export { Thread } from './phone/Thread'
 export * from './protocol'
 export type { CreatedMessage } from './sending/MessageFactory'
 
-const address = () => new URL(import.meta.env.VITE_CHAT_ADDRESS || '/chat', location.href).href
-let transport: Transport = (handlers) => socketTransport(address())(handlers)
+const getServiceUrl = () => new URL(import.meta.env.VITE_CHAT_ADDRESS || '/chat', location.href).href
+let transport: Transport = (handlers) => socketTransport(getServiceUrl())(handlers)
 
 /** Replaces the transport, from the next connection on. */
-export function setChatTransport(other: Transport) {
-  transport = other
+export function setChatTransport(newTransport: Transport) {
+  transport = newTransport
 }
 
 /** The app's client of the chat service. */

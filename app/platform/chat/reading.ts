@@ -8,15 +8,15 @@ import { conversationIDOf, type Message } from './protocol/message'
 import type { HistoryPage, HistoryQuery, MessageSearch, ServiceCalls } from './protocol/serviceCalls'
 import { MessageStatus } from './protocol/values'
 
-const prefetched = { conversations: 20, messages: 20, afterMs: 2000 }
+const preloadLimits = { conversations: 20, messages: 20, afterMs: 2000 }
 
-type Answer<Name extends keyof ServiceCalls> = ReturnType<ServiceCalls[Name]>
+type ResponseOf<Name extends keyof ServiceCalls> = ReturnType<ServiceCalls[Name]>
 
 interface LocalFallback<Name extends keyof ServiceCalls> {
   /** Returns this phone's copy of the data, if there is one. */
-  readLocal(account: LocalAccount): Promise<Answer<Name> | null | undefined>
+  readLocal(account: LocalAccount): Promise<ResponseOf<Name> | null | undefined>
   /** Saves the response on this phone. */
-  save?(account: LocalAccount, data: Answer<Name>): void
+  save?(account: LocalAccount, data: ResponseOf<Name>): void
   /**
    * Whether the request is repeated after a disconnect. If not, it fails once connected again: a late response may be stale, and
    * `syncFinished` asks the caller for a new request.
@@ -35,70 +35,70 @@ export function readingOperations(
     name: Name,
     values: Parameters<ServiceCalls[Name]>,
     { readLocal, save, survivesDisconnect = true }: LocalFallback<Name>,
-  ): Promise<ChatAnswer<Answer<Name>>> {
+  ): Promise<ChatAnswer<ResponseOf<Name>>> {
     const localAccount = account()
     if (!localAccount) return connection.call(name, values)
-    const isAway = connection.isLost || (!survivesDisconnect && !connection.isReady)
-    let answer = isAway ? null : await connection.call(name, values, { isBrief: true, endsWithLink: !survivesDisconnect })
-    if (!answer || !isFromService(answer)) {
-      const instead = await readLocal(localAccount)
-      if (instead) return success(instead)
+    const isUnreachable = connection.isLost || (!survivesDisconnect && !connection.isReady)
+    let response = isUnreachable ? null : await connection.call(name, values, { isBrief: true, endsWithLink: !survivesDisconnect })
+    if (!response || !isFromService(response)) {
+      const localData = await readLocal(localAccount)
+      if (localData) return success(localData)
     }
-    if (!answer || answer.code === ChatCode.disconnected) {
+    if (!response || response.code === ChatCode.disconnected) {
       if (!survivesDisconnect) return connection.failAfterReconnect()
-      answer = await connection.call(name, values)
+      response = await connection.call(name, values)
     }
-    if (answer.code === ChatCode.success) save?.(localAccount, answer.data!)
-    return answer
+    if (response.code === ChatCode.success) save?.(localAccount, response.data!)
+    return response
   }
 
   /** An operation whose last response is cached for offline use. */
-  const cached =
+  const createCachedCall =
     <Name extends keyof ServiceCalls>(name: Name) =>
     (...values: Parameters<ServiceCalls[Name]>) => {
-      const record = `answers/${name}/${JSON.stringify(values)}`
+      const recordName = `answers/${name}/${JSON.stringify(values)}`
       return read(name, values, {
-        readLocal: ({ chatStorage }) => chatStorage.get<Answer<Name>>(record),
-        save: ({ chatStorage }, data) => chatStorage.set(record, data),
+        readLocal: ({ chatStorage }) => chatStorage.get<ResponseOf<Name>>(recordName),
+        save: ({ chatStorage }, data) => chatStorage.set(recordName, data),
       })
     }
 
   async function findAll(msgIDs: string[]): Promise<Message[]> {
-    const unsent = (msgID: string) => account()?.unsent.get(msgID)?.message
-    const sentIDs = msgIDs.filter((msgID) => !unsent(msgID))
-    const found = sentIDs.length
+    const findUnsent = (msgID: string) => account()?.unsent.get(msgID)?.message
+    const sentIDs = msgIDs.filter((msgID) => !findUnsent(msgID))
+    const sentMessages = sentIDs.length
       ? dataOrThrow(await read('findMessages', [sentIDs], { readLocal: ({ copies }) => copies.find(sentIDs) })).map(withLocalData)
       : []
-    return msgIDs.flatMap((msgID) => structuredClone(unsent(msgID)) ?? found.find((message) => message.msgID === msgID) ?? [])
+    return msgIDs.flatMap((msgID) => structuredClone(findUnsent(msgID)) ?? sentMessages.find((message) => message.msgID === msgID) ?? [])
   }
 
-  async function history(query: HistoryQuery): Promise<HistoryPage> {
+  async function loadHistory(query: HistoryQuery): Promise<HistoryPage> {
     const localAccount = account()
     if (!localAccount) return dataOrThrow(await connection.call('getHistoryMessageList', [query]))
     const conversationID = conversationIDOf({ userID: query.userID ?? null, groupID: query.groupID ?? null })
     const readLocal = () => localAccount.copies.history(conversationID, query)
-    const fromService = async () => {
+    const loadFromService = async () => {
       const savePage = localAccount.copies.expectPage(conversationID, query)
       return dataOrThrow(await read('getHistoryMessageList', [query], { readLocal, save: (_, page) => savePage(page) }))
     }
-    const page = query.source === 'cloud' ? await fromService() : ((await readLocal()) ?? { messageList: [], isFinished: false })
+    const page = query.source === 'cloud' ? await loadFromService() : ((await readLocal()) ?? { messageList: [], isFinished: false })
     return { ...page, messageList: localAccount.unsent.weave(page.messageList.map(withLocalData), query) }
   }
 
   /** Merges unsent messages and changes into a response. */
-  function mergeLocal<Data>(answer: ChatAnswer<Data>, add: (account: LocalAccount, data: Data) => Data): ChatAnswer<Data> {
+  function mergeLocal<Data>(response: ChatAnswer<Data>, addLocal: (account: LocalAccount, data: Data) => Data): ChatAnswer<Data> {
     const localAccount = account()
-    return answer.data && localAccount ? { ...answer, data: add(localAccount, answer.data) } : answer
+    return response.data && localAccount ? { ...response, data: addLocal(localAccount, response.data) } : response
   }
 
   /** Loads the newest messages of the first conversations, so that they open without waiting. */
   async function preload(localAccount: LocalAccount, conversations: Conversation[]) {
-    await wait(prefetched.afterMs)
-    for (const { conversationID, userID, groupID, lastMessage } of conversations.slice(0, prefetched.conversations)) {
+    await wait(preloadLimits.afterMs)
+    for (const { conversationID, userID, groupID, lastMessage } of conversations.slice(0, preloadLimits.conversations)) {
       if (localAccount !== account() || !connection.isReady) return
       if (!lastMessage || (await localAccount.copies.messages(conversationID)).some(({ msgID }) => msgID === lastMessage.msgID)) continue
       const peer = { userID: userID ?? undefined, groupID: groupID ?? undefined }
-      const query: HistoryQuery = { ...peer, count: prefetched.messages, direction: 'older', source: 'cloud' }
+      const query: HistoryQuery = { ...peer, count: preloadLimits.messages, direction: 'older', source: 'cloud' }
       const savePage = localAccount.copies.expectPage(conversationID, query)
       const { data } = await connection.call('getHistoryMessageList', [query])
       if (data) savePage(data)
@@ -108,7 +108,7 @@ export function readingOperations(
   return {
     /** Returns the local list until the connection is ready. `syncFinished` then asks listeners to reload it. */
     async getConversationList(nextSeq: string, count: number) {
-      const answer = await read('getConversationList', [nextSeq, count], {
+      const response = await read('getConversationList', [nextSeq, count], {
         readLocal: async ({ copies, withUnsentData }) => copies.page(nextSeq, count, withUnsentData),
         save(localAccount, page) {
           if (nextSeq !== '0') return localAccount.copies.saveConversations(page.list)
@@ -117,7 +117,7 @@ export function readingOperations(
         },
         survivesDisconnect: false,
       })
-      return mergeLocal(answer, ({ withUnsentData }, page) => ({ ...page, list: page.list.map(withUnsentData) }))
+      return mergeLocal(response, ({ withUnsentData }, page) => ({ ...page, list: page.list.map(withUnsentData) }))
     },
 
     async getConversation(conversationID: string) {
@@ -127,34 +127,34 @@ export function readingOperations(
       )
     },
 
-    getTotalUnreadCount: cached('getTotalUnreadCount'),
-    getUsersInfo: cached('getUsersInfo'),
-    getFriendList: cached('getFriendList'),
-    getBlackList: cached('getBlackList'),
-    getFriendsInfo: cached('getFriendsInfo'),
-    getGroupsInfo: cached('getGroupsInfo'),
-    getGroupMembersInfo: cached('getGroupMembersInfo'),
+    getTotalUnreadCount: createCachedCall('getTotalUnreadCount'),
+    getUsersInfo: createCachedCall('getUsersInfo'),
+    getFriendList: createCachedCall('getFriendList'),
+    getBlackList: createCachedCall('getBlackList'),
+    getFriendsInfo: createCachedCall('getFriendsInfo'),
+    getGroupsInfo: createCachedCall('getGroupsInfo'),
+    getGroupMembersInfo: createCachedCall('getGroupMembersInfo'),
 
-    getHistoryMessageList: (query: HistoryQuery) => toChatAnswer(() => history(query)),
+    getHistoryMessageList: (query: HistoryQuery) => toChatAnswer(() => loadHistory(query)),
     findMessages: (msgIDs: string[]) => toChatAnswer(() => findAll(msgIDs)),
 
     /** Unsent messages come first. */
     searchLocalMessages: (search: MessageSearch) =>
       toChatAnswer(async () => {
         const { conversationID, keywords, pageIndex, pageSize } = search
-        const fits = (message: Message) => message.status !== MessageStatus.revoked && containsKeyword(message, keywords)
+        const isMatch = (message: Message) => message.status !== MessageStatus.revoked && containsKeyword(message, keywords)
         const readLocal = async ({ copies }: LocalAccount) => {
-          const found = (await copies.messages(conversationID)).filter(fits).reverse()
-          return { count: found.length, messages: found.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize) }
+          const matchingMessages = (await copies.messages(conversationID)).filter(isMatch).reverse()
+          return { count: matchingMessages.length, messages: matchingMessages.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize) }
         }
         const { count, messages } = dataOrThrow(await read('searchLocalMessages', [search], { readLocal }))
-        const unsent =
+        const unsentMatches =
           account()
             ?.unsent.listOf(conversationID)
             .map(({ message }) => structuredClone(message))
-            .filter(fits)
+            .filter(isMatch)
             .reverse() ?? []
-        return { count: count + unsent.length, messages: [...(pageIndex ? [] : unsent), ...messages.map(withLocalData)] }
+        return { count: count + unsentMatches.length, messages: [...(pageIndex ? [] : unsentMatches), ...messages.map(withLocalData)] }
       }),
 
     async find(msgID: string): Promise<Message> {

@@ -38,7 +38,7 @@ export class DownloadTask {
   /** Copies the file to the other paths. */
   private async copyFrom(path: string): Promise<boolean> {
     try {
-      for (const other of this.paths) if (other !== path) await files.write(other, await files.read(path))
+      for (const otherPath of this.paths) if (otherPath !== path) await files.write(otherPath, await files.read(path))
       return true
     } catch {
       return false
@@ -53,11 +53,11 @@ export class DownloadTask {
 }
 
 const tasks = new Map<string, DownloadTask>()
-const waiting: DownloadTask[] = []
+const queue: DownloadTask[] = []
 let freeSlots = 3
 
 async function startNext() {
-  const task = freeSlots > 0 && waiting.shift()
+  const task = freeSlots > 0 && queue.shift()
   if (!task) return
   freeSlots--
   try {
@@ -74,12 +74,12 @@ export const downloadQueue = {
 
   /** `signal` cancels the download, even while it is queued, but not one that an earlier call has added. */
   add(url: string, path: string, signal?: AbortSignal): DownloadTask {
-    const known = tasks.get(url)
-    const task = known?.isRunning ? known : new DownloadTask(url, signal)
+    const earlierTask = tasks.get(url)
+    const task = earlierTask?.isRunning ? earlierTask : new DownloadTask(url, signal)
     task.paths.add(path)
-    if (task !== known) {
+    if (task !== earlierTask) {
       tasks.set(url, task)
-      waiting.push(task)
+      queue.push(task)
       queueMicrotask(startNext) // so that the caller can add a listener first
     }
     return task

@@ -22,43 +22,48 @@ interface Version {
 }
 
 function versionIn({ headers, status }: Response, start: number): Version {
-  const rest = Number(headers.get('content-length') || -1)
-  const total = status === 206 ? Number(headers.get('content-range')?.split('/')[1]) || start + rest : rest
+  const restBytes = Number(headers.get('content-length') || -1)
+  const total = status === 206 ? Number(headers.get('content-range')?.split('/')[1]) || start + restBytes : restBytes
   return { total, etag: headers.get('etag') ?? '', modified: headers.get('last-modified') ?? '' }
 }
 
-const isSame = (a: Version, b: Version) =>
+const isSameVersion = (a: Version, b: Version) =>
   a.total === b.total && a.etag === b.etag && a.modified === b.modified && (a.total > 0 || Boolean(a.etag || a.modified))
 
 /** Requests the rest of the file, or the whole file if the server doesn't support ranges or has another version by now. */
 async function requestRest(url: string, draft: FileDraft, headers: Record<string, string>, signal: AbortSignal) {
   const note = draft.size ? await draft.note() : ''
   if (note) {
-    const answer = await fetch(url, { headers: { ...headers, Range: `bytes=${draft.size}-` }, signal, cache: 'no-store' })
-    const version = versionIn(answer, draft.size)
-    if (answer.status === 206 && isSame(version, JSON.parse(note))) return { answer, total: version.total }
-    if (answer.status !== 206 && answer.status !== 416) return startOver(answer, draft)
-    await answer.body?.cancel()
+    const response = await fetch(url, { headers: { ...headers, Range: `bytes=${draft.size}-` }, signal, cache: 'no-store' })
+    const version = versionIn(response, draft.size)
+    if (response.status === 206 && isSameVersion(version, JSON.parse(note))) return { response, total: version.total }
+    if (response.status !== 206 && response.status !== 416) return startOver(response, draft)
+    await response.body?.cancel()
   }
   return startOver(await fetch(url, { headers, signal, cache: 'no-store' }), draft)
 }
 
-async function startOver(answer: Response, draft: FileDraft) {
-  if (answer.status >= 500) throw new TypeError(answer.statusText)
-  if (!answer.ok) throw new Refusal(answer.statusText)
-  const version = versionIn(answer, 0)
+async function startOver(response: Response, draft: FileDraft) {
+  if (response.status >= 500) throw new TypeError(response.statusText)
+  if (!response.ok) throw new Refusal(response.statusText)
+  const version = versionIn(response, 0)
   await draft.restart()
   await draft.setNote(JSON.stringify(version))
-  return { answer, total: version.total }
+  return { response, total: version.total }
 }
 
 /** Downloads over one connection. Resolves to the total size, or -1 if unknown. */
 async function receive(url: string, draft: FileDraft, { headers = {}, onProgress, timeoutMs = 60_000, signal }: Transfer): Promise<number> {
-  const stall = new AbortController()
-  const { moved, stop } = startIdleTimeout(timeoutMs, () => stall.abort())
+  const stallController = new AbortController()
+  const { moved, stop } = startIdleTimeout(timeoutMs, () => stallController.abort())
   try {
-    const { answer, total } = await requestRest(url, draft, headers, signal ? AbortSignal.any([signal, stall.signal]) : stall.signal)
-    const reader = answer.body?.getReader()
+    const { response, total } = await requestRest(
+      url,
+      draft,
+      headers,
+      signal ? AbortSignal.any([signal, stallController.signal]) : stallController.signal,
+    )
+    const reader = response.body?.getReader()
     for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
       stop()
       await draft.append(part.value)
@@ -74,13 +79,13 @@ async function receive(url: string, draft: FileDraft, { headers = {}, onProgress
 /** Delays before each retry. They end early when the device is back online. */
 const retryDelaysMs = [500, 1000, 2000, 4000, 8000]
 
-function pause(ms: number, signal?: AbortSignal): Promise<unknown> {
+function waitForRetry(ms: number, signal?: AbortSignal): Promise<unknown> {
   const { promise, resolve } = Promise.withResolvers<unknown>()
-  const over = new AbortController()
+  const listenerController = new AbortController()
   setTimeout(resolve, ms)
-  window.addEventListener('online', resolve, { signal: over.signal })
-  signal?.addEventListener('abort', resolve, { signal: over.signal })
-  return promise.finally(() => over.abort())
+  window.addEventListener('online', resolve, { signal: listenerController.signal })
+  signal?.addEventListener('abort', resolve, { signal: listenerController.signal })
+  return promise.finally(() => listenerController.abort())
 }
 
 const isInterruption = (error: unknown) => error instanceof TypeError || (error as Error).name === 'AbortError'
@@ -96,9 +101,9 @@ async function receiveAll(url: string, draft: FileDraft, transfer: Transfer): Pr
       if (draft.size > maxSize) failures = 0
       maxSize = Math.max(maxSize, draft.size)
       const delayMs = retryDelaysMs[failures++]
-      const hasAnswered = Boolean(await draft.note())
-      if (transfer.signal?.aborted || !isInterruption(error) || !hasAnswered || !delayMs) throw error
-      await pause(delayMs, transfer.signal)
+      const hasResponded = Boolean(await draft.note())
+      if (transfer.signal?.aborted || !isInterruption(error) || !hasResponded || !delayMs) throw error
+      await waitForRetry(delayMs, transfer.signal)
     }
   }
 }
@@ -118,8 +123,8 @@ export async function downloadToFile(url: string, path: string, transfer: Transf
     onProgress?.(draft.size, total < 0 ? total : draft.size)
     return 'done'
   } catch (error) {
-    const canGoOn = isInterruption(error) || error instanceof Refusal // not after other errors, such as a full disk
-    const cleanup = draft?.size && canGoOn && !signal?.aborted ? draft.close() : draft?.discard()
+    const canResume = isInterruption(error) || error instanceof Refusal // not after other errors, such as a full disk
+    const cleanup = draft?.size && canResume && !signal?.aborted ? draft.close() : draft?.discard()
     await cleanup?.catch(() => {}) // `deleteOldTempFiles` deletes what is left
     return signal?.aborted ? 'cancelled' : 'failed'
   }

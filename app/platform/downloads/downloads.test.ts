@@ -13,21 +13,21 @@ const url = 'https://files.example/a/讲义.pdf?signature=1'
 const content = new Uint8Array(300_000).map((_, index) => index % 251)
 /** The `Range` header of each request; null if the whole file was requested. */
 let ranges: (string | null)[] = []
-const resumed = expect.stringMatching(/^bytes=[1-9]\d*-$/)
+const resumedRange = expect.stringMatching(/^bytes=[1-9]\d*-$/)
 
-/** Responses that wait until the test calls `arrive`. */
+/** Responses that wait until the test calls `releaseResponses`. */
 let pendingResponses: (() => void)[] = []
-const arrive = () => {
+const releaseResponses = () => {
   for (const resolve of pendingResponses.splice(0)) resolve()
 }
 
-/** A server whose connection breaks after each piece. With `isSlow`, the last response stays open until `arrive`, too. */
-function serve({ piece = content.length, canGoOn = true, version = 1, isSlow = false } = {}) {
+/** A server whose connection breaks after each piece. With `isSlow`, the last response stays open until `releaseResponses`, too. */
+function serve({ piece = content.length, supportsRanges = true, version = 1, isSlow = false } = {}) {
   worker.use(
     http.get('https://files.example/a/*', ({ request }) => {
       const range = request.headers.get('range')
       ranges.push(range)
-      const start = canGoOn ? Number(/\d+/.exec(range ?? '')?.[0] ?? 0) : 0
+      const start = supportsRanges ? Number(/\d+/.exec(range ?? '')?.[0] ?? 0) : 0
       const end = Math.min(start + piece, content.length)
       const isWhole = end === content.length
       const stream = new ReadableStream({
@@ -60,31 +60,31 @@ test('resumes an interrupted download, and replaces the old file only when compl
   const path = `${folder}/讲义.pdf`
   await files.write(path, '旧')
   serve({ piece: 120_000 })
-  const seen: number[] = []
+  const fractions: number[] = []
   let sizeBeforeEnd = 0
   const outcome = await downloads.toFile(url, path, {
     onProgress: async (received, total) => {
-      seen.push(received / total)
+      fractions.push(received / total)
       sizeBeforeEnd ||= await files.size(path)
-      arrive()
+      releaseResponses()
     },
   })
   expect(outcome).toBe('done')
-  expect(ranges).toEqual([null, resumed, resumed, ...ranges.slice(3)])
+  expect(ranges).toEqual([null, resumedRange, resumedRange, ...ranges.slice(3)])
   expect(sizeBeforeEnd).toBe(3)
   expect(await bytesAt(path)).toEqual(content)
-  expect(seen.at(-1)).toBe(1)
-  expect(seen).toEqual(seen.toSorted((a, b) => a - b))
+  expect(fractions.at(-1)).toBe(1)
+  expect(fractions).toEqual(fractions.toSorted((a, b) => a - b))
 })
 
 test.each([
-  ['does not support ranges', { canGoOn: false }, [null, resumed]],
-  ['has a newer version', { version: 2 }, [null, resumed, null]],
+  ['does not support ranges', { supportsRanges: false }, [null, resumedRange]],
+  ['has a newer version', { version: 2 }, [null, resumedRange, null]],
 ])('an interrupted download starts again if the server %s', async (_, server, expectedRanges) => {
   serve({ piece: 200_000 })
   const onProgress = () => {
     serve(server)
-    arrive()
+    releaseResponses()
   }
   expect(await downloads.toFile(url, `${folder}/a`, { onProgress })).toBe('done')
   expect(await bytesAt(`${folder}/a`)).toEqual(content)
@@ -95,7 +95,7 @@ test('the next call resumes a failed download, even with a new signature in the 
   serve({ piece: 100_000 })
   const onProgress = () => {
     worker.use(http.get('https://files.example/a/*', () => new HttpResponse(null, { status: 403 })))
-    arrive()
+    releaseResponses()
   }
   expect(await downloads.toFile(url, `${folder}/b`, { onProgress })).toBe('failed')
   expect(await files.exists(`${folder}/b`)).toBe(false)
@@ -103,7 +103,7 @@ test('the next call resumes a failed download, even with a new signature in the 
   ranges = []
   serve()
   expect(await downloads.toFile(url.replace('=1', '=2'), `${folder}/b`)).toBe('done')
-  expect(ranges).toEqual([resumed])
+  expect(ranges).toEqual([resumedRange])
   expect(await bytesAt(`${folder}/b`)).toEqual(content)
 })
 
@@ -111,8 +111,8 @@ test('a cancelled, refused or stalled download keeps the old file', async () => 
   const path = `${folder}/c`
   await files.write(path, '旧')
   serve({ piece: 100_000 })
-  const cancel = new AbortController()
-  expect(await downloads.toFile(url, path, { signal: cancel.signal, onProgress: () => cancel.abort() })).toBe('cancelled')
+  const controller = new AbortController()
+  expect(await downloads.toFile(url, path, { signal: controller.signal, onProgress: () => controller.abort() })).toBe('cancelled')
   worker.use(http.get('https://files.example/a/*', () => new HttpResponse('<html>', { status: 404 })))
   expect(await downloads.toFile(url, path)).toBe('failed')
   worker.use(http.get('https://files.example/a/*', () => new Promise<never>(() => {})))
@@ -124,30 +124,30 @@ test('reports background downloads by id, and with `toPublic` also saves them in
   const save = vi.spyOn(fileExport, 'save').mockImplementation(() => {})
   serve()
   const updates: Record<string, number> = {}
-  const forget = downloads.onUpdate(({ id, status }) => {
+  const unsubscribe = downloads.onUpdate(({ id, status }) => {
     updates[id] = status
   })
-  const good = await downloads.enqueue({ url, dir: folder, name: 'd.pdf', toPublic: true })
-  const bad = await downloads.enqueue({ url: 'https://files.example/b', dir: folder, name: '../e' })
-  await expect.poll(() => updates).toEqual({ [good]: statusComplete, [bad]: statusFailed })
+  const goodID = await downloads.enqueue({ url, dir: folder, name: 'd.pdf', toPublic: true })
+  const badID = await downloads.enqueue({ url: 'https://files.example/b', dir: folder, name: '../e' })
+  await expect.poll(() => updates).toEqual({ [goodID]: statusComplete, [badID]: statusFailed })
   expect(save).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ size: content.length }), 'd.pdf')
-  forget()
+  unsubscribe()
 })
 
 test('the queue runs three downloads at a time, and loads each URL only once', async () => {
   serve({ isSlow: true })
-  const toFile = ['1', '2', '3', '4', '5'].map((name) => downloads.add(`https://files.example/a/${name}`, `${folder}/${name}`))
-  const again = downloads.add('https://files.example/a/5', `${folder}/5 again`)
-  expect(again).toBe(toFile[4])
-  expect(downloads.find('https://files.example/a/5')).toBe(again)
-  const statuses = () => toFile.map(({ status }) => status)
+  const tasks = ['1', '2', '3', '4', '5'].map((name) => downloads.add(`https://files.example/a/${name}`, `${folder}/${name}`))
+  const repeatedTask = downloads.add('https://files.example/a/5', `${folder}/5 again`)
+  expect(repeatedTask).toBe(tasks[4])
+  expect(downloads.find('https://files.example/a/5')).toBe(repeatedTask)
+  const statuses = () => tasks.map(({ status }) => status)
   await expect.poll(() => pendingResponses).toHaveLength(3)
   expect(statuses()).toEqual(['downloading', 'downloading', 'downloading', 'queued', 'queued'])
   serve()
-  arrive()
+  releaseResponses()
   await expect.poll(statuses).toEqual(Array(5).fill('completed'))
-  expect(toFile.map(({ progress }) => progress)).toEqual(Array(5).fill(1))
+  expect(tasks.map(({ progress }) => progress)).toEqual(Array(5).fill(1))
   expect(ranges).toHaveLength(5)
   expect(await bytesAt(`${folder}/5 again`)).toEqual(content)
-  expect(downloads.add('https://files.example/a/5', `${folder}/5`, AbortSignal.abort())).not.toBe(again)
+  expect(downloads.add('https://files.example/a/5', `${folder}/5`, AbortSignal.abort())).not.toBe(repeatedTask)
 })

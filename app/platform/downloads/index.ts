@@ -29,9 +29,9 @@ async function download(id: string, { url, dir, name, headers, toPublic, timeout
   const path = `${dir}/${name}`
   let percent = 0
   const onProgress = (received: number, total: number) => {
-    const now = total > 0 ? Math.floor((received / total) * 100) : 0
-    if (now > percent && now < 100) updates.fire({ id, status: statusRunning, percent: now })
-    percent = now
+    const newPercent = total > 0 ? Math.floor((received / total) * 100) : 0
+    if (newPercent > percent && newPercent < 100) updates.fire({ id, status: statusRunning, percent: newPercent })
+    percent = newPercent
   }
   const outcome = await downloads.toFile(url, path, { headers, timeoutMs, signal, onProgress })
   if (outcome === 'done' && toPublic) fileExport.save(await files.read(path), name)

@@ -5,29 +5,29 @@ import Writer from './writer.worker?worker&inline'
 
 let worker: Worker | undefined
 let lastID = 0
-const pendingOrders = new Map<number, { resolve(answer: number): void; reject(error: unknown): void }>()
+const pendingCommands = new Map<number, { resolve(result: number): void; reject(error: unknown): void }>()
 
 function startWorker() {
-  const started = new Writer()
-  started.onmessage = ({ data: { id, answer, error } }) => {
-    const { resolve, reject } = pendingOrders.get(id)!
-    pendingOrders.delete(id)
+  const newWorker = new Writer()
+  newWorker.onmessage = ({ data: { id, answer: result, error } }) => {
+    const { resolve, reject } = pendingCommands.get(id)!
+    pendingCommands.delete(id)
     if (error) reject(error)
-    else resolve(answer)
+    else resolve(result)
   }
-  started.onerror = () => {
-    for (const { reject } of pendingOrders.values()) reject(new Error('The writer has stopped'))
-    pendingOrders.clear()
+  newWorker.onerror = () => {
+    for (const { reject } of pendingCommands.values()) reject(new Error('The writer has stopped'))
+    pendingCommands.clear()
     worker = undefined
   }
-  return started
+  return newWorker
 }
 
-function sendOrder(command: WriterCommand): Promise<number> {
+function sendCommand(command: WriterCommand): Promise<number> {
   worker ??= startWorker()
   const id = ++lastID
   return new Promise((resolve, reject) => {
-    pendingOrders.set(id, { resolve, reject })
+    pendingCommands.set(id, { resolve, reject })
     worker!.postMessage({ id, order: command }, command.task === 'write' ? [command.bytes.buffer] : [])
   })
 }
@@ -42,28 +42,28 @@ export class FileDraft {
   /** With a name, resumes an earlier draft of that name, unless it is still being written. */
   static async open(name?: string): Promise<FileDraft> {
     if (name) {
-      const size = await sendOrder({ task: 'open', name }).catch(() => -1)
+      const size = await sendCommand({ task: 'open', name }).catch(() => -1)
       if (size >= 0) return new FileDraft(name, size)
     }
-    const own = util.uuidV4()
-    return new FileDraft(own, await sendOrder({ task: 'open', name: own }))
+    const ownName = util.uuidV4()
+    return new FileDraft(ownName, await sendCommand({ task: 'open', name: ownName }))
   }
 
   /** Transfers the buffer of `bytes` to the worker, so it is empty afterwards. */
   async append(bytes: Uint8Array<ArrayBuffer>) {
-    const at = this.size
+    const offset = this.size
     this.size += bytes.length
-    await sendOrder({ task: 'write', name: this.name, at, bytes })
+    await sendCommand({ task: 'write', name: this.name, at: offset, bytes })
   }
 
   async restart() {
     this.size = 0
-    await sendOrder({ task: 'truncate', name: this.name, at: 0 })
+    await sendCommand({ task: 'truncate', name: this.name, at: 0 })
   }
 
   /** Keeps the draft, so that it can be resumed. */
   async close() {
-    await sendOrder({ task: 'close', name: this.name })
+    await sendCommand({ task: 'close', name: this.name })
   }
 
   async finish(path: string) {

@@ -18,15 +18,15 @@ async function rowsOf(folder: string): Promise<Row[]> {
   const rows = await Promise.all(
     entries.map(async (entry) => ({ ...entry, file: entry.isFolder ? undefined : await readFileAt(entry.path).catch(() => undefined) })),
   )
-  const present = rows.filter(({ isFolder, file }) => isFolder || file) // files may have been deleted meanwhile
-  return present.sort((a, b) => Number(b.isFolder) - Number(a.isFolder) || (b.file?.lastModified ?? 0) - (a.file?.lastModified ?? 0))
+  const existingRows = rows.filter(({ isFolder, file }) => isFolder || file) // files may have been deleted meanwhile
+  return existingRows.sort((a, b) => Number(b.isFolder) - Number(a.isFolder) || (b.file?.lastModified ?? 0) - (a.file?.lastModified ?? 0))
 }
 
 function FileRow({ path, file }: { path: string; file: File }) {
-  const [open, setOpen] = useState(false)
+  const [isOpen, setOpen] = useState(false)
   return (
     <li>
-      <button type="button" className={styles.row} aria-expanded={open} onClick={() => setOpen(!open)}>
+      <button type="button" className={styles.row} aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
         <FileIcon />
         <span>
           <span className={styles.name}>{file.name}</span>
@@ -35,7 +35,7 @@ function FileRow({ path, file }: { path: string; file: File }) {
           </span>
         </span>
       </button>
-      {open && (
+      {isOpen && (
         <div className={styles.actions}>
           <button type="button" onClick={() => showDocument(path)}>
             打开
@@ -56,10 +56,10 @@ function FolderScreen({ start, onClose }: { start: string; onClose(): void }) {
   const [folder, setFolder] = useState(start)
   const [rows, setRows] = useState<Row[]>()
   useEffect(() => {
-    let current = true
-    void rowsOf(folder).then((found) => current && setRows(found))
+    let isCurrent = true
+    void rowsOf(folder).then((newRows) => isCurrent && setRows(newRows))
     return () => {
-      current = false
+      isCurrent = false
     }
   }, [folder])
 
@@ -97,8 +97,8 @@ function FolderScreen({ start, onClose }: { start: string; onClose(): void }) {
 }
 
 export async function showFolder(path: string) {
-  const isFile = await fileAt(path).catch(() => null)
-  const start = isFile ? path.slice(0, path.lastIndexOf('/')) : path
+  const fileHandle = await fileAt(path).catch(() => null)
+  const start = fileHandle ? path.slice(0, path.lastIndexOf('/')) : path
   await folderAt(start, true)
   await showScreen<void>('文件', undefined, (close) => <FolderScreen start={start} onClose={close} />, { isNonModal: true })
 }

@@ -55,17 +55,17 @@ export async function moveTo(file: FileSystemFileHandle, path: string) {
   revokeObjectUrl(path)
 }
 
-const addresses = new Map<string, string>()
+const objectUrls = new Map<string, string>()
 
 /** Returns an object URL, which stays the same until the file changes. */
 export async function objectUrlOf(path: string): Promise<string> {
   const file = await readFileAt(path)
-  const address = addresses.get(path) ?? URL.createObjectURL(file)
-  addresses.set(path, address)
-  return address
+  const objectUrl = objectUrls.get(path) ?? URL.createObjectURL(file)
+  objectUrls.set(path, objectUrl)
+  return objectUrl
 }
 
 export function revokeObjectUrl(path: string) {
-  URL.revokeObjectURL(addresses.get(path) ?? '')
-  addresses.delete(path)
+  URL.revokeObjectURL(objectUrls.get(path) ?? '')
+  objectUrls.delete(path)
 }

@@ -55,23 +55,23 @@ test.each(['/sdcard/download/../../secret', `${folder}/..`, 'secret', '/sdcard/.
 test('keeps the old file until the new one is complete', async () => {
   const path = `${folder}/大.bin`
   await files.write(path, '旧')
-  const before = await files.url(path)
-  let pieces = 0
-  const broken = new Blob(['x'])
-  broken.stream = () =>
-    new ReadableStream({ pull: (stream) => (pieces++ < 3 ? stream.enqueue(new Uint8Array(1000)) : stream.error(new Error('gone'))) })
-  await expect(files.write(path, broken)).rejects.toThrow('gone')
+  const oldUrl = await files.url(path)
+  let pieceCount = 0
+  const brokenBlob = new Blob(['x'])
+  brokenBlob.stream = () =>
+    new ReadableStream({ pull: (stream) => (pieceCount++ < 3 ? stream.enqueue(new Uint8Array(1000)) : stream.error(new Error('gone'))) })
+  await expect(files.write(path, brokenBlob)).rejects.toThrow('gone')
   expect(await textAt(path)).toBe('旧')
   expect(await draftsOf(path)).toEqual([])
 
-  const big = new Uint8Array(5_000_000).map((_, index) => index * 7)
-  await files.write(path, new Blob([big]))
-  const read = new Uint8Array(await (await files.read(path)).arrayBuffer())
-  expect([read.length, read.findIndex((byte, index) => byte !== big[index])]).toEqual([big.length, -1])
-  const after = await files.url(path)
-  expect(after).not.toBe(before)
-  expect(await files.url(path)).toBe(after)
-  expect((await (await fetch(after)).blob()).size).toBe(big.length)
+  const content = new Uint8Array(5_000_000).map((_, index) => index * 7)
+  await files.write(path, new Blob([content]))
+  const writtenBytes = new Uint8Array(await (await files.read(path)).arrayBuffer())
+  expect([writtenBytes.length, writtenBytes.findIndex((byte, index) => byte !== content[index])]).toEqual([content.length, -1])
+  const newUrl = await files.url(path)
+  expect(newUrl).not.toBe(oldUrl)
+  expect(await files.url(path)).toBe(newUrl)
+  expect((await (await fetch(newUrl)).blob()).size).toBe(content.length)
 })
 
 test('an incomplete write on a full phone is an error', async () => {
@@ -79,30 +79,30 @@ test('an incomplete write on a full phone is an error', async () => {
     FileSystemSyncAccessHandle.prototype.write = () => 2 ** 32 - 8`
   const writer = new Worker(URL.createObjectURL(new Blob([script], { type: 'text/javascript' })), { type: 'module' })
   onTestFinished(() => writer.terminate())
-  const sendOrder = (command: WriterCommand) => {
+  const sendCommand = (command: WriterCommand) => {
     writer.postMessage({ id: 1, order: command })
     return new Promise((resolve) => {
       writer.onmessage = ({ data }) => resolve(data)
     })
   }
-  expect(await sendOrder({ task: 'open', name: 'full' })).toEqual({ id: 1, answer: 0 })
+  expect(await sendCommand({ task: 'open', name: 'full' })).toEqual({ id: 1, answer: 0 })
   const bytes = new Uint8Array(9)
-  expect(await sendOrder({ task: 'write', name: 'full', at: 0, bytes })).toEqual({ id: 1, error: new Error('The disk is full') })
+  expect(await sendCommand({ task: 'write', name: 'full', at: 0, bytes })).toEqual({ id: 1, error: new Error('The disk is full') })
 })
 
 test('deletes old temporary files, but no other files', async () => {
-  const temporary = await files.tempDir()
-  await files.write(`${temporary}/temp.mp4`, 'x')
-  await files.write(`${temporary}/1/照片.jpg`, 'x')
+  const tempFolder = await files.tempDir()
+  await files.write(`${tempFolder}/temp.mp4`, 'x')
+  await files.write(`${tempFolder}/1/照片.jpg`, 'x')
   await files.write(`${folder}/留.txt`, 'x')
   await deleteOldTempFiles()
-  expect(await files.exists(`${temporary}/temp.mp4`)).toBe(true)
+  expect(await files.exists(`${tempFolder}/temp.mp4`)).toBe(true)
   vi.spyOn(FileSystemFileHandle.prototype, 'getFile').mockImplementationOnce(async function (this: FileSystemFileHandle) {
     await (this as unknown as { remove(): Promise<void> }).remove() // the app deletes the file at the same moment
     throw new DOMException('', 'NotFoundError')
   })
   await deleteOldTempFiles(undefined, Date.now() + 1000)
-  expect(await files.list(temporary)).toEqual([])
+  expect(await files.list(tempFolder)).toEqual([])
   expect(await files.exists(`${folder}/留.txt`)).toBe(true)
 })
 

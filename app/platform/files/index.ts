@@ -16,8 +16,8 @@ export const files = {
   async exists(path: string): Promise<boolean> {
     const { folder, name } = await parentFolderOf(path).catch(() => ({ folder: null, name: '' }))
     if (!folder) return false
-    const found = await folder.getFileHandle(name).catch(() => folder.getDirectoryHandle(name).catch(() => null))
-    return found !== null
+    const handle = await folder.getFileHandle(name).catch(() => folder.getDirectoryHandle(name).catch(() => null))
+    return handle !== null
   },
 
   size: async (path: string) => (await files.read(path)).size,

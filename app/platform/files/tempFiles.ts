@@ -1,21 +1,21 @@
 import { draftsFolder, folderAt } from './disk'
 
 export const tempFolder = '/temp'
-const week = 7 * 24 * 3600_000
+const weekMs = 7 * 24 * 3600_000
 
 export type IsNeeded = (path: string) => boolean
 const nothingIsNeeded: IsNeeded = () => false
 
 /** Deletes old files, and folders that contained nothing else. Resolves to whether there was anything to delete. */
-async function removeOld(folder: FileSystemDirectoryHandle, path: string, before: number, isNeeded = nothingIsNeeded): Promise<boolean> {
+async function removeOld(folder: FileSystemDirectoryHandle, path: string, olderThan: number, isNeeded = nothingIsNeeded): Promise<boolean> {
   let hasOld = false
   for await (const [name, handle] of folder as unknown as AsyncIterable<[string, FileSystemHandle]>) {
     try {
       const entryPath = `${path.replace(/\/$/, '')}/${name}`
       const isOld =
         handle.kind === 'file'
-          ? !isNeeded(entryPath) && (await (handle as FileSystemFileHandle).getFile()).lastModified < before
-          : await removeOld(handle as FileSystemDirectoryHandle, entryPath, before, isNeeded)
+          ? !isNeeded(entryPath) && (await (handle as FileSystemFileHandle).getFile()).lastModified < olderThan
+          : await removeOld(handle as FileSystemDirectoryHandle, entryPath, olderThan, isNeeded)
       if (!isOld) continue
       await folder.removeEntry(name)
     } catch {} // deleted meanwhile, still in use, or a folder with newer files
@@ -24,13 +24,13 @@ async function removeOld(folder: FileSystemDirectoryHandle, path: string, before
   return hasOld
 }
 
-async function removeOlder(path: string, before: number, isNeeded?: IsNeeded) {
-  await removeOld(await draftsFolder(), '/', before)
-  await removeOld(await folderAt(path, true), path, before, isNeeded)
+async function removeOlder(path: string, olderThan: number, isNeeded?: IsNeeded) {
+  await removeOld(await draftsFolder(), '/', olderThan)
+  await removeOld(await folderAt(path, true), path, olderThan, isNeeded)
 }
 
 /** Deletes unfinished drafts, and temporary files that are not needed, after a week. */
-export const deleteOldTempFiles = (isNeeded?: IsNeeded, before = Date.now() - week) => removeOlder(tempFolder, before, isNeeded)
+export const deleteOldTempFiles = (isNeeded?: IsNeeded, olderThan = Date.now() - weekMs) => removeOlder(tempFolder, olderThan, isNeeded)
 
 /** Deletes everything that exists now, except needed files. */
 export const clearDisk = (isNeeded?: IsNeeded) => removeOlder('/', Date.now(), isNeeded)

@@ -26,16 +26,16 @@ async function open(name: string): Promise<number> {
   return file.getSize()
 }
 
-async function carryOut(command: WriterCommand): Promise<number> {
+async function runCommand(command: WriterCommand): Promise<number> {
   if (command.task === 'open') return open(command.name)
   const file = openFiles.get(command.name)
   if (!file && command.task === 'close') return 0 // the file is already closed
   if (!file) throw new Error('The draft is not open')
   if (command.task === 'write') {
-    const written = file.write(command.bytes, { at: command.at })
+    const writtenBytes = file.write(command.bytes, { at: command.at })
     // If the phone is nearly full, Chromium returns a larger number than was requested.
-    if (written !== command.bytes.length) throw new Error('The disk is full')
-    return written
+    if (writtenBytes !== command.bytes.length) throw new Error('The disk is full')
+    return writtenBytes
   }
   if (command.task === 'truncate') file.truncate(command.at)
   else {
@@ -45,9 +45,9 @@ async function carryOut(command: WriterCommand): Promise<number> {
   return 0
 }
 
-self.onmessage = async ({ data: { id, order } }: MessageEvent<{ id: number; order: WriterCommand }>) => {
+self.onmessage = async ({ data: { id, order: command } }: MessageEvent<{ id: number; order: WriterCommand }>) => {
   try {
-    self.postMessage({ id, answer: await carryOut(order) })
+    self.postMessage({ id, answer: await runCommand(command) })
   } catch (error) {
     self.postMessage({ id, error })
   }

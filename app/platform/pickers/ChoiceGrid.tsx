@@ -13,36 +13,36 @@ interface Choice {
   onEdit?(item: Picked): void
 }
 
-function useAddresses(chosen: File[]) {
+function useObjectUrls(chosen: File[]) {
   const addresses = useMemo(() => chosen.map((file) => URL.createObjectURL(file)), [chosen])
   useEffect(() => () => addresses.forEach(URL.revokeObjectURL), [addresses])
   return addresses
 }
 
-function ChoiceGrid({ chosen: original, max, onEdit, onDone }: Choice & { onDone(taken: File[]): void }) {
+function ChoiceGrid({ chosen: original, max, onEdit, onDone }: Choice & { onDone(selected: File[]): void }) {
   const [chosen, setChosen] = useState(original)
-  const [taken, setTaken] = useState(() => chosen.slice(0, max))
-  const addresses = useAddresses(chosen)
-  const isFull = taken.length === max
+  const [selected, setSelected] = useState(() => chosen.slice(0, max))
+  const addresses = useObjectUrls(chosen)
+  const isFull = selected.length === max
 
-  const toggle = (file: File) => setTaken(taken.includes(file) ? taken.filter((other) => other !== file) : [...taken, file])
+  const toggle = (file: File) => setSelected(selected.includes(file) ? selected.filter((other) => other !== file) : [...selected, file])
   const edit = async (file: File, address: string) => {
     if (!file.type.startsWith('image/')) return onEdit?.(await copyToTempFolder(file, file.name))
-    const part = await showCrop(address)
-    if (!part) return
-    const cropped = new File([part], file.name.replace(/(\.[^.]*)?$/, '.jpg'), { type: part.type })
-    const replace = (files: File[]) => files.map((other) => (other === file ? cropped : other))
+    const croppedImage = await showCrop(address)
+    if (!croppedImage) return
+    const croppedFile = new File([croppedImage], file.name.replace(/(\.[^.]*)?$/, '.jpg'), { type: croppedImage.type })
+    const replace = (files: File[]) => files.map((other) => (other === file ? croppedFile : other))
     setChosen(replace)
-    setTaken(replace)
+    setSelected(replace)
   }
 
   return (
     <>
-      <ScreenTitleBar title={`已选 ${taken.length}/${max}`} onBack={() => onDone([])} />
+      <ScreenTitleBar title={`已选 ${selected.length}/${max}`} onBack={() => onDone([])} />
       {chosen.length > max && <p className={styles.hint}>最多选择 {max} 项，点按可更换</p>}
       <ul className={styles.grid}>
         {chosen.map((file, index) => {
-          const number = taken.indexOf(file) + 1
+          const number = selected.indexOf(file) + 1
           const isVideo = file.type.startsWith('video/')
           return (
             <li key={addresses[index]}>
@@ -72,7 +72,7 @@ function ChoiceGrid({ chosen: original, max, onEdit, onDone }: Choice & { onDone
         })}
       </ul>
       <footer className={styles.footer}>
-        <button type="button" className={screenStyles.main} disabled={taken.length === 0} onClick={() => onDone(taken)}>
+        <button type="button" className={screenStyles.main} disabled={selected.length === 0} onClick={() => onDone(selected)}>
           确定
         </button>
       </footer>

@@ -20,32 +20,32 @@ const corners: Edge[][] = [
   ['left', 'bottom'],
   ['right', 'bottom'],
 ]
-const all: Edge[] = ['left', 'top', 'right', 'bottom']
-const smallest = 0.08
+const allEdges: Edge[] = ['left', 'top', 'right', 'bottom']
+const minSize = 0.08
 
-const between = (low: number, value: number, high: number) => Math.min(high, Math.max(low, value))
+const clamp = (low: number, value: number, high: number) => Math.min(high, Math.max(low, value))
 
 /** Returns the frame after some of its edges were dragged. With all four edges, the frame moves. */
-function pull(frame: Frame, edges: Edge[], x: number, y: number): Frame {
+function dragEdges(frame: Frame, edges: Edge[], x: number, y: number): Frame {
   if (edges.length === 4) {
-    const dx = between(-frame.left, x, 1 - frame.right)
-    const dy = between(-frame.top, y, 1 - frame.bottom)
+    const dx = clamp(-frame.left, x, 1 - frame.right)
+    const dy = clamp(-frame.top, y, 1 - frame.bottom)
     return { left: frame.left + dx, right: frame.right + dx, top: frame.top + dy, bottom: frame.bottom + dy }
   }
   return {
-    left: edges.includes('left') ? between(0, frame.left + x, frame.right - smallest) : frame.left,
-    right: edges.includes('right') ? between(frame.left + smallest, frame.right + x, 1) : frame.right,
-    top: edges.includes('top') ? between(0, frame.top + y, frame.bottom - smallest) : frame.top,
-    bottom: edges.includes('bottom') ? between(frame.top + smallest, frame.bottom + y, 1) : frame.bottom,
+    left: edges.includes('left') ? clamp(0, frame.left + x, frame.right - minSize) : frame.left,
+    right: edges.includes('right') ? clamp(frame.left + minSize, frame.right + x, 1) : frame.right,
+    top: edges.includes('top') ? clamp(0, frame.top + y, frame.bottom - minSize) : frame.top,
+    bottom: edges.includes('bottom') ? clamp(frame.top + minSize, frame.bottom + y, 1) : frame.bottom,
   }
 }
 
-async function cut(picture: HTMLImageElement, { left, top, right, bottom }: Frame): Promise<Blob> {
+async function cropPicture(picture: HTMLImageElement, { left, top, right, bottom }: Frame): Promise<Blob> {
   const { naturalWidth, naturalHeight } = picture
   const width = Math.round((right - left) * naturalWidth)
   const height = Math.round((bottom - top) * naturalHeight)
-  const part = await createImageBitmap(picture, Math.round(left * naturalWidth), Math.round(top * naturalHeight), width, height)
-  return drawnAsJpeg({ image: part, width, height }, { quality: 95 })
+  const bitmap = await createImageBitmap(picture, Math.round(left * naturalWidth), Math.round(top * naturalHeight), width, height)
+  return drawnAsJpeg({ image: bitmap, width, height }, { quality: 95 })
 }
 
 function CropScreen({ address, title, onDone }: { address: string; title: string; onDone(picture: Blob | null): void }) {
@@ -60,15 +60,15 @@ function CropScreen({ address, title, onDone }: { address: string; title: string
   }
   const move = ({ clientX, clientY }: PointerEvent) => {
     if (!drag.current) return
-    const { edges, x, y, frame: start } = drag.current
+    const { edges, x, y, frame: startFrame } = drag.current
     const { width, height } = picture.current!.getBoundingClientRect()
-    setFrame(pull(start, edges, (clientX - x) / width, (clientY - y) / height))
+    setFrame(dragEdges(startFrame, edges, (clientX - x) / width, (clientY - y) / height))
   }
   const endDrag = () => {
     drag.current = null
   }
 
-  const percent = (part: number) => `${part * 100}%`
+  const percent = (fraction: number) => `${fraction * 100}%`
   const frameStyle = {
     left: percent(frame.left),
     top: percent(frame.top),
@@ -82,7 +82,7 @@ function CropScreen({ address, title, onDone }: { address: string; title: string
           type="button"
           className={screenStyles.barButton}
           aria-label="完成"
-          onClick={async () => onDone(await cut(picture.current!, frame))}
+          onClick={async () => onDone(await cropPicture(picture.current!, frame))}
         >
           <CheckIcon />
         </button>
@@ -93,7 +93,7 @@ function CropScreen({ address, title, onDone }: { address: string; title: string
           <div
             className={styles.frame}
             style={frameStyle}
-            onPointerDown={startDrag(all)}
+            onPointerDown={startDrag(allEdges)}
             onPointerMove={move}
             onPointerUp={endDrag}
             onPointerCancel={endDrag}

@@ -34,13 +34,13 @@ export async function chooseFiles({ what, accept, multiple = false, capture = fa
   if (!accept) return chosen
   const faults: (string | undefined)[] = []
   for (const file of chosen) faults.push(await validateFile(file))
-  const withFault = (fault: string | undefined) => chosen.filter((_, index) => faults[index] === fault)
-  for (const fault of new Set(faults)) if (fault) await showSkippedFiles(fault, withFault(fault))
-  return withFault(undefined)
+  const filesWithFault = (fault: string | undefined) => chosen.filter((_, index) => faults[index] === fault)
+  for (const fault of new Set(faults)) if (fault) await showSkippedFiles(fault, filesWithFault(fault))
+  return filesWithFault(undefined)
 }
 
-export async function showSkippedFiles(reason: string, left: File[]) {
-  if (left.length === 0) return
-  const names = sheetText(`${left.map(({ name }) => name).join('、')} 未添加`)
+export async function showSkippedFiles(reason: string, skippedFiles: File[]) {
+  if (skippedFiles.length === 0) return
+  const names = sheetText(`${skippedFiles.map(({ name }) => name).join('、')} 未添加`)
   await openSheet(reason, names, sheetButton('知道了', 'ok')).closed
 }

@@ -12,17 +12,17 @@ import { writeThumbnail } from './videos'
 export type { Picked } from './copyToTempFolder'
 
 /** Leaves out files that don't fit into the phone's storage, and tells the user. */
-async function keepAll(chosen: File[]): Promise<Picked[]> {
+async function copyAll(chosen: File[]): Promise<Picked[]> {
   if (chosen.length === 0) return []
   const copies = await showTextWhileWaiting('正在读取…', Promise.allSettled(chosen.map((file) => copyToTempFolder(file, file.name))))
-  const kept = copies.flatMap((copy) => (copy.status === 'fulfilled' ? copy.value : []))
-  const lost = chosen.length - kept.length
-  if (lost > 0) await showStorageFull(`${lost} 个文件`)
-  return kept
+  const copiedFiles = copies.flatMap((copy) => (copy.status === 'fulfilled' ? copy.value : []))
+  const lostCount = chosen.length - copiedFiles.length
+  if (lostCount > 0) await showStorageFull(`${lostCount} 个文件`)
+  return copiedFiles
 }
 
 /** The phone's chooser has no limit. If the user chose too many files, or may edit them, a grid lets them select some. */
-async function atMost(max: number, chosen: File[], onEdit?: (item: Picked) => void): Promise<File[]> {
+async function limitChoice(max: number, chosen: File[], onEdit?: (item: Picked) => void): Promise<File[]> {
   if (chosen.length <= max && !(onEdit && chosen.length)) return chosen
   return showChoiceGrid({ chosen, max, onEdit })
 }
@@ -33,33 +33,33 @@ async function atMost(max: number, chosen: File[], onEdit?: (item: Picked) => vo
  */
 export const pickers = {
   async imageGrid({ max }: { max: number }): Promise<Picked[]> {
-    return keepAll(await atMost(max, await chooseFiles({ what: '图片', accept: 'image/*', multiple: max > 1 })))
+    return copyAll(await limitChoice(max, await chooseFiles({ what: '图片', accept: 'image/*', multiple: max > 1 })))
   },
 
   async gallery({ max = 9, onEdit }: { max?: number; onEdit?: (item: Picked) => void } = {}): Promise<Picked[]> {
-    return keepAll(await atMost(max, await chooseFiles({ what: '图片和视频', accept: 'image/*,video/*', multiple: max > 1 }), onEdit))
+    return copyAll(await limitChoice(max, await chooseFiles({ what: '图片和视频', accept: 'image/*,video/*', multiple: max > 1 }), onEdit))
   },
 
-  systemImages: async (): Promise<Picked[]> => keepAll(await chooseFiles({ what: '图片', accept: 'image/*', multiple: true })),
+  systemImages: async (): Promise<Picked[]> => copyAll(await chooseFiles({ what: '图片', accept: 'image/*', multiple: true })),
 
   async systemVideo(): Promise<Picked | null> {
-    const [picked] = await keepAll(await chooseFiles({ what: '视频', accept: 'video/*' }))
+    const [picked] = await copyAll(await chooseFiles({ what: '视频', accept: 'video/*' }))
     return picked ?? null
   },
 
   async photo(): Promise<Picked | null> {
-    const [picked] = await keepAll(await chooseFiles({ what: '图片', accept: 'image/*', capture: true }))
+    const [picked] = await copyAll(await chooseFiles({ what: '图片', accept: 'image/*', capture: true }))
     return picked ?? null
   },
 
   /** The app's own camera: a tap takes a photo, a long press a video. */
   async capture({ minSeconds = 1, maxSeconds = 15 } = {}): Promise<{ item: Picked; editChosen: boolean } | null> {
     const { showCamera } = await import('./camera/CameraScreen')
-    const taken = await showCamera({ minSeconds, maxSeconds })
-    if (!taken) return null
-    const extension = { 'image/jpeg': 'jpg', 'video/mp4': 'mp4' }[taken.content.type] ?? taken.content.type.split('/')[1]
-    const [item] = await keepAll([new File([taken.content], `${Date.now()}.${extension}`, { type: taken.content.type })])
-    return item ? { item, editChosen: taken.editChosen } : null
+    const shot = await showCamera({ minSeconds, maxSeconds })
+    if (!shot) return null
+    const extension = { 'image/jpeg': 'jpg', 'video/mp4': 'mp4' }[shot.content.type] ?? shot.content.type.split('/')[1]
+    const [item] = await copyAll([new File([shot.content], `${Date.now()}.${extension}`, { type: shot.content.type })])
+    return item ? { item, editChosen: shot.editChosen } : null
   },
 
   /** `extensions` have no dot. Some phones offer other files, too. These are left out, and the user is told. */
@@ -79,7 +79,7 @@ export const pickers = {
       `只能选择 ${extensions.join('、')} 格式的文件`,
       chosen.filter((file) => !isWanted(file)),
     )
-    return keepAll(chosen.filter(isWanted))
+    return copyAll(chosen.filter(isWanted))
   },
 
   async crop(path: string, title?: string): Promise<string | null> {

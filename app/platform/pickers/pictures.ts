@@ -22,15 +22,15 @@ export async function drawnAsJpeg(
 ) {
   const scale = Math.min(1, Math.max(maxSide / Math.max(width, height), minSide / Math.min(width, height)))
   const canvas = new OffscreenCanvas(Math.max(1, Math.round(width * scale)), Math.max(1, Math.round(height * scale)))
-  const pen = canvas.getContext('2d')!
-  pen.fillStyle = '#fff' // a JPEG can't be transparent
-  pen.fillRect(0, 0, canvas.width, canvas.height)
-  pen.drawImage(image, 0, 0, canvas.width, canvas.height)
+  const context = canvas.getContext('2d')!
+  context.fillStyle = '#fff' // a JPEG can't be transparent
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.drawImage(image, 0, 0, canvas.width, canvas.height)
   return canvas.convertToBlob({ type: 'image/jpeg', quality: quality / 100 })
 }
 
 /** Decodes an SVG. Only an image element can do that. */
-async function drawing(picture: Blob): Promise<Drawable> {
+async function decodeSvg(picture: Blob): Promise<Drawable> {
   const image = new Image()
   image.src = URL.createObjectURL(new Blob([picture], { type: 'image/svg+xml' }))
   try {
@@ -44,7 +44,7 @@ async function drawing(picture: Blob): Promise<Drawable> {
 /** Rejects if the file is no image. */
 export async function toJpeg(picture: Blob, options?: JpegOptions): Promise<Blob> {
   const bitmap = await createImageBitmap(picture).catch(() => null)
-  if (!bitmap) return drawnAsJpeg(await drawing(picture), options)
+  if (!bitmap) return drawnAsJpeg(await decodeSvg(picture), options)
   try {
     return await drawnAsJpeg({ image: bitmap, width: bitmap.width, height: bitmap.height }, options)
   } finally {

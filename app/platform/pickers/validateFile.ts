@@ -1,12 +1,12 @@
 /** How video and audio files start, one character per byte. MP4 files start with a length and the name of a box. */
-const signs = ['ID3', 'RIFF', 'OggS', 'fLaC', '#!AMR', 'FLV', 'G@', '0&²u', '\x1aEß£', '\0\0\x01º']
-const boxes = ['ftyp', 'moov', 'mdat', 'wide', 'free', 'skip']
+const signatures = ['ID3', 'RIFF', 'OggS', 'fLaC', '#!AMR', 'FLV', 'G@', '0&²u', '\x1aEß£', '\0\0\x01º']
+const boxNames = ['ftyp', 'moov', 'mdat', 'wide', 'free', 'skip']
 /** MP3 and AAC files can start directly with an audio frame. */
-const isFrame = (start: string) => /^ÿ[à-ÿ]/.test(start)
+const isAudioFrame = (start: string) => /^ÿ[à-ÿ]/.test(start)
 
-const broken = '文件为空或已损坏'
+const brokenText = '文件为空或已损坏'
 /** Many cameras take HEIC photos, but most browsers can't show them. */
-const hidden = 'HEIC 照片无法显示，请截屏后选择截图，或把相机的照片格式改为 JPG 后重拍'
+const heicText = 'HEIC 照片无法显示，请截屏后选择截图，或把相机的照片格式改为 JPG 后重拍'
 
 async function isPicture(file: File): Promise<boolean> {
   const picture = new Image()
@@ -27,11 +27,11 @@ export async function validateFile(file: File): Promise<string | undefined> {
     .slice(0, 8)
     .arrayBuffer()
     .catch(() => null) // the file is in cloud storage, and the phone is offline
-  if (file.size === 0 || !bytes) return broken
+  if (file.size === 0 || !bytes) return brokenText
   const start = String.fromCharCode(...new Uint8Array(bytes))
-  const isBoxed = boxes.includes(start.slice(4))
+  const isBoxed = boxNames.includes(start.slice(4))
   if (/^(audio|video)\//.test(file.type))
-    return isBoxed || isFrame(start) || signs.some((sign) => start.startsWith(sign)) ? undefined : broken
+    return isBoxed || isAudioFrame(start) || signatures.some((signature) => start.startsWith(signature)) ? undefined : brokenText
   if (!file.type.startsWith('image/') || (await isPicture(file))) return undefined
-  return isBoxed ? hidden : broken
+  return isBoxed ? heicText : brokenText
 }

@@ -24,13 +24,16 @@ async function withVideo<T>(path: string, use: (video: HTMLVideoElement) => T | 
 export const readVideoSeconds = (path: string): Promise<number | undefined> =>
   withVideo(path, ({ duration }) => duration).catch(() => undefined)
 
-const side = 128
+const thumbnailSide = 128
 const draw = (image: CanvasImageSource, width: number, height: number) =>
-  drawnAsJpeg({ image, width, height }, { quality: 100, maxSide: side })
+  drawnAsJpeg({ image, width, height }, { quality: 100, maxSide: thumbnailSide })
 
 /** Writes a blank thumbnail if this phone can't show the video, because it can still be sent. */
 export async function writeThumbnail(path: string, target: string): Promise<string> {
   const frame = withVideo(path, async (video) => (video.videoWidth ? draw(video, video.videoWidth, video.videoHeight) : null))
-  await files.write(target, (await frame.catch(() => null)) ?? (await draw(new OffscreenCanvas(side, side), side, side)))
+  await files.write(
+    target,
+    (await frame.catch(() => null)) ?? (await draw(new OffscreenCanvas(thumbnailSide, thumbnailSide), thumbnailSide, thumbnailSide)),
+  )
   return target
 }

@@ -9,19 +9,19 @@ import screenStyles from '../screens/screen.module.css'
 import styles from './DocumentScreen.module.css'
 import { readText } from './readText'
 
-interface Shown {
+interface LoadedDocument {
   kind: string
   address: string
   text: string
 }
 
-async function load(path: string): Promise<Shown> {
+async function load(path: string): Promise<LoadedDocument> {
   const file = await readFileAt(path)
   const [kind = ''] = file.type.split('/')
   return { kind, address: await objectUrlOf(path), text: kind === 'text' ? await readText(file) : '' }
 }
 
-function Content({ path, name, document: { kind, address, text } }: { path: string; name: string; document: Shown }) {
+function Content({ path, name, document: { kind, address, text } }: { path: string; name: string; document: LoadedDocument }) {
   if (kind === 'text') return <pre className={styles.text}>{text}</pre>
   if (kind === 'image') return <img className={styles.media} src={address} alt={name} />
   // biome-ignore lint/a11y/useMediaCaption: recordings and videos of users have none
@@ -50,9 +50,9 @@ interface DocumentScreenProps extends DocumentOptions {
 }
 
 function DocumentScreen({ path, name = fileNameOf(path), onClose, onMenu }: DocumentScreenProps) {
-  const [document, setDocument] = useState<Shown | null>()
+  const [loadedDocument, setLoadedDocument] = useState<LoadedDocument | null>()
   useEffect(() => {
-    load(path).then(setDocument, () => setDocument(null))
+    load(path).then(setLoadedDocument, () => setLoadedDocument(null))
   }, [path])
 
   return (
@@ -70,8 +70,8 @@ function DocumentScreen({ path, name = fileNameOf(path), onClose, onMenu }: Docu
         )}
       </ScreenTitleBar>
       <div className={styles.content}>
-        {document && <Content path={path} name={name} document={document} />}
-        {document === null && <p className={styles.other}>文件已不存在</p>}
+        {loadedDocument && <Content path={path} name={name} document={loadedDocument} />}
+        {loadedDocument === null && <p className={styles.other}>文件已不存在</p>}
       </div>
     </>
   )

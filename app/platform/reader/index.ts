@@ -19,8 +19,8 @@ export const reader = {
 
   /** Uploads one file after the other. Rejects if the upload fails, or `signal` cancels it. */
   uploadBigFile(file: BigFile, onProgress?: (percent: number) => void, signal?: AbortSignal): Promise<void> {
-    const stored = lastUpload.then(() => upload(file, onProgress, signal))
-    lastUpload = stored.catch(() => {})
-    return stored
+    const uploaded = lastUpload.then(() => upload(file, onProgress, signal))
+    lastUpload = uploaded.catch(() => {})
+    return uploaded
   },
 }

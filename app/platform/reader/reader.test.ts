@@ -27,19 +27,19 @@ test('uploads a big file in slices, and repeats a slice that fails or stalls', a
   await files.write(path, content)
 
   const parts = new Map<number, Uint8Array>()
-  let stored: Blob | undefined
-  const breaks = [() => HttpResponse.error(), () => delay('infinite')]
+  let storedFile: Blob | undefined
+  const failures = [() => HttpResponse.error(), () => delay('infinite')]
   worker.use(
     http.post('https://chat.storage.example/group/*', ({ request }) => {
       const { searchParams } = new URL(request.url)
       if (searchParams.has('uploads')) return HttpResponse.xml('<R><UploadId>U1</UploadId></R>')
       const isWhole = searchParams.get('uploadId') === 'U1' && request.headers.get('x-oss-complete-all') === 'yes'
-      stored = new Blob([...parts].sort(([a], [b]) => a - b).map(([, part]) => part as BlobPart))
+      storedFile = new Blob([...parts].sort(([a], [b]) => a - b).map(([, part]) => part as BlobPart))
       return new HttpResponse(null, { status: isWhole ? 200 : 400 })
     }),
     http.put('https://chat.storage.example/group/*', async ({ request }) => {
       const { searchParams } = new URL(request.url)
-      if (searchParams.get('partNumber') === '2' && breaks.length > 0) return breaks.shift()!()
+      if (searchParams.get('partNumber') === '2' && failures.length > 0) return failures.shift()!()
       parts.set(Number(searchParams.get('partNumber')), new Uint8Array(await request.arrayBuffer()))
       return new HttpResponse(null)
     }),
@@ -50,13 +50,13 @@ test('uploads a big file in slices, and repeats a slice that fails or stalls', a
   await expect(reader.uploadBigFile(bigFile('/temp/missing.bin'))).rejects.toThrow()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
   onTestFinished(() => void vi.useRealTimers())
-  const sending = reader.uploadBigFile(bigFile(path))
-  await vi.waitUntil(() => breaks.length === 0, { timeout: 10_000 })
+  const pendingUpload = reader.uploadBigFile(bigFile(path))
+  await vi.waitUntil(() => failures.length === 0, { timeout: 10_000 })
   await vi.advanceTimersByTimeAsync(60_000)
-  await sending
+  await pendingUpload
   expect([...parts.keys()]).toEqual([1, 2])
-  const received = new Uint8Array(await stored!.arrayBuffer())
-  expect([received.length, received.findIndex((byte, index) => byte !== content[index])]).toEqual([content.length, -1])
+  const storedBytes = new Uint8Array(await storedFile!.arrayBuffer())
+  expect([storedBytes.length, storedBytes.findIndex((byte, index) => byte !== content[index])]).toEqual([content.length, -1])
   worker.stop()
 })
 
@@ -67,7 +67,7 @@ test('shows text in its own encoding, opens other files in other apps, and repor
   await files.write(`${folder}/旧.txt`, new Uint8Array([0xba, 0xcf, 0xcd, 0xac]))
   await files.write(`${folder}/合同.docx`, 'PK')
   const choices: number[] = []
-  const forget = reader.onMenu(({ choice }) => choices.push(choice))
+  const unsubscribe = reader.onMenu(({ choice }) => choices.push(choice))
 
   await reader.open(`${folder}/旧.txt`)
   await expect.element(page.getByText('合同')).toBeVisible()
@@ -83,5 +83,5 @@ test('shows text in its own encoding, opens other files in other apps, and repor
   await button('用其他应用打开').click()
   expect(open).toHaveBeenCalledWith(`${folder}/合同.docx`, '买卖合同.docx')
   await button('返回').click()
-  forget()
+  unsubscribe()
 })

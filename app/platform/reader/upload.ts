@@ -39,7 +39,7 @@ function signedAddress(file: BigFile, method: string, action: Record<string, str
   const resource = `/${file.uploadToBucket}/${file.uploadObjectkey}?${signedQuery}`
   const signature = toBase64(util.hmacSha1Hex(`${method}\n\n\n${expires}\n${signedHeaders}${resource}`, file.accessKeySecret))
 
-  const key = file.uploadObjectkey.split('/').map(encodeURIComponent).join('/')
+  const encodedKey = file.uploadObjectkey.split('/').map(encodeURIComponent).join('/')
   const query = new URLSearchParams({
     ...action,
     'security-token': file.securityToken,
@@ -47,7 +47,7 @@ function signedAddress(file: BigFile, method: string, action: Record<string, str
     Expires: expires,
     Signature: signature,
   })
-  return `${bucketAddress(file)}/${key}?${query}`
+  return `${bucketAddress(file)}/${encodedKey}?${query}`
 }
 
 /** Retries if the connection fails or stalls, or the storage returns a server error. */
@@ -56,8 +56,8 @@ async function send(address: () => string, request: Omit<HttpRequest, 'url'>): P
     try {
       return (await http.send({ timeoutMs: maxStallMs, ...request, url: address() })).text
     } catch (failure) {
-      const { answer } = failure as HttpError
-      if (attempt === maxAttempts || request.signal?.aborted || (answer && answer.status < 500)) throw failure
+      const { answer: response } = failure as HttpError
+      if (attempt === maxAttempts || request.signal?.aborted || (response && response.status < 500)) throw failure
     }
     await wait(500 * 2 ** attempt)
   }
@@ -66,8 +66,8 @@ async function send(address: () => string, request: Omit<HttpRequest, 'url'>): P
 /** Uploads a file in slices, so that after an interruption only one slice is repeated. The storage joins them. */
 export async function upload(file: BigFile, onProgress?: (percent: number) => void, signal?: AbortSignal) {
   const content = await files.read(file.filePath)
-  const started = await send(() => signedAddress(file, 'POST', { uploads: '' }), { method: 'POST', signal })
-  const uploadId = /<UploadId>(.+?)<\/UploadId>/.exec(started)?.[1]
+  const startResponse = await send(() => signedAddress(file, 'POST', { uploads: '' }), { method: 'POST', signal })
+  const uploadId = /<UploadId>(.+?)<\/UploadId>/.exec(startResponse)?.[1]
   if (!uploadId) throw new Error('The storage gave no upload id')
 
   const sliceSize = Math.max(5 * megabyte, Math.ceil(content.size / 9000)) // the storage accepts at most 10,000 slices
@@ -77,6 +77,10 @@ export async function upload(file: BigFile, onProgress?: (percent: number) => vo
     onProgress?.(Math.min(100, (100 * (start + sliceSize)) / content.size))
   }
 
-  const all = 'x-oss-complete-all'
-  await send(() => signedAddress(file, 'POST', { uploadId }, `${all}:yes\n`), { method: 'POST', headers: { [all]: 'yes' }, signal })
+  const completeHeader = 'x-oss-complete-all'
+  await send(() => signedAddress(file, 'POST', { uploadId }, `${completeHeader}:yes\n`), {
+    method: 'POST',
+    headers: { [completeHeader]: 'yes' },
+    signal,
+  })
 }

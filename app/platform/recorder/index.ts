@@ -23,10 +23,10 @@ interface Session {
 let session: Session | undefined
 
 /** Runs starts and stops one after the other, because the user may stop before the microphone is ready. */
-let last: Promise<unknown> = Promise.resolve()
+let lastStep: Promise<unknown> = Promise.resolve()
 function inTurn<T>(step: () => Promise<T>): Promise<T> {
-  const turn = last.then(step)
-  last = turn.catch(() => {})
+  const turn = lastStep.then(step)
+  lastStep = turn.catch(() => {})
   return turn
 }
 
@@ -35,31 +35,31 @@ async function begin(path: string, onSaved = (_seconds: number) => {}) {
   const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
   const recording = startRecording(stream, 'audio')
   const startedAt = performance.now()
-  const forgetLevel = watchLevel(stream, (level) => levels.fire(level))
-  const current: Session = { recording, isOver: false, saved: save() }
-  current.saved.catch(() => {}) // `end` reports the error
-  session = current
+  const stopWatchingLevel = watchLevel(stream, (level) => levels.fire(level))
+  const newSession: Session = { recording, isOver: false, saved: save() }
+  newSession.saved.catch(() => {}) // `end` reports the error
+  session = newSession
 
   async function save() {
-    const whole = await recording.whole
+    const content = await recording.whole
     const seconds = (performance.now() - startedAt) / 1000
-    current.isOver = true
-    forgetLevel()
+    newSession.isOver = true
+    stopWatchingLevel()
     stopStream(stream)
-    await files.write(path, whole)
+    await files.write(path, content)
     onSaved(seconds)
   }
 }
 
 async function end() {
-  const ended = session
+  const endedSession = session
   session = undefined
-  if (!ended) throw new Error('No recording is running')
-  ended.recording.stop()
-  await ended.saved
+  if (!endedSession) throw new Error('No recording is running')
+  endedSession.recording.stop()
+  await endedSession.saved
 }
 
-const hasWorked = (step: Promise<void>) =>
+const succeeds = (step: Promise<void>) =>
   step.then(
     () => true,
     () => false,
@@ -67,9 +67,9 @@ const hasWorked = (step: Promise<void>) =>
 
 export const recorder = {
   /** Resolves to whether the recording has started. */
-  recordVoice: (path: string) => hasWorked(inTurn(() => begin(path))),
+  recordVoice: (path: string) => succeeds(inTurn(() => begin(path))),
   /** Resolves to whether the file is complete. */
-  stopRecordVoice: () => hasWorked(inTurn(end)),
+  stopRecordVoice: () => succeeds(inTurn(end)),
 
   async init() {},
   /** Records a voice message. `onState` reports its path. */
@@ -79,9 +79,9 @@ export const recorder = {
       await begin(path, (seconds) => recorderStates.fire({ message: 'onStop', path, seconds }))
       recorderStates.fire({ message: 'onStart', path, seconds: 0 })
     }
-    await hasWorked(inTurn(run))
+    await succeeds(inTurn(run))
   },
-  stop: async () => void (await hasWorked(inTurn(end))),
+  stop: async () => void (await succeeds(inTurn(end))),
 
   onState: recorderStates.on,
   /** The volume, from 0 to 1. */

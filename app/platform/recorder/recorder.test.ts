@@ -32,7 +32,7 @@ test('returns false if the microphone is refused, and the next attempt works', a
 test('reports start, volume and end of a voice message, even if it is stopped before the microphone is ready', async () => {
   const states: RecorderState[] = []
   const levels: number[] = []
-  const forget = [recorder.onState((state) => states.push(state)), recorder.onLevel((level) => levels.push(level))]
+  const unsubscribers = [recorder.onState((state) => states.push(state)), recorder.onLevel((level) => levels.push(level))]
   void recorder.start()
   await expect.poll(() => levels.length).toBeGreaterThan(5)
   await expect.poll(() => Math.max(...levels)).toBeGreaterThan(0.1)
@@ -46,5 +46,5 @@ test('reports start, volume and end of a voice message, even if it is stopped be
   void recorder.start()
   await recorder.stop()
   expect(states.map(({ message }) => message)).toEqual(['onStart', 'onStop', 'onStart', 'onStop'])
-  for (const stop of forget) stop()
+  for (const unsubscribe of unsubscribers) unsubscribe()
 })

@@ -21,12 +21,12 @@ export function openSheet(title: string, ...content: (Node | string)[]) {
   const close = () => dialog.close('')
   shownScreens.add(close)
   const closed = new Promise<string>((resolve) => {
-    const forgetBack = app.onBack(() => {
+    const removeBackHandler = app.onBack(() => {
       close()
       return true
     })
     dialog.addEventListener('close', () => {
-      forgetBack()
+      removeBackHandler()
       shownScreens.delete(close)
       dialog.remove()
       resolve(dialog.returnValue)

@@ -31,7 +31,7 @@ export function showScreen<T>(
   const root = createRoot(dialog)
   return new Promise((resolve) => {
     const close = (answer: T) => {
-      forgetBack()
+      removeBackHandler()
       shownScreens.delete(cancel)
       dialog.close() // restores the focus
       root.unmount()
@@ -43,7 +43,7 @@ export function showScreen<T>(
       if (mayLeave?.() ?? true) cancel()
       return true
     }
-    const forgetBack = app.onBack(leave)
+    const removeBackHandler = app.onBack(leave)
     shownScreens.add(cancel)
     dialog.addEventListener('cancel', (event) => {
       event.preventDefault()
@@ -77,13 +77,13 @@ export function ScreenTitleBar({ title, onBack, look = '', children }: BarProps)
 
 /** Shows a text until the work is done, if that takes longer than a moment. */
 export async function showTextWhileWaiting<T>(text: string, work: Promise<T>): Promise<T> {
-  let end = () => {}
+  let closeScreen = () => {}
   const timer = setTimeout(() => {
     void showScreen<void>(
       text,
       undefined,
       (close) => {
-        end = close
+        closeScreen = close
         return <p role="status">{text}</p>
       },
       { className: styles.wait },
@@ -93,6 +93,6 @@ export async function showTextWhileWaiting<T>(text: string, work: Promise<T>): P
     return await work
   } finally {
     clearTimeout(timer)
-    end()
+    closeScreen()
   }
 }

@@ -15,7 +15,7 @@ export interface TrayNotification {
 /** The notifications of one part of the app, such as chat messages. */
 export class Tray {
   private stopListening = () => {}
-  private changing: Promise<void> = Promise.resolve()
+  private lastChange: Promise<void> = Promise.resolve()
 
   constructor(private readonly owner: string) {}
 
@@ -26,9 +26,9 @@ export class Tray {
 
   /** Runs changes one after the other, because browsers lose some of several parallel ones. */
   private inTurn(change: () => Promise<void>): Promise<void> {
-    const changed = this.changing.then(change)
-    this.changing = changed.catch(() => {})
-    return changed
+    const currentChange = this.lastChange.then(change)
+    this.lastChange = currentChange.catch(() => {})
+    return currentChange
   }
 
   private async showNow({ tag, title, body, payload, isSilent = false, vibrate = true }: TrayNotification) {
@@ -46,8 +46,8 @@ export class Tray {
 
   private async clearNow(tag?: string) {
     const registration = await navigator.serviceWorker?.getRegistration()
-    const shown = (await registration?.getNotifications(tag === undefined ? {} : { tag: `${this.owner} ${tag}` })) ?? []
-    for (const notification of shown) if (notification.data?.owner === this.owner) notification.close()
+    const shownNotifications = (await registration?.getNotifications(tag === undefined ? {} : { tag: `${this.owner} ${tag}` })) ?? []
+    for (const notification of shownNotifications) if (notification.data?.owner === this.owner) notification.close()
   }
 
   /** Drops the taps that have not been handled yet. */
@@ -59,9 +59,9 @@ export class Tray {
     const handleTaps = async () => {
       for (const message of await takeFromMailbox(this.owner)) handler(await message.json())
     }
-    const listen = ({ data }: MessageEvent) => data === this.owner && void handleTaps()
-    mailboxChannel.addEventListener('message', listen)
-    this.stopListening = () => mailboxChannel.removeEventListener('message', listen)
+    const handleMessage = ({ data }: MessageEvent) => data === this.owner && void handleTaps()
+    mailboxChannel.addEventListener('message', handleMessage)
+    this.stopListening = () => mailboxChannel.removeEventListener('message', handleMessage)
     await handleTaps()
   }
 }

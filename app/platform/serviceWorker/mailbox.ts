@@ -17,13 +17,13 @@ export async function putInMailbox(box: string, message: Response) {
 export async function takeFromMailbox(box: string): Promise<Response[]> {
   if (!('caches' in globalThis)) return [] // without a secure origin there is no service worker either
   const messages = await caches.open('mailbox')
-  const taken: Response[] = []
+  const takenMessages: Response[] = []
   for (const request of await messages.keys()) {
-    const [, , itsBox, time] = new URL(request.url).pathname.split('/')
-    if (itsBox !== box) continue
+    const [, , messageBox, time] = new URL(request.url).pathname.split('/')
+    if (messageBox !== box) continue
     const message = await messages.match(request)
     const isMine = await messages.delete(request)
-    if (message && isMine && Date.now() - Number(time) < lifetimeMs) taken.push(message)
+    if (message && isMine && Date.now() - Number(time) < lifetimeMs) takenMessages.push(message)
   }
-  return taken
+  return takenMessages
 }

@@ -17,8 +17,8 @@ export interface TappedAction {
 async function handleTap({ owner, payload }: NotificationData, actionId: string) {
   await putInMailbox(owner, Response.json({ actionId, payload } satisfies TappedAction)).catch(() => {}) // even if the storage is full
   const pages = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })
-  const open = pages.find(({ frameType, url }) => frameType === 'top-level' && !isReplacedWindow(url))
-  await (open ? open.focus() : worker.clients.openWindow(worker.registration.scope))
+  const openPage = pages.find(({ frameType, url }) => frameType === 'top-level' && !isReplacedWindow(url))
+  await (openPage ? openPage.focus() : worker.clients.openWindow(worker.registration.scope))
 }
 
 worker.addEventListener('notificationclick', (event) => {

@@ -24,7 +24,7 @@ interface WorkerEvents {
   install: WorkerEvent
   activate: WorkerEvent
   message: MessageEvent & WorkerEvent
-  fetch: WorkerEvent & { request: Request; respondWith(answer: Promise<Response>): void }
+  fetch: WorkerEvent & { request: Request; respondWith(response: Promise<Response>): void }
   notificationclick: WorkerEvent & { notification: Notification; action: string }
 }
 

@@ -55,9 +55,9 @@ test('a tap on a notification passes its payload to the app, even if the tap sta
 })
 
 test('a chat notification shows the real message, opens its chat, and disappears when the message is read or revoked', async () => {
-  const found = (msgIDs: string[]) =>
+  const createMessages = (msgIDs: string[]) =>
     success(msgIDs.map((msgID) => messageWith({ msgID, elemType: ElemType.text, textElem: { text: '在吗' } })))
-  vi.spyOn(chat, 'findMessages').mockImplementation(async (msgIDs) => found(msgIDs))
+  vi.spyOn(chat, 'findMessages').mockImplementation(async (msgIDs) => createMessages(msgIDs))
   const onTap = vi.fn()
   await chatPush.init({}, onTap)
   const push = (msgID: string, conversationID: string) =>
@@ -105,8 +105,8 @@ async function share(...shared: File[]): Promise<Response> {
 
 /** Makes the app believe that it is installed, and not in a browser tab. */
 function runInstalled() {
-  const matching = vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: false } as MediaQueryList)
-  onTestFinished(() => matching.mockRestore())
+  const matchMediaSpy = vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: false } as MediaQueryList)
+  onTestFinished(() => matchMediaSpy.mockRestore())
 }
 
 const contract = (text: string) => new File([text], '合同.docx')
@@ -120,8 +120,8 @@ test('drops files that arrive in a browser tab, because another website has sent
 })
 
 test('files that are shared with the closed app are kept until it starts', async () => {
-  const answer = await share(contract('一'), new File(['x'], '照片.png', { type: 'image/png' }), contract('二'))
-  expect(answer.redirected).toBe(true)
+  const response = await share(contract('一'), new File(['x'], '照片.png', { type: 'image/png' }), contract('二'))
+  expect(response.redirected).toBe(true)
 
   runInstalled()
   const paths = await sharedIn.initialFiles()

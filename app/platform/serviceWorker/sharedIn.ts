@@ -6,7 +6,7 @@ import { shareTarget } from './shareTarget'
 const replyTimeoutMs = 2000
 
 /** Stores the files until a page takes them. If the storage is full, tells the open app that they are lost. */
-async function keep(request: Request) {
+async function storeFiles(request: Request) {
   try {
     await putInMailbox(
       'sharedIn',
@@ -19,13 +19,13 @@ async function keep(request: Request) {
 
 /** The phone opens the app's address with the files. If the app is already open, it is not reloaded. */
 async function receive(request: Request): Promise<Response> {
-  const { promise: seen, resolve } = Promise.withResolvers<boolean>()
-  const listening = new AbortController()
-  mailboxChannel.addEventListener('message', ({ data }) => data === 'sharedIn seen' && resolve(true), { signal: listening.signal })
-  await keep(request)
-  const open = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })
-  const isSeen = open.length > 0 && (await Promise.race([seen, wait(replyTimeoutMs)]))
-  listening.abort()
+  const { promise: seenReply, resolve } = Promise.withResolvers<boolean>()
+  const listenerController = new AbortController()
+  mailboxChannel.addEventListener('message', ({ data }) => data === 'sharedIn seen' && resolve(true), { signal: listenerController.signal })
+  await storeFiles(request)
+  const openPages = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })
+  const isSeen = openPages.length > 0 && (await Promise.race([seenReply, wait(replyTimeoutMs)]))
+  listenerController.abort()
   return isSeen ? new Response(null, { status: 204 }) : Response.redirect(worker.registration.scope, 303)
 }
 

@@ -6,7 +6,7 @@ declare const NotificationEvent: new (name: string, values: { notification: Noti
 
 // Simulates taps on notifications, because tests can't make real ones.
 worker.addEventListener('message', async ({ data }) => {
-  const shown = await worker.registration.getNotifications()
-  const notification = shown.find(({ title }) => title === data)!
+  const notifications = await worker.registration.getNotifications()
+  const notification = notifications.find(({ title }) => title === data)!
   self.dispatchEvent(new NotificationEvent('notificationclick', { notification }))
 })

@@ -15,7 +15,7 @@ interface Recognition {
 const recognitionClass = () => (window as { webkitSpeechRecognition?: new () => Recognition }).webkitSpeechRecognition
 
 /** Some browsers have the API, but no service for it. The first attempt then fails with one of these errors. */
-const noService = ['network', 'service-not-allowed', 'language-not-supported', 'audio-capture']
+const unavailableErrors = ['network', 'service-not-allowed', 'language-not-supported', 'audio-capture']
 let unavailableUntil = 0
 /** After a network error, the service may work again soon. */
 const networkRetryMs = 60_000
@@ -30,9 +30,9 @@ export function recognizeInBrowser(handlers: SpeechHandlers, authorise: Authoris
   let recognition: Recognition
   let simulated: RecognitionSession | undefined
 
-  const end = () => {
+  const handleEnd = () => {
     const isNetworkError = failure?.error === 'network'
-    if (failure && noService.includes(failure.error) && sentences.length === 0 && !(isNetworkError && !navigator.onLine)) {
+    if (failure && unavailableErrors.includes(failure.error) && sentences.length === 0 && !(isNetworkError && !navigator.onLine)) {
       unavailableUntil = isNetworkError ? Date.now() + networkRetryMs : Number.POSITIVE_INFINITY
       simulated = simulateRecognition(handlers, authorise)
       if (isStopping) simulated.stop()
@@ -42,29 +42,29 @@ export function recognizeInBrowser(handlers: SpeechHandlers, authorise: Authoris
     } else if (isStopping) {
       handlers.success(sentences.join(''))
       handlers.end()
-    } else begin()
+    } else startSentence()
   }
 
-  const begin = () => {
-    const number = sentences.length
+  const startSentence = () => {
+    const sentenceNumber = sentences.length
     recognition = new (recognitionClass()!)()
     recognition.lang = 'zh-CN'
     recognition.interimResults = true
     recognition.onresult = ({ results }) => {
       const parts = [...results]
       const text = parts.map((part) => part[0].transcript).join('')
-      sentences[number] = text
-      if (parts.every((part) => part.isFinal)) handlers.segment(number, text)
-      else handlers.slice(number, text)
+      sentences[sentenceNumber] = text
+      if (parts.every((part) => part.isFinal)) handlers.segment(sentenceNumber, text)
+      else handlers.slice(sentenceNumber, text)
     }
     recognition.onerror = (event) => {
       if (event.error !== 'no-speech') failure = event
     }
-    recognition.onend = end
+    recognition.onend = handleEnd
     recognition.start()
   }
 
-  begin()
+  startSentence()
   return {
     stop() {
       isStopping = true

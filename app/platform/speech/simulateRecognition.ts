@@ -8,27 +8,27 @@ export function simulateRecognition(handlers: SpeechHandlers, authorise: Authori
   let isStopped = false
   const authorisation = authorise()
 
-  const ask = async () => {
+  const askForText = async () => {
     const isAllowed = await authorisation
     if (isReleased) return
     if (!isAllowed) {
       handlers.error({ code: -1, message: 'unauthorised', detail: '' })
       return handlers.end()
     }
-    const words = document.createElement('input')
-    words.ariaLabel = '说的话'
-    words.placeholder = '刚才说了什么？'
-    words.oninput = () => handlers.slice(0, words.value)
-    sheet = openSheet('模拟语音识别', words, sheetButton('完成', 'done'), sheetButton('没有说话', ''))
-    const said = (await sheet.closed) ? words.value : ''
+    const input = document.createElement('input')
+    input.ariaLabel = '说的话'
+    input.placeholder = '刚才说了什么？'
+    input.oninput = () => handlers.slice(0, input.value)
+    sheet = openSheet('模拟语音识别', input, sheetButton('完成', 'done'), sheetButton('没有说话', ''))
+    const text = (await sheet.closed) ? input.value : ''
     if (isReleased) return
-    handlers.success(said)
+    handlers.success(text)
     handlers.end()
   }
 
   return {
     stop() {
-      if (!isStopped) void ask()
+      if (!isStopped) void askForText()
       isStopped = true
     },
     release() {

@@ -5,12 +5,12 @@ import { speech } from './index'
 
 /** Replaces the browser's speech recognition. `hear` is called by the test. */
 class Recognition {
-  static present: Recognition
+  static current: Recognition
   onresult = (_: object) => {}
   onerror = (_: object) => {}
   onend = () => {}
   start() {
-    Recognition.present = this
+    Recognition.current = this
   }
   stop() {
     this.onend()
@@ -28,14 +28,20 @@ class Recognition {
   }
 }
 
-async function listen(authorise = async (): Promise<object | null> => ({ token: 'for a while' })) {
+async function startSpeech(authorise = async (): Promise<object | null> => ({ token: 'for a while' })) {
   const events: unknown[] = []
-  const note =
+  const record =
     (name: string) =>
     (...values: unknown[]) =>
       void events.push([name, ...values])
   const session = await speech.build({ authorise })
-  const handlers = { slice: note('slice'), segment: note('segment'), success: note('success'), error: note('error'), end: note('end') }
+  const handlers = {
+    slice: record('slice'),
+    segment: record('segment'),
+    success: record('success'),
+    error: record('error'),
+    end: record('end'),
+  }
   await session.recognize(handlers)
   return { session, events }
 }
@@ -44,43 +50,43 @@ afterEach(() => vi.unstubAllGlobals())
 
 test('recognises one sentence after the other until it is stopped', async () => {
   vi.stubGlobal('webkitSpeechRecognition', Recognition)
-  const { session, events } = await listen()
-  Recognition.present.hear('你')
-  Recognition.present.hear('你好', true)
-  Recognition.present.fail('no-speech')
-  Recognition.present.hear('我是小王')
+  const { session, events } = await startSpeech()
+  Recognition.current.hear('你')
+  Recognition.current.hear('你好', true)
+  Recognition.current.fail('no-speech')
+  Recognition.current.hear('我是小王')
   await session.stop()
   expect(events).toEqual([['slice', 0, '你'], ['segment', 0, '你好'], ['slice', 1, '我是小王'], ['success', '你好我是小王'], ['end']])
 })
 
 test('a refused microphone is an error, and a released session calls no handlers', async () => {
   vi.stubGlobal('webkitSpeechRecognition', Recognition)
-  const refused = await listen()
-  Recognition.present.fail('not-allowed')
-  expect(refused.events).toEqual([['error', { code: -1, message: 'not-allowed', detail: '' }], ['end']])
+  const refusedSpeech = await startSpeech()
+  Recognition.current.fail('not-allowed')
+  expect(refusedSpeech.events).toEqual([['error', { code: -1, message: 'not-allowed', detail: '' }], ['end']])
 
-  const released = await listen()
-  await released.session.release()
-  expect(released.events).toEqual([])
+  const releasedSpeech = await startSpeech()
+  await releasedSpeech.session.release()
+  expect(releasedSpeech.events).toEqual([])
 })
 
 test('being offline is an error, but the next recognition works', async () => {
   vi.stubGlobal('webkitSpeechRecognition', Recognition)
   const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
-  const { events } = await listen()
-  Recognition.present.fail('network')
+  const { events } = await startSpeech()
+  Recognition.current.fail('network')
   expect(events).toEqual([['error', { code: -1, message: 'network', detail: '' }], ['end']])
   isOnline.mockRestore()
-  const again = await listen()
-  Recognition.present.hear('喂')
-  expect(again.events).toEqual([['slice', 0, '喂']])
-  await again.session.release()
+  const secondSpeech = await startSpeech()
+  Recognition.current.hear('喂')
+  expect(secondSpeech.events).toEqual([['slice', 0, '喂']])
+  await secondSpeech.session.release()
 })
 
 test('without a recognition service, the user types what they said', async () => {
   vi.stubGlobal('webkitSpeechRecognition', Recognition)
-  const { session, events } = await listen()
-  Recognition.present.fail('network')
+  const { session, events } = await startSpeech()
+  Recognition.current.fail('network')
   await session.stop()
   await page.getByRole('textbox', { name: '说的话' }).fill('明天见')
   await button('完成').click()
@@ -89,7 +95,7 @@ test('without a recognition service, the user types what they said', async () =>
 
 test('without access to the cloud service, recognition fails', async () => {
   vi.stubGlobal('webkitSpeechRecognition', undefined)
-  const { session, events } = await listen(async () => null)
+  const { session, events } = await startSpeech(async () => null)
   await session.stop()
   await expect.poll(() => events).toEqual([['error', { code: -1, message: 'unauthorised', detail: '' }], ['end']])
 })

@@ -1,7 +1,7 @@
-let last = 0
+let lastTime = 0
 
 /** Microseconds since 1970, never the same twice. */
 export function microTime(): number {
-  last = Math.max(Date.now() * 1000, last + 1)
-  return last
+  lastTime = Math.max(Date.now() * 1000, lastTime + 1)
+  return lastTime
 }

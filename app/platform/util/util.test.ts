@@ -10,12 +10,12 @@ test('ids and times are unique, even on an insecure origin', () => {
   const ids = Array.from({ length: 1000 }, util.uuidV1)
   expect(new Set(ids).size).toBe(1000)
   expect(ids[0]).toMatch(/^[\da-f]{8}-[\da-f]{4}-1[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/)
-  const random = /^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/
-  expect(util.uuidV4()).toMatch(random)
+  const uuidV4Pattern = /^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/
+  expect(util.uuidV4()).toMatch(uuidV4Pattern)
   const { randomUUID } = Crypto.prototype
   Object.assign(Crypto.prototype, { randomUUID: undefined })
-  const made = [util.uuidV4(), util.uuidV4()]
+  const uuids = [util.uuidV4(), util.uuidV4()]
   Object.assign(Crypto.prototype, { randomUUID })
-  expect(made).toEqual([expect.stringMatching(random), expect.stringMatching(random)])
-  expect(made[0]).not.toBe(made[1])
+  expect(uuids).toEqual([expect.stringMatching(uuidV4Pattern), expect.stringMatching(uuidV4Pattern)])
+  expect(uuids[0]).not.toBe(uuids[1])
 })

@@ -1,7 +1,7 @@
 import { bytesToHex } from '@noble/hashes/utils.js'
 import { microTime } from './microTime'
 
-const random = (length: number) => crypto.getRandomValues(new Uint8Array(length))
+const randomBytes = (length: number) => crypto.getRandomValues(new Uint8Array(length))
 
 function formatUuid(bytes: Uint8Array, version: number): string {
   bytes[6] = (bytes[6]! & 0x0f) | (version << 4)
@@ -10,13 +10,13 @@ function formatUuid(bytes: Uint8Array, version: number): string {
 }
 
 /** Browsers have `randomUUID` only on secure origins. */
-export const uuidV4 = (): string => crypto.randomUUID?.() ?? formatUuid(random(16), 4)
+export const uuidV4 = (): string => crypto.randomUUID?.() ?? formatUuid(randomBytes(16), 4)
 
 /** From 1582-10-15 to 1970, in steps of 100 ns. */
 const calendarStart = 0x01b21dd213814000n
 /** Random clock sequence and node id. The bit set below marks the node id as random. */
-const ending = random(8)
-ending[2]! |= 1
+const clockAndNode = randomBytes(8)
+clockAndNode[2]! |= 1
 
 /** A UUID that contains the current time (version 1). */
 export function uuidV1(): string {
@@ -26,6 +26,6 @@ export function uuidV1(): string {
   view.setUint32(0, Number(time & 0xffffffffn))
   view.setUint16(4, Number((time >> 32n) & 0xffffn))
   view.setUint16(6, Number(time >> 48n))
-  bytes.set(ending, 8)
+  bytes.set(clockAndNode, 8)
   return formatUuid(bytes, 1)
 }

@@ -10,36 +10,36 @@ const maxRemovalMs = 1000
 export class FrameHistory {
   /** Resolves when the entries of the last iframe are out of the history. Entries added before that would be removed, too. */
   static forgotten?: Promise<void>
-  private readonly entryKey = navigation.currentEntry?.key
+  private readonly appEntryKey = navigation.currentEntry?.key
   private readonly lengthAtStart = history.length
-  private count = -1
+  private entryCount = -1
   private requestedSteps = 0
   private isReturning = false
 
   /** Call it when the iframe has loaded a page. Its first page adds no entry. */
   loaded() {
-    if (!this.isReturning) this.count++
+    if (!this.isReturning) this.entryCount++
     this.isReturning = false
   }
 
   get canGoBack() {
-    return this.count > 0 && this.isOnTop
+    return this.entryCount > 0 && this.isOnTop
   }
 
   /** False if the user has gone back past the iframe's entries. */
   get isOnTop() {
-    return navigation.currentEntry?.key === this.entryKey && navigation.currentEntry?.index !== 0
+    return navigation.currentEntry?.key === this.appEntryKey && navigation.currentEntry?.index !== 0
   }
 
   /** Combines several calls into one, because otherwise the browser would go back only once. */
   goBack() {
-    if (this.requestedSteps === 0) queueMicrotask(() => this.go())
+    if (this.requestedSteps === 0) queueMicrotask(() => this.applySteps())
     this.requestedSteps++
   }
 
-  private go() {
-    history.go(-Math.min(this.requestedSteps, Math.max(this.count, 1))) // never past the iframe's first page
-    this.count = Math.max(0, this.count - this.requestedSteps)
+  private applySteps() {
+    history.go(-Math.min(this.requestedSteps, Math.max(this.entryCount, 1))) // never past the iframe's first page
+    this.entryCount = Math.max(0, this.entryCount - this.requestedSteps)
     this.requestedSteps = 0
     this.isReturning = true
   }
@@ -50,15 +50,15 @@ export class FrameHistory {
    */
   forget() {
     const { key, index } = navigation.currentEntry!
-    const hasSteps = this.count > 0 || history.length > this.lengthAtStart || history.length >= maxEntries
-    if (!hasSteps || key !== this.entryKey) return
+    const hasSteps = this.entryCount > 0 || history.length > this.lengthAtStart || history.length >= maxEntries
+    if (!hasSteps || key !== this.appEntryKey) return
     if (index === 0) {
       // The iframe's entries have pushed all others out of the history. Guard the back key again, as at the start.
       history.replaceState(null, '')
       return app.interceptBackKey()
     }
     const state = history.state
-    const below = navigation.entries()[index - 1]!
+    const previousEntry = navigation.entries()[index - 1]!
     FrameHistory.forgotten = new Promise<void>((resolve) => {
       const stopWaiting = app.onBack(() => {
         stopWaiting()
@@ -66,7 +66,7 @@ export class FrameHistory {
         resolve()
         return true
       })
-      navigation.traverseTo(below.key).finished?.catch(() => resolve()) // rejects because `pushState` interrupts it
+      navigation.traverseTo(previousEntry.key).finished?.catch(() => resolve()) // rejects because `pushState` interrupts it
       setTimeout(resolve, maxRemovalMs)
     })
   }

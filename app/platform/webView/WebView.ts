@@ -24,16 +24,16 @@ const pageRights = 'allow-scripts allow-same-origin allow-forms allow-popups all
 export class WebView {
   /** Add it to the page only once, because an iframe reloads when it is moved. */
   readonly element = document.createElement('iframe')
-  private readonly steps = new FrameHistory()
+  private readonly frameHistory = new FrameHistory()
   private address = ''
   private userAgent: string | null = null
-  private page: OwnPage | null = null
+  private ownPage: OwnPage | null = null
 
   constructor(private readonly options: WebViewOptions) {
     this.element.setAttribute('sandbox', pageRights)
     this.element.style.border = '0'
-    this.element.addEventListener('load', this.finish)
-    window.addEventListener('message', this.receive)
+    this.element.addEventListener('load', this.handleLoad)
+    window.addEventListener('message', this.handleMessage)
   }
 
   async load(url: string) {
@@ -50,15 +50,15 @@ export class WebView {
 
   /** Whether the current page has identified itself as one of the company's own. */
   get isOwnPage() {
-    return this.page !== null
+    return this.ownPage !== null
   }
 
-  canGoBack = async () => (this.steps.isOnTop && this.page?.canGoBack) || this.steps.canGoBack
-  goBack = async () => this.steps.goBack()
-  currentUrl = async () => this.page?.url ?? this.address
+  canGoBack = async () => (this.frameHistory.isOnTop && this.ownPage?.canGoBack) || this.frameHistory.canGoBack
+  goBack = async () => this.frameHistory.goBack()
+  currentUrl = async () => this.ownPage?.url ?? this.address
 
   /** Calls a global function that the page offers to the app. The page doesn't get the text if it now has another origin. */
-  async call(functionName: string, text: string, origin = this.page?.origin) {
+  async call(functionName: string, text: string, origin = this.ownPage?.origin) {
     if (origin) this.send({ call: functionName, text }, origin)
   }
 
@@ -67,32 +67,32 @@ export class WebView {
 
   /** Clears the storage of the company's own page, unless the page has the app's origin and so shares its storage. */
   async clearLocalStorage() {
-    if (this.page && this.page.origin !== location.origin) this.send({ clearLocalStorage: true }, this.page.origin)
+    if (this.ownPage && this.ownPage.origin !== location.origin) this.send({ clearLocalStorage: true }, this.ownPage.origin)
   }
 
   dispose() {
-    window.removeEventListener('message', this.receive)
-    this.element.removeEventListener('load', this.finish)
+    window.removeEventListener('message', this.handleMessage)
+    this.element.removeEventListener('load', this.handleLoad)
     this.element.remove()
-    this.steps.forget()
+    this.frameHistory.forget()
   }
 
-  private finish = async () => {
+  private handleLoad = async () => {
     if (!this.element.src) return // the iframe is still empty
-    this.steps.loaded()
-    const { page } = this
-    if (!page?.isLoading) await wait(100) // a short page may have loaded before its message arrives
+    this.frameHistory.loaded()
+    const { ownPage } = this
+    if (!ownPage?.isLoading) await wait(100) // a short page may have loaded before its message arrives
     if (!this.element.isConnected) return
-    if (this.page?.isLoading) this.page.isLoading = false
-    else if (this.page === page) this.page = null // otherwise the next page has already sent its message
+    if (this.ownPage?.isLoading) this.ownPage.isLoading = false
+    else if (this.ownPage === ownPage) this.ownPage = null // otherwise the next page has already sent its message
     this.options.onPageFinished?.()
   }
 
-  private receive = ({ source, origin, data }: MessageEvent<PageMessage | null>) => {
+  private handleMessage = ({ source, origin, data }: MessageEvent<PageMessage | null>) => {
     if (source !== this.element.contentWindow || !this.options.trusts?.(origin) || typeof data !== 'object' || !data) return
     if ('page' in data) {
-      const isNew = data.page.isLoading || !this.page
-      this.page = { origin, ...data.page }
+      const isNew = data.page.isLoading || !this.ownPage
+      this.ownPage = { origin, ...data.page }
       if (isNew) this.sendUserAgent()
     } else if (Object.hasOwn(this.options.channels ?? {}, data.channel)) {
       this.options.channels![data.channel]!(String(data.text), origin)
@@ -100,7 +100,7 @@ export class WebView {
   }
 
   private sendUserAgent() {
-    if (this.page && this.userAgent !== null) this.send({ userAgent: this.userAgent }, this.page.origin)
+    if (this.ownPage && this.userAgent !== null) this.send({ userAgent: this.userAgent }, this.ownPage.origin)
   }
 
   private send(message: AppMessage, origin: string) {

@@ -22,17 +22,17 @@ export function connectPage({ app, channels, functions }: Connection) {
   const send = (message: PageMessage) => window.parent.postMessage(message, app)
   const sendLocation = () =>
     send({ page: { url: location.href, canGoBack: navigation.canGoBack, isLoading: document.readyState !== 'complete' } })
-  const names = window as unknown as Record<string, unknown>
+  const globals = window as unknown as Record<string, unknown>
 
-  for (const channel of channels) names[channel] = { postMessage: (text: unknown) => send({ channel, text: String(text) }) }
+  for (const channel of channels) globals[channel] = { postMessage: (text: unknown) => send({ channel, text: String(text) }) }
   window.addEventListener('message', ({ origin, data }: MessageEvent<AppMessage>) => {
     if (origin !== app) return
     if ('userAgent' in data) {
       Object.defineProperty(navigator, 'userAgent', { value: data.userAgent, configurable: true })
       window.dispatchEvent(new Event('useragentchange'))
     } else if ('call' in data) {
-      const called = functions.includes(data.call) && names[data.call]
-      if (typeof called === 'function') called(data.text)
+      const calledFunction = functions.includes(data.call) && globals[data.call]
+      if (typeof calledFunction === 'function') calledFunction(data.text)
     } else if ('clearLocalStorage' in data) localStorage.clear()
   })
   navigation.addEventListener('currententrychange', sendLocation)

@@ -38,13 +38,13 @@ test("the company's own page gets the token, can use the channels, and receives 
     ['token-1', origin],
   ])
 
-  const answer = JSON.stringify({ fileName: `it's "a" \\ b\u2028.pdf` })
+  const messageText = JSON.stringify({ fileName: `it's "a" \\ b\u2028.pdf` })
   await view.call('alert(1);show', 'glued into script')
   await view.call('eval', 'heard.postMessage("run")')
   await view.call('show', 'for another page', 'https://elsewhere.example')
-  await view.call('show', answer)
+  await view.call('show', messageText)
   await expect.poll(() => heard).toHaveBeenCalledTimes(3)
-  expect(heard).toHaveBeenLastCalledWith(answer, origin)
+  expect(heard).toHaveBeenLastCalledWith(messageText, origin)
 
   void view.load(strangePage)
   await expect.poll(() => view.isOwnPage).toBe(false)
@@ -74,31 +74,31 @@ test.each(['quick', 'slow'])('recognises a page of the company right after anoth
   expect(view.isOwnPage).toBe(true)
 })
 
-async function goOn(view: WebView) {
+async function openNextPage(view: WebView) {
   await content.getByRole('link', { name: '下一页' }).click()
   await expect.poll(() => view.currentUrl()).toBe(`${ownPage}?second`)
 }
 
 test('a web view goes back through its pages, and leaves no history entries behind', async () => {
   const onBack = vi.fn(() => true)
-  const forget = app.onBack(onBack)
+  const unsubscribe = app.onBack(onBack)
   history.pushState(1, '')
   const { view } = await open(ownPage)
   expect(await view.canGoBack()).toBe(false)
-  await goOn(view)
+  await openNextPage(view)
   await expect.poll(() => view.canGoBack()).toBe(true)
   await view.goBack()
   await expect.poll(() => view.currentUrl()).toBe(ownPage)
   expect(await view.canGoBack()).toBe(false)
 
-  await goOn(view)
+  await openNextPage(view)
   const { key } = navigation.currentEntry!
   view.dispose()
   await expect.poll(() => history.state === 1 && navigation.currentEntry!.key !== key).toBe(true)
   expect(onBack).not.toHaveBeenCalled()
   history.back()
   await expect.poll(() => onBack).toHaveBeenCalledOnce()
-  forget()
+  unsubscribe()
 })
 
 test('a web view can go back even if it has replaced another one', async () => {
@@ -106,7 +106,7 @@ test('a web view can go back even if it has replaced another one', async () => {
   for (const _ of ['first', 'next']) {
     close()
     const { view } = await open(ownPage)
-    await goOn(view)
+    await openNextPage(view)
     await expect.poll(() => view.canGoBack()).toBe(true)
   }
 })

@@ -16,22 +16,22 @@ import { putInMailbox } from '../../platform/serviceWorker/mailbox'
 import { UserLoginEntity } from '../../records/user'
 import { CloudImTools } from './CloudImTools'
 
-const [own, customer] = ['u1001', 'c5001']
+const [ownID, customer] = ['u1001', 'c5001']
 const tellKickedOffline = vi.fn(async () => {})
-const loggedIn = async () => (await chat.getLoginUser()).data
-const total = async () => (await chat.getTotalUnreadCount()).data!
+const readLoggedInID = async () => (await chat.getLoginUser()).data
+const readTotalUnread = async () => (await chat.getTotalUnreadCount()).data!
 const Blank = () => null
 let world: World
 
 /** Whether the service sends a push for a new message; null while the app is connected. */
 function isPushed() {
-  const pushed = vi.fn()
-  const forget = world.chat.onOfflinePush(pushed)
+  const onPush = vi.fn()
+  const stopListening = world.chat.onOfflinePush(onPush)
   const push = { desc: '在吗？' } as OfflinePushInfo
-  world.chat.post({ from: customer, userID: own }, { elemType: ElemType.text, textElem: { text: '在吗？' } }, { push })
-  forget()
-  const [status] = world.chat.as(customer).getUserStatus([own])
-  return status!.statusType === StatusType.online ? null : pushed.mock.calls.length > 0
+  world.chat.post({ from: customer, userID: ownID }, { elemType: ElemType.text, textElem: { text: '在吗？' } }, { push })
+  stopListening()
+  const [status] = world.chat.as(customer).getUserStatus([ownID])
+  return status!.statusType === StatusType.online ? null : onPush.mock.calls.length > 0
 }
 
 beforeAll(() => {
@@ -53,57 +53,57 @@ afterEach(() => {
 })
 
 test('a logged-in user is connected to the chat, and sees the unread count without system notices', async () => {
-  expect(await loggedIn()).toBe(own)
+  expect(await readLoggedInID()).toBe(ownID)
   await expect.poll(() => StorageManager.imUnReadCount).toBeGreaterThan(0)
-  const before = StorageManager.imUnReadCount
-  expect(before).toBe((await total()) - (await chat.getConversation('c2c_administrator')).data!.unreadCount)
+  const previousCount = StorageManager.imUnReadCount
+  expect(previousCount).toBe((await readTotalUnread()) - (await chat.getConversation('c2c_administrator')).data!.unreadCount)
 
-  world.chat.postText({ from: 'administrator', userID: own }, '系统维护通知')
-  world.chat.postText({ from: customer, userID: own }, '在吗？')
-  await expect.poll(() => StorageManager.imUnReadCount).toBe(before + 1)
+  world.chat.postText({ from: 'administrator', userID: ownID }, '系统维护通知')
+  world.chat.postText({ from: customer, userID: ownID }, '在吗？')
+  await expect.poll(() => StorageManager.imUnReadCount).toBe(previousCount + 1)
 
   permit(['private_chat'])
   const { list } = (await chat.getConversationList('0', 500)).data!
   for (const { userID } of list) if (userID) await chat.markC2CRead(userID)
   await expect.poll(() => StorageManager.imUnReadCount).toBe(0) // the user has no tab for groups
-  expect(await total()).toBeGreaterThan(0)
+  expect(await readTotalUnread()).toBeGreaterThan(0)
 
   StorageManager.clearUserDetails()
-  await expect.poll(loggedIn).toBe('')
+  await expect.poll(readLoggedInID).toBe('')
   expect(StorageManager.imUnReadCount).toBe(0)
   await expect.poll(isPushed).toBe(false)
 })
 
 test('with only one of the two chat tabs, unread messages are counted without reloading the whole list', async () => {
   permit(['private_chat'])
-  const waiting = async () => {
+  const countPrivateUnread = async () => {
     const { list } = (await chat.getConversationList('0', 500)).data!
     return list.reduce((sum, { userID, unreadCount }) => sum + (userID && userID !== 'administrator' ? unreadCount : 0), 0)
   }
-  await expect.poll(() => StorageManager.imUnReadCount).toBe(await waiting())
-  const before = StorageManager.imUnReadCount
+  await expect.poll(() => StorageManager.imUnReadCount).toBe(await countPrivateUnread())
+  const previousCount = StorageManager.imUnReadCount
 
   const readList = vi.spyOn(chat, 'getConversationList')
   world.chat.postText({ from: customer, groupID: 'g2003' }, '大家好')
-  world.chat.postText({ from: customer, userID: own }, '在吗？')
-  await expect.poll(() => StorageManager.imUnReadCount).toBe(before + 1)
+  world.chat.postText({ from: customer, userID: ownID }, '在吗？')
+  await expect.poll(() => StorageManager.imUnReadCount).toBe(previousCount + 1)
   expect(readList).not.toHaveBeenCalled()
   await chat.deleteConversation(`c2c_${customer}`)
-  await expect.poll(() => StorageManager.imUnReadCount).toBe(await waiting())
+  await expect.poll(() => StorageManager.imUnReadCount).toBe(await countPrivateUnread())
 })
 
 test('a refused signature is renewed once, and a second refusal logs the user out', async () => {
-  const asked = sentTo('/appapi/appUser/getImToken').length
+  const previousRequestCount = sentTo('/appapi/appUser/getImToken').length
   await chat.logout()
   await StorageManager.updateUser({ imUserSig: 'old' })
   await CloudImTools.initIm()
-  expect(await loggedIn()).toBe(own)
+  expect(await readLoggedInID()).toBe(ownID)
 
   await chat.logout()
   await StorageManager.updateUser({ imUserSig: 'old' })
-  answerInstead({ path: '/appapi/appUser/getImToken', body: envelope({ imAccountNo: own, imAccountSig: 'also old' }) })
+  answerInstead({ path: '/appapi/appUser/getImToken', body: envelope({ imAccountNo: ownID, imAccountSig: 'also old' }) })
   await CloudImTools.initIm()
-  expect(sentTo('/appapi/appUser/getImToken')).toHaveLength(asked + 2)
+  expect(sentTo('/appapi/appUser/getImToken')).toHaveLength(previousRequestCount + 2)
   expect(StorageManager.isLoggedIn).toBe(false)
   expect(navigator.openRouteNames).toEqual(['/login'])
   expect(shownToasts()).toContain('聊天签名无效')
@@ -113,8 +113,8 @@ test('if the chat login fails because of the connection, the user stays logged i
   await chat.logout()
   vi.spyOn(chat, 'login').mockResolvedValueOnce(failure(ChatCode.disconnected, '网络连接已断开'))
   await CloudImTools.initIm()
-  expect([await loggedIn(), StorageManager.isLoggedIn]).toEqual(['', true])
-  await expect.poll(loggedIn).toBe(own)
+  expect([await readLoggedInID(), StorageManager.isLoggedIn]).toEqual(['', true])
+  await expect.poll(readLoggedInID).toBe(ownID)
 })
 
 test('if the chat service repeatedly refuses the login, the reason is shown only once', async () => {
@@ -127,7 +127,7 @@ test('if the chat service repeatedly refuses the login, the reason is shown only
 
 test('chat data on the phone survives a lost login, but not signing out', async () => {
   const conversationID = `c2c_${customer}`
-  const draft = async () => (await chat.getConversation(conversationID)).data?.draftText
+  const readDraft = async () => (await chat.getConversation(conversationID)).data?.draftText
   const user = StorageManager.userLoginEntity
   vi.spyOn(world.chat, 'connect').mockImplementation(({ closed }) => {
     setTimeout(closed)
@@ -136,12 +136,12 @@ test('chat data on the phone survives a lost login, but not signing out', async 
   chat.wake(true)
   await chat.setConversationDraft(conversationID, '写到一半')
   returnToLogin()
-  await expect.poll(loggedIn).toBe('')
+  await expect.poll(readLoggedInID).toBe('')
 
   await StorageManager.setUserDetails(user)
-  await expect.poll(draft).toBe('写到一半')
+  await expect.poll(readDraft).toBe('写到一半')
   completeSignOut()
-  await expect.poll(() => phoneStore.read(own, '', '\uffff')).toEqual([])
+  await expect.poll(() => phoneStore.read(ownID, '', '\uffff')).toEqual([])
 })
 
 test.each([
@@ -149,28 +149,28 @@ test.each([
   ['周志强', 0],
 ])('after 陈雨晴 loses her login and %s logs in, a tap on her notification opens a chat %i times', async (nickname, times) => {
   returnToLogin()
-  await expect.poll(loggedIn).toBe('')
+  await expect.poll(readLoggedInID).toBe('')
   const payload = JSON.stringify({ conversationID: `c2c_${customer}`, showName: '王伟' })
   await putInMailbox('chatPush', Response.json({ actionId: '', payload }))
-  const enter = vi.fn()
-  onTestFinished(ImEnter.on(enter))
-  const user = world.people.users.find((one) => one.nickname === nickname)!
+  const onEnter = vi.fn()
+  onTestFinished(ImEnter.on(onEnter))
+  const user = world.people.users.find((candidate) => candidate.nickname === nickname)!
   const token = `next-${user.userId}`
   world.sessions.set(token, user)
   const permissionRequest = vi.spyOn(chatPush, 'requestPermission').mockResolvedValue()
   await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
   await CommonRequest.getImNewToken()
   await expect.poll(() => permissionRequest).toHaveBeenCalled() // the last step of a login, after tapped notifications
-  expect(enter).toHaveBeenCalledTimes(times)
+  expect(onEnter).toHaveBeenCalledTimes(times)
 })
 
 test('a message that is sent right before the app is closed is stored on the phone', async () => {
   await chat.getHistoryMessageList({ userID: customer, count: 20, direction: 'older', source: 'local' })
-  const { data: created } = await chat.createText('马上到')
-  await chat.sendMessage(sendOptions(created!.id, { receiver: customer }))
+  const { data: createdMessage } = await chat.createText('马上到')
+  await chat.sendMessage(sendOptions(createdMessage!.id, { receiver: customer }))
   appLeft.fire()
   const thread = `messages/c2c_${customer}`
-  expect(JSON.stringify(await phoneStore.read(own, thread, thread))).toContain('马上到')
+  expect(JSON.stringify(await phoneStore.read(ownID, thread, thread))).toContain('马上到')
 })
 
 test('signing out while offline discards unsent messages, and stops pushes after reconnecting', async () => {
@@ -179,10 +179,10 @@ test('signing out while offline discards unsent messages, and stops pushes after
     return { send() {}, close() {} }
   })
   window.dispatchEvent(new Event('offline'))
-  const { data: created } = await chat.createText('还没想好')
-  await chat.sendMessage(sendOptions(created!.id, { receiver: customer }))
+  const { data: createdMessage } = await chat.createText('还没想好')
+  await chat.sendMessage(sendOptions(createdMessage!.id, { receiver: customer }))
   completeSignOut()
-  await expect.poll(loggedIn).toBe('')
+  await expect.poll(readLoggedInID).toBe('')
   expect(isPushed()).toBe(true)
   connect.mockRestore()
   window.dispatchEvent(new Event('online'))
@@ -191,32 +191,32 @@ test('signing out while offline discards unsent messages, and stops pushes after
 })
 
 test('a login on another device logs the user out', async () => {
-  await startLoggedIn(world.chat, own)
+  await startLoggedIn(world.chat, ownID)
   await expect.poll(() => tellKickedOffline.mock.calls.length).toBe(1)
   expect(StorageManager.isLoggedIn).toBe(false)
   expect(navigator.openRouteNames).toEqual(['/login'])
 })
 
 test('a shared customer-service account temporarily replaces the user’s own account', async () => {
-  const before = StorageManager.imUnReadCount
-  const [first, second] = seats.map(({ userID }) => userID)
-  world.chat.postText({ from: customer, userID: second }, '合同能今天写好吗？')
+  const previousCount = StorageManager.imUnReadCount
+  const [firstSeat, secondSeat] = seats.map(({ userID }) => userID)
+  world.chat.postText({ from: customer, userID: secondSeat }, '合同能今天写好吗？')
 
-  void CloudImTools.imLogin(first, world.chat.signatureFor(first!), { imIndex: 1, loginImMainAccount: false })
-  await CloudImTools.imLogin(second, world.chat.signatureFor(second!), { imIndex: 2, loginImMainAccount: false })
-  expect([await loggedIn(), CloudImTools.isMainImLogin]).toEqual([second, false])
+  void CloudImTools.imLogin(firstSeat, world.chat.signatureFor(firstSeat!), { imIndex: 1, loginImMainAccount: false })
+  await CloudImTools.imLogin(secondSeat, world.chat.signatureFor(secondSeat!), { imIndex: 2, loginImMainAccount: false })
+  expect([await readLoggedInID(), CloudImTools.isMainImLogin]).toEqual([secondSeat, false])
   expect(StorageManager.serviceUnReadCountChildIm).toEqual([0, 1, 0, 0, 0, 0])
-  expect(StorageManager.imUnReadCount).toBe(before)
+  expect(StorageManager.imUnReadCount).toBe(previousCount)
 
-  await CloudImTools.imLogin(first, 'old', { imIndex: 1, loginImMainAccount: false })
+  await CloudImTools.imLogin(firstSeat, 'old', { imIndex: 1, loginImMainAccount: false })
   expect(StorageManager.isLoggedIn).toBe(true)
   await CloudImTools.initIm()
-  expect([await loggedIn(), CloudImTools.isMainImLogin]).toEqual([own, true])
+  expect([await readLoggedInID(), CloudImTools.isMainImLogin]).toEqual([ownID, true])
 })
 
 test.each([
   [
-    { conversationID: 'c2c_c5001', userId: own, type: '1', showName: '王伟' },
+    { conversationID: 'c2c_c5001', userId: ownID, type: '1', showName: '王伟' },
     { userID: 'c5001', groupID: null, type: 1 },
   ],
   [
@@ -231,14 +231,14 @@ test.each([
   const init = vi.spyOn(chatPush, 'init')
   await CloudImTools.initIm()
   await expect.poll(() => init.mock.calls.length).toBe(1)
-  const entered = vi.fn()
-  const forget = ImEnter.on(entered)
+  const onEnter = vi.fn()
+  const stopListening = ImEnter.on(onEnter)
   void pushNamed('/course')
 
   init.mock.calls[0]![1]({ ext: JSON.stringify(ext) })
-  await expect.poll(() => entered.mock.calls.length).toBe(1)
-  forget()
+  await expect.poll(() => onEnter.mock.calls.length).toBe(1)
+  stopListening()
   const { conversationID, showName } = ext
-  expect(entered.mock.calls[0]![0]).toMatchObject({ conversationID, showName, ...expected })
+  expect(onEnter.mock.calls[0]![0]).toMatchObject({ conversationID, showName, ...expected })
   expect(navigator.openRouteNames).not.toContain('/course')
 })

@@ -16,7 +16,7 @@ import { handleNewMessage } from './newMessages'
 
 const appId = Number(import.meta.env.VITE_CHAT_APP_ID)
 const logLevel = 3
-const attempts = 3
+const maxAttempts = 3
 const lastSeat = 6
 /** Shortest time between two counts of unread messages. */
 const countIntervalMs = 500
@@ -34,8 +34,8 @@ interface Account {
 
 /** Logs in. Renews a refused signature once, but that of a shared account can't be renewed. */
 async function login({ userID, userSig, imIndex }: Account): Promise<ChatAnswer> {
-  const answer = await chat.login(userID, userSig)
-  if (!isRefused(answer) || imIndex > 0) return answer
+  const response = await chat.login(userID, userSig)
+  if (!isRefused(response) || imIndex > 0) return response
   const isRenewed = await CommonRequest.getImNewToken()
   const { imUserId, imUserSig } = StorageManager.userLoginEntity ?? {}
   return isRenewed && imUserId && imUserSig ? chat.login(imUserId, imUserSig) : failure(ChatCode.timeout, '')
@@ -49,13 +49,13 @@ class ChatSession {
   /** Whether the user's own account is logged in, and not a shared one. */
   @observable accessor isMainImLogin = false
   private account: Account | null = null
-  private turn: Promise<unknown> = Promise.resolve()
+  private latestTask: Promise<unknown> = Promise.resolve()
   /** Incremented with each logout, so that work from before it stops. */
-  private term = 0
-  /** Repeats a failed login. `chat` also reconnects by itself, but not after a refusal, and without calling `follow`. */
-  private retry: ReturnType<typeof setTimeout> | undefined
+  private logoutCount = 0
+  /** Repeats a failed login. `chat` also reconnects by itself, but not after a refusal, and without calling `finishLogin`. */
+  private retryTimer: ReturnType<typeof setTimeout> | undefined
   /** The last error of the service, so that the user sees it only once. */
-  private refusal = ''
+  private lastShownError = ''
   private tellKickedOffline = async () => {}
 
   /**
@@ -74,7 +74,7 @@ class ChatSession {
       if (state === 'resumed') void this.countUnread()
     })
     AccountEnd.on(() => {
-      this.turn = this.turn.then(chat.forgetAccounts).then(chatPush.forgetTaps).catch(report)
+      this.latestTask = this.latestTask.then(chat.forgetAccounts).then(chatPush.forgetTaps).catch(report)
       void this.initIm() // `forgetAccounts` may also have logged out the next user
     })
     reaction(
@@ -82,9 +82,9 @@ class ChatSession {
         const { imUserId, imUserSig } = StorageManager.userLoginEntity ?? {}
         return StorageManager.isLoggedIn && imUserSig ? imUserId : null
       },
-      (imUserId, before) => {
+      (imUserId, previousUserId) => {
         if (imUserId) void this.initIm()
-        else if (before) this.leave()
+        else if (previousUserId) this.logOut()
       },
       { fireImmediately: true },
     )
@@ -95,7 +95,7 @@ class ChatSession {
     if (!imUserId || !imUserSig) return
     chat.pause() // a new connection would log out the user's other device
     void chat.login(imUserId, imUserSig)
-    this.turn = ImPush.leaveChat().catch(report)
+    this.latestTask = ImPush.leaveChat().catch(report)
   }
 
   /** Logs in the user's own account, unless it is already logged in. */
@@ -107,59 +107,59 @@ class ChatSession {
    */
   async imLogin(userID?: string | null, userSig?: string | null, { imIndex = 0, loginImMainAccount = true } = {}) {
     if (!userID || !userSig) return
-    const { term } = this
-    this.turn = this.turn
+    const { logoutCount } = this
+    this.latestTask = this.latestTask
       .then(async () => {
-        if (term === this.term) await this.enter({ userID, userSig, imIndex })
+        if (logoutCount === this.logoutCount) await this.logInAccount({ userID, userSig, imIndex })
       })
       .catch(report)
-    await this.turn
-    if (imIndex === lastSeat && loginImMainAccount && term === this.term) await this.initIm()
+    await this.latestTask
+    if (imIndex === lastSeat && loginImMainAccount && logoutCount === this.logoutCount) await this.initIm()
   }
 
-  private async enter(account: Account) {
-    const { term } = this
-    clearTimeout(this.retry)
+  private async logInAccount(account: Account) {
+    const { logoutCount } = this
+    clearTimeout(this.retryTimer)
     // Set before the login, so that the unread count of a shared account is not stored as the user's own.
     this.account = account
     this.isMainImLogin = false
 
     const isReady = await this.initSdk()
     const { data: userID } = await chat.getLoginUser()
-    if (term !== this.term) return
+    if (logoutCount !== this.logoutCount) return
     if (!isReady) return showTextToast('初始化失败')
-    const answer = userID === account.userID ? success(undefined) : await login(account)
-    if (term !== this.term) return
+    const response = userID === account.userID ? success(undefined) : await login(account)
+    if (logoutCount !== this.logoutCount) return
 
-    if (answer.code === ChatCode.success) await this.follow(account)
-    else if (!isRefused(answer)) {
-      this.retry = setTimeout(this.enterAgain, retryDelayAfter(answer.code))
-      if (isFromService(answer) && answer.desc !== this.refusal) showTextToast(answer.desc || '聊天登录失败')
-      this.refusal = answer.desc
+    if (response.code === ChatCode.success) await this.finishLogin(account)
+    else if (!isRefused(response)) {
+      this.retryTimer = setTimeout(this.logInAgain, retryDelayAfter(response.code))
+      if (isFromService(response) && response.desc !== this.lastShownError) showTextToast(response.desc || '聊天登录失败')
+      this.lastShownError = response.desc
     } else {
-      showTextToast(answer.desc)
+      showTextToast(response.desc)
       if (account.imIndex > 0) return
       returnToLogin()
     }
   }
 
   private async initSdk(): Promise<boolean> {
-    const listener = { kickedOffline: this.kickedOffline, userSigExpired: this.enterAgain }
-    for (let attempt = 1; attempt <= attempts; attempt++) {
+    const listener = { kickedOffline: this.kickedOffline, userSigExpired: this.logInAgain }
+    for (let attempt = 1; attempt <= maxAttempts; attempt++) {
       const { data: isReady } = await chat.init(appId, logLevel, listener)
       if (isReady) return true
     }
     return false
   }
 
-  private async follow({ imIndex }: Account) {
+  private async finishLogin({ imIndex }: Account) {
     this.isMainImLogin = imIndex === 0
     if (imIndex === 0) void ImPush.initImPush()
     ImLoginAccount.fire({ imIndex })
     await this.countUnread()
   }
 
-  private enterAgain = () => {
+  private logInAgain = () => {
     if (!this.account?.imIndex) return void this.initIm()
     const { userID, userSig, imIndex } = this.account
     void this.imLogin(userID, userSig, { imIndex, loginImMainAccount: false })
@@ -188,15 +188,15 @@ class ChatSession {
   }
 
   /** Logs out of the chat, because the user has logged out. */
-  private leave() {
-    this.term++
-    clearTimeout(this.retry)
+  private logOut() {
+    this.logoutCount++
+    clearTimeout(this.retryTimer)
     this.account = null
     this.isMainImLogin = false
     ImPush.clear()
-    this.refusal = ''
+    this.lastShownError = ''
     chat.pause()
-    this.turn = ImPush.leaveChat().catch(report)
+    this.latestTask = ImPush.leaveChat().catch(report)
   }
 }
 export const CloudImTools = new ChatSession()

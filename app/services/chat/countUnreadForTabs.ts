@@ -9,7 +9,7 @@ export const visibleChatTabs = () => ({ groups: hasPermission('group_chat'), peo
 /** The number of unread messages in the chats that the user has a tab for, without system notices. Null on failure. */
 export async function countUnreadForTabs(): Promise<number | null> {
   const { groups, people } = visibleChatTabs()
-  if (groups !== people) return unreadOf(groups ? ConversationType.group : ConversationType.single)
+  if (groups !== people) return countUnreadOf(groups ? ConversationType.group : ConversationType.single)
   if (!groups) return 0
   const [total, notices] = await Promise.all([chat.getTotalUnreadCount(), chat.getConversation(noticesID)])
   return total.data === null || !notices.data ? null : Math.max(0, total.data - notices.data.unreadCount)
@@ -17,30 +17,30 @@ export async function countUnreadForTabs(): Promise<number | null> {
 const noticesID = singleConversationID(systemAccount)
 
 /** The latest known state of the conversations, by id. */
-const known = new Map<string, Conversation>()
-const take = (list: Conversation[]) => {
-  for (const conversation of list) known.set(conversation.conversationID, conversation)
+const knownConversations = new Map<string, Conversation>()
+const storeConversations = (list: Conversation[]) => {
+  for (const conversation of list) knownConversations.set(conversation.conversationID, conversation)
 }
-const forget = () => known.clear()
-chat.onConversations({ new: take, changed: take, syncFinished: forget })
-chat.onSession({ accountChanged: forget })
+const clearConversations = () => knownConversations.clear()
+chat.onConversations({ new: storeConversations, changed: storeConversations, syncFinished: clearConversations })
+chat.onSession({ accountChanged: clearConversations })
 
-const countIn = (conversations: Conversation[]) =>
+const sumUnread = (conversations: Conversation[]) =>
   conversations.reduce((sum, { recvOpt, unreadCount }) => sum + (recvOpt === RecvOpt.notify ? unreadCount : 0), 0)
 
 /** The conversation list is long, so it is loaded only if the known unread counts don't add up to the total. */
-async function unreadOf(kind: ConversationType): Promise<number | null> {
+async function countUnreadOf(kind: ConversationType): Promise<number | null> {
   const { data: total } = await chat.getTotalUnreadCount()
   if (total === null) return null
-  if (countIn([...known.values()]) !== total) {
-    forget()
+  if (sumUnread([...knownConversations.values()]) !== total) {
+    clearConversations()
     let nextSeq = '0'
     do {
       const { data: page } = await chat.getConversationList(nextSeq, pageSize)
       if (!page) return null
-      take(page.list)
+      storeConversations(page.list)
       nextSeq = page.nextSeq
     } while (nextSeq !== '0')
   }
-  return countIn([...known.values()].filter(({ type, conversationID }) => type === kind && conversationID !== noticesID))
+  return sumUnread([...knownConversations.values()].filter(({ type, conversationID }) => type === kind && conversationID !== noticesID))
 }

@@ -4,34 +4,34 @@ import { type Content, ElemType, GroupTip, messageWith, systemAccount } from '..
 import { notifications } from '../../platform/notifications'
 import { GroupMemberJoined, handleNewMessage } from './newMessages'
 
-const custom = (data: unknown): Content => ({
+const customContent = (data: unknown): Content => ({
   elemType: ElemType.custom,
   customElem: { data: typeof data === 'string' ? data : JSON.stringify(data) },
 })
-const tips = (type: GroupTip) => ({ elemType: ElemType.groupTips, groupTipsElem: { type, groupID: 'g1' } }) as Content
+const tipContent = (type: GroupTip) => ({ elemType: ElemType.groupTips, groupTipsElem: { type, groupID: 'g1' } }) as Content
 
-const log = custom({ type: 'serviceLog', title: '服务进度', content: '合同已寄出' })
+const serviceLog = customContent({ type: 'serviceLog', title: '服务进度', content: '合同已寄出' })
 
 test.each<[string, Content, unknown[], sender?: string]>([
-  ['a change of services', custom({ msgBizType: 0 }), ['serviceImRefresh']],
-  ['a payment', custom({ msgBizType: 4 }), []],
-  ['a contract and a refresh', custom({ msgBizType: 0, businessID: 'ContractElem' }), ['serviceImRefresh', 'contract']],
-  ['a log of a service', log, ['服务进度：合同已寄出']],
-  ['a log forged by another user', log, [], 'c5003'],
-  ['a log without a title', custom({ type: 'serviceLog', content: '合同已寄出' }), []],
-  ['text instead of JSON', custom('evaluateInfoNotify'), []],
-  ['null', custom('null'), []],
-  ['a member joining', tips(GroupTip.joined), [{ groupID: 'g1' }]],
-  ['a member leaving', tips(GroupTip.left), []],
+  ['a change of services', customContent({ msgBizType: 0 }), ['serviceImRefresh']],
+  ['a payment', customContent({ msgBizType: 4 }), []],
+  ['a contract and a refresh', customContent({ msgBizType: 0, businessID: 'ContractElem' }), ['serviceImRefresh', 'contract']],
+  ['a log of a service', serviceLog, ['服务进度：合同已寄出']],
+  ['a log forged by another user', serviceLog, [], 'c5003'],
+  ['a log without a title', customContent({ type: 'serviceLog', content: '合同已寄出' }), []],
+  ['text instead of JSON', customContent('evaluateInfoNotify'), []],
+  ['null', customContent('null'), []],
+  ['a member joining', tipContent(GroupTip.joined), [{ groupID: 'g1' }]],
+  ['a member leaving', tipContent(GroupTip.left), []],
 ])('a message with %s leads to $2', async (_, content, expected, sender = systemAccount) => {
-  const seen: unknown[] = []
-  const see = (what: unknown) => void seen.push(what)
-  vi.spyOn(notifications, 'show').mockImplementation(async ({ title, body }) => see(`${title}：${body}`))
-  const forget = [ImRefresh.on(see), RefreshContractSure.on(() => see('contract')), GroupMemberJoined.on(see)]
+  const effects: unknown[] = []
+  const addEffect = (effect: unknown) => void effects.push(effect)
+  vi.spyOn(notifications, 'show').mockImplementation(async ({ title, body }) => addEffect(`${title}：${body}`))
+  const subscriptions = [ImRefresh.on(addEffect), RefreshContractSure.on(() => addEffect('contract')), GroupMemberJoined.on(addEffect)]
 
   handleNewMessage(messageWith({ ...content, sender }))
   await new Promise((resolve) => setTimeout(resolve))
-  for (const stop of forget) stop()
+  for (const stop of subscriptions) stop()
   vi.restoreAllMocks()
-  expect(seen).toEqual(expected)
+  expect(effects).toEqual(expected)
 })

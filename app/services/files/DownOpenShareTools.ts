@@ -31,55 +31,55 @@ interface DownloadOptions {
 }
 
 const downloadFolder = '/sdcard/download'
-const archives = ['zip', 'rar', 'apk']
+const archiveEndings = ['zip', 'rar', 'apk']
 
 /** Running downloads of big files by path, with their chat message and progress. */
 export const bigFileDownloads = new ObservableMap<string, { msgID?: string; percent: number }>()
 
 /** Running downloads. A second tap on the same file is ignored or, for a big file, shows a toast. */
-const running = new Set<string>()
+const runningDownloads = new Set<string>()
 
 export const DownOpenShareTools = {
   async downloadOpenShareFile(url: string, options: DownloadOptions = {}): Promise<void> {
     const key = `${options.operationType} ${url}`
-    if (running.has(key) && !options.isBigFile) return
-    running.add(key)
-    loginSignal().addEventListener('abort', () => running.delete(key))
-    await carryOut(url, options).catch(() => showTextToast('下载失败'))
-    running.delete(key)
+    if (runningDownloads.has(key) && !options.isBigFile) return
+    runningDownloads.add(key)
+    loginSignal().addEventListener('abort', () => runningDownloads.delete(key))
+    await downloadAndPresent(url, options).catch(() => showTextToast('下载失败'))
+    runningDownloads.delete(key)
   },
 }
 
-async function carryOut(url: string, options: DownloadOptions) {
+async function downloadAndPresent(url: string, options: DownloadOptions) {
   if (url.startsWith('/sdcard/')) return showFileBar({ title: '已经下载', path: url })
-  const [signal, opener] = [loginSignal(), navigator.topPage]
-  const address = url && (await reachableAddress(url))
+  const [signal, initialPage] = [loginSignal(), navigator.topPage]
+  const address = url && (await resolveAddress(url))
   if (!address) return showTextToast('文件链接有误！')
   navigator.snackbar = null
   if (!(await (await loadFileScreens()).askForStorage())) return
   const file = await (options.isBigFile ? fetchBigFile : fetchFile)(address, options, signal)
-  if (file) await present(file, { ...options, isLeft: navigator.topPage !== opener })
+  if (file) await presentFile(file, { ...options, hasLeftPage: navigator.topPage !== initialPage })
 }
 
-async function reachableAddress(url: string): Promise<string> {
+async function resolveAddress(url: string): Promise<string> {
   const address = withCurrentHost(url)
   return isPrivateFile(address) ? showLoadingDuring(CommonRequest.getChatPrivateDownloadUrl(address)) : address
 }
 
 async function fetchFile(url: string, { fileName, needHeader, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
   const ending = extensionOf(url) || 'zip'
-  const isKept = operationType !== 'open' || archives.includes(ending)
+  const isPermanent = operationType !== 'open' || archiveEndings.includes(ending)
   const name = `${datedName(fileName)}.${ending === 'mov' ? 'MOV' : ending}`
-  const dir = isKept ? downloadFolder : await files.tempDir()
+  const dir = isPermanent ? downloadFolder : await files.tempDir()
   const headers = needHeader && domains.isOwn(url) ? appHeaders() : undefined
 
-  const isHere = await showLoadingDuring(transfer({ url, dir, name, headers, toPublic: isKept, signal }), '')
-  return isHere && { path: `${dir}/${name}`, name: nameWithExtension(fileName, name), url }
+  const isDownloaded = await showLoadingDuring(transfer({ url, dir, name, headers, toPublic: isPermanent, signal }), '')
+  return isDownloaded && { path: `${dir}/${name}`, name: nameWithExtension(fileName, name), url }
 }
 
 async function fetchBigFile(url: string, { fileName, msgID, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
-  const ownName = fileName ? safeName(fileName) : `${datedName(fileName)}.${extensionOf(url) || 'zip'}`
-  const path = await BigFiles.placeFor(url, downloadFolder, ownName)
+  const originalName = fileName ? safeName(fileName) : `${datedName(fileName)}.${extensionOf(url) || 'zip'}`
+  const path = await BigFiles.placeFor(url, downloadFolder, originalName)
   const name = path.split('/').at(-1)!
   if (bigFileDownloads.has(path)) return showTextToast('下载中')
   if (await files.exists(path)) {
@@ -89,14 +89,14 @@ async function fetchBigFile(url: string, { fileName, msgID, operationType = 'dow
 
   showTextToast('下载中')
   bigFileDownloads.set(path, { msgID, percent: 0 })
-  const toPublic = operationType !== 'open' || archives.includes(extensionOf(url))
+  const toPublic = operationType !== 'open' || archiveEndings.includes(extensionOf(url))
   const onProgress = (percent: number) => bigFileDownloads.set(path, { msgID, percent })
-  const coming = transfer({ url, dir: downloadFolder, name, toPublic, signal }, onProgress).finally(() => {
+  const download = transfer({ url, dir: downloadFolder, name, toPublic, signal }, onProgress).finally(() => {
     bigFileDownloads.delete(path)
     toasts.remove('下载中')
   })
-  const isHere = await whileLoggedIn(coming)
-  if (isHere) return { path, name, url }
+  const isDownloaded = await whileLoggedIn(download)
+  if (isDownloaded) return { path, name, url }
   BigFiles.forget(path)
 }
 
@@ -115,17 +115,17 @@ async function transfer(task: BackgroundDownload, onProgress?: (percent: number)
   return status === statusComplete
 }
 
-interface Fetched {
+interface DownloadedFile {
   path: string
   name: string
   url: string
 }
 
 /** Shares, opens or announces a file. If the user has left the page, only announces files that stay on the phone. */
-async function present(file: Fetched, { operationType, isLeft }: DownloadOptions & { isLeft: boolean }) {
-  const isKept = file.path.startsWith(downloadFolder)
-  if (isLeft && !isKept) return
-  if (!isLeft && operationType === 'share') return WechatTools.wechatShareFile(file.path, { title: file.name })
-  if (!isLeft && operationType === 'open' && !isKept && extensionOf(file.path) !== 'mov') return openFile(file)
+async function presentFile(file: DownloadedFile, { operationType, hasLeftPage }: DownloadOptions & { hasLeftPage: boolean }) {
+  const isPermanent = file.path.startsWith(downloadFolder)
+  if (hasLeftPage && !isPermanent) return
+  if (!hasLeftPage && operationType === 'share') return WechatTools.wechatShareFile(file.path, { title: file.name })
+  if (!hasLeftPage && operationType === 'open' && !isPermanent && extensionOf(file.path) !== 'mov') return openFile(file)
   showFileBar({ title: '下载成功', path: file.path, onOpen: () => void openFile(file) })
 }

@@ -24,26 +24,26 @@ interface Download {
 const pathOf = ({ file }: Download) => libraryPathOf(file.catalogue)
 
 class ResourceLibraryDownloads {
-  @observableShallow private accessor running: Download[] = []
+  @observableShallow private accessor runningDownloads: Download[] = []
   /** Failed downloads, with their callbacks for a retry. */
-  @observableShallow private accessor failed: Download[] = []
+  @observableShallow private accessor failedDownloads: Download[] = []
   readonly downloadManager = downloads
 
   constructor() {
     AccountEnd.on(() => {
-      this.running = []
-      this.failed = []
+      this.runningDownloads = []
+      this.failedDownloads = []
     })
   }
 
   /** Files that are queued or being downloaded, in the order of the requests. */
   get downloadFileList(): FileInfoEntity[] {
-    return this.running.map(({ file }) => file)
+    return this.runningDownloads.map(({ file }) => file)
   }
 
   /** Files whose download failed and can be retried. */
   get cutOffList(): FileInfoEntity[] {
-    return this.failed.map(({ file }) => file)
+    return this.failedDownloads.map(({ file }) => file)
   }
 
   /**
@@ -56,51 +56,51 @@ class ResourceLibraryDownloads {
       showTextToast('请打开存储权限')
       return false
     }
-    const added: Download[] = []
-    const taken = new Set(this.running.map(pathOf))
+    const newDownloads: Download[] = []
+    const takenPaths = new Set(this.runningDownloads.map(pathOf))
     for (const file of files) {
       const { storageUrl, catalogue, isDownload } = file
       const path = libraryPathOf(catalogue)
-      if (!storageUrl?.includes('http') || !safePath(catalogue ?? '') || taken.has(path)) continue
+      if (!storageUrl?.includes('http') || !safePath(catalogue ?? '') || takenPaths.has(path)) continue
       if (isDownload && (await disk.exists(path))) continue
-      taken.add(path)
+      takenPaths.add(path)
       file.resourceName = path
-      added.push({ file, onDone })
+      newDownloads.push({ file, onDone })
     }
     if (login.aborted) return false
-    this.queue(added)
+    this.queue(newDownloads)
     return true
   }
 
-  private queue(added: Download[]) {
-    const paths = new Set(added.map(pathOf))
-    this.failed = this.failed.filter((download) => !paths.has(pathOf(download)))
-    this.running = [...this.running, ...added]
-    for (const download of added) void this.fetch(download)
+  private queue(newDownloads: Download[]) {
+    const paths = new Set(newDownloads.map(pathOf))
+    this.failedDownloads = this.failedDownloads.filter((download) => !paths.has(pathOf(download)))
+    this.runningDownloads = [...this.runningDownloads, ...newDownloads]
+    for (const download of newDownloads) void this.runDownload(download)
   }
 
-  private async fetch(download: Download) {
-    const isHere = await downloadInTurn(download.file.storageUrl!, pathOf(download))
-    if (!this.running.includes(download)) return // the user has signed out, or another one has logged in
-    this.running = this.running.filter((other) => other !== download)
-    if (isHere) download.onDone(download.file)
-    else this.failed = [...this.failed, download]
+  private async runDownload(download: Download) {
+    const isDownloaded = await downloadInTurn(download.file.storageUrl!, pathOf(download))
+    if (!this.runningDownloads.includes(download)) return // the user has signed out, or another one has logged in
+    this.runningDownloads = this.runningDownloads.filter((other) => other !== download)
+    if (isDownloaded) download.onDone(download.file)
+    else this.failedDownloads = [...this.failedDownloads, download]
   }
 
   /** Adds unfinished downloads of an earlier run, so that they can be retried. */
   bringBack(files: FileInfoEntity[], onDone: OnFileDone) {
-    const known = new Set([...this.running, ...this.failed].map(pathOf))
-    const lost = files.filter(({ catalogue }) => !known.has(libraryPathOf(catalogue)))
-    if (lost.length) this.failed = [...this.failed, ...lost.map((file) => ({ file, onDone }))]
+    const knownPaths = new Set([...this.runningDownloads, ...this.failedDownloads].map(pathOf))
+    const unfinishedFiles = files.filter(({ catalogue }) => !knownPaths.has(libraryPathOf(catalogue)))
+    if (unfinishedFiles.length) this.failedDownloads = [...this.failedDownloads, ...unfinishedFiles.map((file) => ({ file, onDone }))]
   }
 
   tryAgain(files = this.cutOffList) {
-    const wanted = new Set(files)
-    this.queue(this.failed.filter(({ file }) => wanted.has(file)))
+    const filesToRetry = new Set(files)
+    this.queue(this.failedDownloads.filter(({ file }) => filesToRetry.has(file)))
   }
 
   giveUp(file: FileInfoEntity) {
-    this.failed = this.failed.filter((download) => download.file !== file)
+    this.failedDownloads = this.failedDownloads.filter((download) => download.file !== file)
   }
 }
 export const ResourceLibBatchDownLoad = new ResourceLibraryDownloads()

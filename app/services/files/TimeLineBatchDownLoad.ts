@@ -8,7 +8,7 @@ import { withCurrentHost } from './fileHosts'
 import { requestStoragePermission } from './storagePermission'
 
 const folder = '/sdcard/download/QuilloryXiaoShou/朋友圈'
-const newPath = (suffi: string) => `${folder}/${util.microTime()}.${suffi}`
+const createPath = (suffi: string) => `${folder}/${util.microTime()}.${suffi}`
 
 /** Downloads images and videos of posts, so that they can be shared. */
 export const TimeLineBatchDownLoad = {
@@ -22,28 +22,28 @@ export const TimeLineBatchDownLoad = {
       return null
     }
     if (urls.length === 0) return null
-    const fetchInto = async (url: string) => {
-      const path = newPath(suffi)
+    const downloadToPath = async (url: string) => {
+      const path = createPath(suffi)
       return (await downloadInTurn(withCurrentHost(url), path)) ? path : ''
     }
-    return showLoadingDuring(Promise.all(urls.map(fetchInto)))
+    return showLoadingDuring(Promise.all(urls.map(downloadToPath)))
   },
 
   /** Stores an image that was just on the screen, and so is available offline. Resolves to its path, or to '' on failure. */
   async keepSeen(url: string): Promise<string> {
-    const path = newPath('png')
-    const keep = async () => files.write(path, await http.getBytes(withCurrentHost(url)))
-    return keep().then(
+    const path = createPath('png')
+    const storeImage = async () => files.write(path, await http.getBytes(withCurrentHost(url)))
+    return storeImage().then(
       () => path,
       () => '',
     )
   },
 
-  /** Deletes all files but `kept`. If `kept` is empty, deletes nothing, because it is unknown which file is still needed. */
-  async clearAllFile(kept: string) {
-    if (!kept) return
+  /** Deletes all files but `keptPath`. If `keptPath` is empty, deletes nothing, because it is unknown which file is still needed. */
+  async clearAllFile(keptPath: string) {
+    if (!keptPath) return
     const paths = (await files.exists(folder)) ? await files.list(folder) : []
-    for (const path of paths) if (path !== kept) await files.delete(path)
+    for (const path of paths) if (path !== keptPath) await files.delete(path)
     showTextToast('清除成功')
   },
 }

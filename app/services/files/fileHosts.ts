@@ -1,23 +1,23 @@
 import { domains } from '../../core/requests/domains'
 
 const {
-  VITE_RETIRED_FILE_HOST: retired,
+  VITE_RETIRED_FILE_HOST: retiredHost,
   VITE_PUBLIC_FILE_HOST: publicHost,
   VITE_PRIVATE_FILE_HOST: privateHost,
   VITE_FACE_HOSTS: faceHosts = '',
 } = import.meta.env as Record<string, string>
-const current = new URL(publicHost || '/', location.href).href
+const publicBaseUrl = new URL(publicHost || '/', location.href).href
 
-export const publicFileUrl = (path: string) => current + path
+export const publicFileUrl = (path: string) => publicBaseUrl + path
 
 /** Old records contain the former host of public files. Replaces it with the current one. */
-export const withCurrentHost = (url: string) => (retired ? url.replaceAll(retired, current) : url)
+export const withCurrentHost = (url: string) => (retiredHost ? url.replaceAll(retiredHost, publicBaseUrl) : url)
 
 /** Files of chats can be downloaded only with a signed URL. */
 export const isPrivateFile = (url: string) => Boolean(privateHost) && url.includes(privateHost!)
 
 const hostOf = (url: string) => new URL(url, location.href).host
-const hosts = [current, privateHost, ...faceHosts.split(' ')].flatMap((url) => (url ? hostOf(url) : []))
+const trustedHosts = [publicBaseUrl, privateHost, ...faceHosts.split(' ')].flatMap((url) => (url ? hostOf(url) : []))
 
 /**
  * Returns the URL of a picture that another user has set, or '' if its host is not trusted. Any other server would learn who
@@ -26,5 +26,5 @@ const hosts = [current, privateHost, ...faceHosts.split(' ')].flatMap((url) => (
 export function trustedPictureUrl(address: unknown): string {
   if (typeof address !== 'string' || !URL.canParse(address)) return ''
   const url = withCurrentHost(address)
-  return /^(data|blob):/i.test(url) || hosts.includes(hostOf(url)) || domains.isOwn(url) ? address : ''
+  return /^(data|blob):/i.test(url) || trustedHosts.includes(hostOf(url)) || domains.isOwn(url) ? address : ''
 }

@@ -1,7 +1,7 @@
-const documents = ['docx', 'doc', 'pdf', 'txt', 'rtf', 'pptx', 'ppt', 'xlsx', 'xlsm', 'xls', 'csv', 'epub', 'chm']
-const known = [...documents, 'mp3', 'mp4', 'zip', 'png', 'jpeg', 'jpg', 'rar', 'mov', 'xml', 'html', 'htm']
+const documentEndings = ['docx', 'doc', 'pdf', 'txt', 'rtf', 'pptx', 'ppt', 'xlsx', 'xlsm', 'xls', 'csv', 'epub', 'chm']
+const knownEndings = [...documentEndings, 'mp3', 'mp4', 'zip', 'png', 'jpeg', 'jpg', 'rar', 'mov', 'xml', 'html', 'htm']
 
-export const isDocument = (ending: string) => documents.includes(ending)
+export const isDocument = (ending: string) => documentEndings.includes(ending)
 
 /** The last segment of an address, without its query. */
 const lastSegment = (url: string) => url.split(/[?#]/)[0]!.split('/').at(-1)!
@@ -9,8 +9,10 @@ const lastSegment = (url: string) => url.split(/[?#]/)[0]!.split('/').at(-1)!
 /** The file type according to a URL, such as "pdf", or '' if there is none. */
 export function extensionOf(url: string): string {
   const name = lastSegment(url).toLowerCase()
-  const last = name.includes('.') ? name.slice(name.lastIndexOf('.') + 1) : ''
-  return known.includes(last) ? last : (known.find((ending) => name.includes(`.${ending}`)) ?? (last.length < 5 ? last : ''))
+  const lastPart = name.includes('.') ? name.slice(name.lastIndexOf('.') + 1) : ''
+  return knownEndings.includes(lastPart)
+    ? lastPart
+    : (knownEndings.find((ending) => name.includes(`.${ending}`)) ?? (lastPart.length < 5 ? lastPart : ''))
 }
 
 /** Turns untrusted text into a file name without folders. */
@@ -49,12 +51,12 @@ export function numberedFileName(name: string, number: number): string {
 
 /** Makes names unique, for files in one folder: the second "合同.pdf" becomes "合同(1).pdf". */
 export function distinctNames(names: string[]): string[] {
-  const taken = new Set<string>()
+  const takenNames = new Set<string>()
   return names.map((name) => {
     let number = 0
-    while (taken.has(numberedFileName(name, number))) number++
-    const distinct = numberedFileName(name, number)
-    taken.add(distinct)
-    return distinct
+    while (takenNames.has(numberedFileName(name, number))) number++
+    const distinctName = numberedFileName(name, number)
+    takenNames.add(distinctName)
+    return distinctName
   })
 }

@@ -7,11 +7,11 @@ export interface FileScreens {
   askForStorage(): Promise<boolean>
 }
 
-let load: () => Promise<FileScreens>
+let loadScreens: () => Promise<FileScreens>
 
 /** Called when the app starts, because services can't import these screens from the UI. */
-export function setFileScreens(screens: typeof load) {
-  load = screens
+export function setFileScreens(loader: typeof loadScreens) {
+  loadScreens = loader
 }
 
-export const loadFileScreens = () => load()
+export const loadFileScreens = () => loadScreens()

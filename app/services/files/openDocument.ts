@@ -5,7 +5,7 @@ import { nameWithExtension } from './fileNames'
 export const openedDocuments = new Map<string, { url: string; name: string }>()
 
 export async function openDocument(path: string, name: string, url: string) {
-  const document = { url, name: nameWithExtension(name, path) }
-  openedDocuments.set(path, document)
-  await reader.open(path, document.name)
+  const openedDocument = { url, name: nameWithExtension(name, path) }
+  openedDocuments.set(path, openedDocument)
+  await reader.open(path, openedDocument.name)
 }

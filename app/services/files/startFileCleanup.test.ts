@@ -12,21 +12,26 @@ import { BigFiles } from './BigFiles'
 import { deleteUnneededTempFiles, startFileCleanup } from './startFileCleanup'
 
 const customer = 'c5003'
-const downloads = '/sdcard/download'
-const [seen, kept, attached, unsent] = ['/temp/判决书.pdf', `${downloads}/卷宗.zip`, '/temp/1/借条 "原件".jpg', '/temp/chat-2/合同.pdf']
+const downloadFolder = '/sdcard/download'
+const [viewedPath, keptPath, attachedPath, unsentPath] = [
+  '/temp/判决书.pdf',
+  `${downloadFolder}/卷宗.zip`,
+  '/temp/1/借条 "原件".jpg',
+  '/temp/chat-2/合同.pdf',
+]
 
 test('viewed files are deleted after a while or when the login is lost, and all files when the account ends', async () => {
   await emptyDisk()
   await openChatPage('/searchCustomers', ({ chat }, self) => chat.block(customer, self, true))
   startFileCleanup()
-  await BigFiles.placeFor('https://files.example/1', downloads, '卷宗.zip')
-  for (const path of [seen, kept, attached, unsent]) await files.write(path, '甲方')
-  void accountStore.set('draft report', JSON.stringify({ files: [{ path: attached }] }))
-  const { data: created } = await chat.createFile(unsent, '合同.pdf')
-  await chat.sendMessage(sendOptions(created!.id, { receiver: customer })) // refused, because the customer has blocked the user
-  const left = async () => {
-    const isThere = await Promise.all([seen, kept, attached, unsent].map(files.exists))
-    return [seen, kept, attached, unsent].filter((_, index) => isThere[index])
+  await BigFiles.placeFor('https://files.example/1', downloadFolder, '卷宗.zip')
+  for (const path of [viewedPath, keptPath, attachedPath, unsentPath]) await files.write(path, '甲方')
+  void accountStore.set('draft report', JSON.stringify({ files: [{ path: attachedPath }] }))
+  const { data: createdMessage } = await chat.createFile(unsentPath, '合同.pdf')
+  await chat.sendMessage(sendOptions(createdMessage!.id, { receiver: customer })) // refused, because the customer has blocked the user
+  const listRemainingPaths = async () => {
+    const existence = await Promise.all([viewedPath, keptPath, attachedPath, unsentPath].map(files.exists))
+    return [viewedPath, keptPath, attachedPath, unsentPath].filter((_, index) => existence[index])
   }
 
   const readFailures = [
@@ -38,14 +43,14 @@ test('viewed files are deleted after a while or when the login is lost, and all 
     await expect(deleteUnneededTempFiles(Date.now() + 1000)).rejects.toThrow()
     mock.mockRestore()
   }
-  expect(await left()).toEqual([seen, kept, attached, unsent])
+  expect(await listRemainingPaths()).toEqual([viewedPath, keptPath, attachedPath, unsentPath])
   await deleteUnneededTempFiles(Date.now() + 1000)
-  expect(await left()).toEqual([kept, attached, unsent])
-  await files.write(seen, '甲方')
+  expect(await listRemainingPaths()).toEqual([keptPath, attachedPath, unsentPath])
+  await files.write(viewedPath, '甲方')
 
-  void accountStore.set('places', JSON.stringify({ pages: [{ name: '/selectChat', args: [{ path: seen }] }] }))
+  void accountStore.set('places', JSON.stringify({ pages: [{ name: '/selectChat', args: [{ path: viewedPath }] }] }))
   returnToLogin()
-  await expect.poll(left).toEqual([attached, unsent])
+  await expect.poll(listRemainingPaths).toEqual([attachedPath, unsentPath])
   completeSignOut()
-  await expect.poll(left).toEqual([])
+  await expect.poll(listRemainingPaths).toEqual([])
 })

@@ -14,21 +14,21 @@ const clearDelayMs = 10_000
  * Resolves to a function that tells whether unsent input or an unsent message needs a file. Rejects if they can't be read, so
  * that nothing is deleted then.
  */
-async function neededFiles(): Promise<IsNeeded> {
+async function loadNeededFileCheck(): Promise<IsNeeded> {
   if (!store.isRead()) throw new Error('What the user has written is not known')
   const isUnsent = await chat.loadUnsentFileCheck()
   return (path) => isUnsent(path) || isReferenced(path)
 }
 
 /** Deletes files that were only viewed or downloaded. */
-async function clearViewed() {
-  const isNeeded = await neededFiles()
+async function deleteViewedFiles() {
+  const isNeeded = await loadNeededFileCheck()
   await BigFiles.forgetAll()
   await clearDisk(isNeeded)
 }
 
 /** Deletes old temporary files that are not needed. */
-export const deleteUnneededTempFiles = async (before?: number) => deleteOldTempFiles(await neededFiles(), before)
+export const deleteUnneededTempFiles = async (beforeMs?: number) => deleteOldTempFiles(await loadNeededFileCheck(), beforeMs)
 
 /** Deletes unneeded files when the user is logged out, and all files when the account ends, so that nobody else can read them. */
 export function startFileCleanup() {
@@ -36,7 +36,7 @@ export function startFileCleanup() {
   reaction(
     () => StorageManager.isLoggedIn,
     // `persist()` keeps the browser from deleting the app's files. Some browsers ask the user for permission.
-    (isLoggedIn) => void (isLoggedIn ? navigator.storage.persist() : clearViewed().catch(report)),
+    (isLoggedIn) => void (isLoggedIn ? navigator.storage.persist() : deleteViewedFiles().catch(report)),
     { fireImmediately: true },
   )
   setTimeout(() => void deleteUnneededTempFiles().catch(report), clearDelayMs)

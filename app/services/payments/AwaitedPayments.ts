@@ -35,9 +35,9 @@ const returnGraceMs = 15_000
 /** After this many responses without a confirmation, which takes ten minutes, the payment is treated as not made. */
 const maxDenials = 200
 
-function readKept(): AwaitedPayment[] {
-  const kept: StoredPayment[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
-  return kept.map(({ place, order, number, saidPaid, denials = 0 }) => {
+function readStoredPayments(): AwaitedPayment[] {
+  const storedPayments: StoredPayment[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
+  return storedPayments.map(({ place, order, number, saidPaid, denials = 0 }) => {
     const report = saidPaid === null ? null : saidPaid ? 'paid' : 'unpaid'
     return { area: place, order, number, report, denials }
   })
@@ -61,87 +61,88 @@ export const PaymentSettled = new AppEvent<{ area: PaymentArea['name']; order: s
  * and the app. Meanwhile, the order can't be paid again.
  */
 class AwaitedPayments {
-  @observable private accessor list = readKept()
-  private readonly asking = new Set<AwaitedPayment>()
+  @observable private accessor payments = readStoredPayments()
+  private readonly paymentsInCheck = new Set<AwaitedPayment>()
   private timer = 0
   /** When the user last returned to the app. Infinite while they are away. */
-  private backSince = performance.now()
+  private returnedAt = performance.now()
   /** Payments that were settled as not paid. The payment app may still report one of them as paid. */
-  private readonly givenUp = new Set<AwaitedPayment>()
+  private readonly settledAsUnpaid = new Set<AwaitedPayment>()
 
   constructor() {
     AccountEnd.on(() => {
-      this.list = []
-      this.givenUp.clear()
+      this.payments = []
+      this.settledAsUnpaid.clear()
     })
     app.onLifecycle((state) => {
-      const isBack = state === 'resumed'
-      this.backSince = isBack ? performance.now() : Number.POSITIVE_INFINITY
-      if (isBack) this.askAll()
+      const isResumed = state === 'resumed'
+      this.returnedAt = isResumed ? performance.now() : Number.POSITIVE_INFINITY
+      if (isResumed) this.askAll()
     })
     app.onOnline((isOnline) => isOnline && this.askAll())
   }
 
   /** Finds the payment for an order or, without `order`, any payment. */
-  find = (area: PaymentArea['name'], order?: string) => this.list.find((one) => one.area === area && one.order === (order ?? one.order))
+  find = (area: PaymentArea['name'], order?: string) =>
+    this.payments.find((payment) => payment.area === area && payment.order === (order ?? payment.order))
 
   /** Whether no payment for the order is awaited, so that the user may pay or change it. Otherwise shows a toast. */
   canPayOrChange = (area: PaymentArea['name'], order: string): boolean =>
     !this.find(area, order) || showErrorToast('支付结果确认中，请稍候')
 
   add({ area, order, number }: Pick<AwaitedPayment, 'area' | 'order' | 'number'>): AwaitedPayment {
-    this.list.push({ area, order, number, report: null, denials: 0 })
-    this.keep()
-    return this.list.at(-1)!
+    this.payments.push({ area, order, number, report: null, denials: 0 })
+    this.storePayments()
+    return this.payments.at(-1)!
   }
 
   /** Stores the report of the payment app. It does not settle the payment, but decides how long "not paid" may still change. */
   applyReport(payment: AwaitedPayment, report: 'paid' | 'unpaid') {
-    if (report === 'paid' && this.givenUp.delete(payment)) this.list.push(payment)
-    if (!this.list.includes(payment)) return
+    if (report === 'paid' && this.settledAsUnpaid.delete(payment)) this.payments.push(payment)
+    if (!this.payments.includes(payment)) return
     Object.assign(payment, { report, denials: 0 })
-    this.keep()
+    this.storePayments()
     this.askAll()
   }
 
   /** Checks all payments now, and then regularly until none is awaited. All calls share one timer. */
   askAll() {
-    if (StorageManager.isLoggedIn) for (const payment of this.list) void this.ask(payment)
-    else this.askLater() // the user may log in again
+    if (StorageManager.isLoggedIn) for (const payment of this.payments) void this.check(payment)
+    else this.checkLater() // the user may log in again
   }
 
-  private askLater() {
+  private checkLater() {
     clearTimeout(this.timer)
-    this.timer = window.setTimeout(() => !document.hidden && this.list.length > 0 && this.askAll(), pollIntervalMs)
+    this.timer = window.setTimeout(() => !document.hidden && this.payments.length > 0 && this.askAll(), pollIntervalMs)
   }
 
-  private async ask(payment: AwaitedPayment) {
-    if (this.asking.has(payment)) return
-    this.asking.add(payment)
-    const askedAt = performance.now() // a slow response describes the state at this time
+  private async check(payment: AwaitedPayment) {
+    if (this.paymentsInCheck.has(payment)) return
+    this.paymentsInCheck.add(payment)
+    const checkedAt = performance.now() // a slow response describes the state at this time
     const verdict = await paymentAreas.find(({ name }) => name === payment.area)!.check(payment.number ?? payment.order)
-    this.asking.delete(payment)
-    if (!this.list.includes(payment)) return
-    if (verdict === 'unreachable') return this.askLater()
-    if (verdict === 'paid' || this.isOver(payment, verdict, askedAt)) return this.settle(payment, verdict)
+    this.paymentsInCheck.delete(payment)
+    if (!this.payments.includes(payment)) return
+    if (verdict === 'unreachable') return this.checkLater()
+    if (verdict === 'paid' || this.shouldStopWaiting(payment, verdict, checkedAt)) return this.settle(payment, verdict)
     payment.denials++
-    this.keep()
-    this.askLater()
+    this.storePayments()
+    this.checkLater()
   }
 
   /** Whether to stop waiting, although the back end has not confirmed the payment. */
-  private isOver({ report, denials }: AwaitedPayment, verdict: 'unpaid' | 'refused', askedAt: number): boolean {
-    const isLongBack = askedAt >= this.backSince + returnGraceMs // the user may have paid right before returning
-    if (report === 'unpaid') return verdict === 'unpaid' || isLongBack
-    if (report === null && verdict === 'unpaid' && isLongBack) return true
+  private shouldStopWaiting({ report, denials }: AwaitedPayment, verdict: 'unpaid' | 'refused', checkedAt: number): boolean {
+    const hasReturnedLongAgo = checkedAt >= this.returnedAt + returnGraceMs // the user may have paid right before returning
+    if (report === 'unpaid') return verdict === 'unpaid' || hasReturnedLongAgo
+    if (report === null && verdict === 'unpaid' && hasReturnedLongAgo) return true
     return denials >= maxDenials
   }
 
   private settle(payment: AwaitedPayment, verdict: 'paid' | 'unpaid' | 'refused') {
     const isPaid = verdict === 'paid'
-    this.list.splice(this.list.indexOf(payment), 1)
-    if (!isPaid) this.givenUp.add(payment)
-    this.keep()
+    this.payments.splice(this.payments.indexOf(payment), 1)
+    if (!isPaid) this.settledAsUnpaid.add(payment)
+    this.storePayments()
     const hasFailed = verdict === 'unpaid' && payment.report === 'unpaid' // otherwise the user may have paid
     showTextToast(isPaid ? '支付成功' : hasFailed ? '支付失败' : '支付结果无法确认，再次支付前请核对账单')
     if (isPaid) notifyPages()
@@ -149,8 +150,8 @@ class AwaitedPayments {
     PaymentSettled.fire({ area: payment.area, order: payment.order, isPaid })
   }
 
-  private keep() {
-    void (this.list.length ? accountStore.set(storeName, JSON.stringify(this.list.map(toStored))) : accountStore.remove(storeName))
+  private storePayments() {
+    void (this.payments.length ? accountStore.set(storeName, JSON.stringify(this.payments.map(toStored))) : accountStore.remove(storeName))
   }
 }
 export const awaitedPayments = new AwaitedPayments()

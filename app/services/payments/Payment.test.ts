@@ -16,18 +16,18 @@ import { marketPayments } from './paymentAreas'
 
 const path = '/appapi/lawMarketOrder/getPaymentResult'
 const order = '42'
-const say = (isPaid: boolean, times?: number) => answerInstead({ path, body: envelope(isPaid), times })
-const asked = () => queriesTo(path).length
+const mockIsPaid = (isPaid: boolean, times?: number) => answerInstead({ path, body: envelope(isPaid), times })
+const countChecks = () => queriesTo(path).length
 
-/** `pass` moves `performance.now()` forward, without running timers. */
-const now = performance.now.bind(performance)
-let passedMs = 0
-const pass = (ms: number) => {
-  passedMs += ms
+/** `advanceClock` moves `performance.now()` forward, without running timers. */
+const realNow = performance.now.bind(performance)
+let advancedMs = 0
+const advanceClock = (ms: number) => {
+  advancedMs += ms
 }
 
 beforeEach(async () => {
-  vi.spyOn(performance, 'now').mockImplementation(() => now() + passedMs)
+  vi.spyOn(performance, 'now').mockImplementation(() => realNow() + advancedMs)
   await openApp('/searchCustomers')
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'], shouldAdvanceTime: true, advanceTimeDelta: 50 })
   onTestFinished(() => void vi.useRealTimers())
@@ -43,21 +43,21 @@ function pay(resultStatus: string) {
   vi.spyOn(alipay, 'pay').mockImplementation(() => simulateAppSwitch(async () => ({ resultStatus, memo: '' })))
   const request = vi.fn(async () => new BaseResponse({ code: 200, result: PayOrderEntity.create({ orderStr: 'alipay', orderNo: 'P7' }) }))
   const { payment, onPaid } = paymentOf(order)
-  const again = () => payment.pay(paymentApps.alipay, request)
-  return { payment, onPaid, request, again, handedOver: again() }
+  const payAgain = () => payment.pay(paymentApps.alipay, request)
+  return { payment, onPaid, request, payAgain, handedOver: payAgain() }
 }
 
 test.each(['9000', '6004'])('a payment confirmed shortly after status %s neither fails nor is made twice', async (status) => {
-  say(true)
-  say(false, 2)
+  mockIsPaid(true)
+  mockIsPaid(false, 2)
   const { onPaid: onOtherPaid } = paymentOf('43')
-  const { payment, onPaid, request, again, handedOver } = pay(status)
+  const { payment, onPaid, request, payAgain, handedOver } = pay(status)
   await handedOver
-  await expect.poll(asked).toBe(1)
+  await expect.poll(countChecks).toBe(1)
   expect(payment.isAwaited).toBe(true)
-  await again()
+  await payAgain()
   expect([request.mock.calls.length, shownToasts()]).toEqual([1, ['支付结果确认中，请稍候']])
-  pass(60_000)
+  advanceClock(60_000)
   await vi.advanceTimersByTimeAsync(4000)
   await vi.advanceTimersByTimeAsync(4000)
   await expect.poll(() => onPaid.mock.calls.length).toBe(1)
@@ -69,28 +69,28 @@ test.each(['9000', '6004'])('a payment confirmed shortly after status %s neither
 
 test('a cancelled payment fails once the back end has denied it, and can then be repeated', async () => {
   answerInstead({ path, status: 400, times: 1 })
-  const { payment, onPaid, request, again, handedOver } = pay('6001')
+  const { payment, onPaid, request, payAgain, handedOver } = pay('6001')
   await handedOver
-  await expect.poll(asked).toBe(1)
+  await expect.poll(countChecks).toBe(1)
   expect(payment.isAwaited).toBe(true)
-  say(false)
+  mockIsPaid(false)
   await vi.advanceTimersByTimeAsync(4000)
   await expect.poll(() => payment.isAwaited).toBe(false)
   expect(shownToasts()).toContain('支付失败')
-  await again()
+  await payAgain()
   expect([request.mock.calls.length, onPaid.mock.calls]).toEqual([2, []])
 })
 
 test('if the payment app reports nothing, the payment is checked when the user returns, and dropped a little later', async () => {
-  say(false)
+  mockIsPaid(false)
   awaitedPayments.add({ area: 'market', order, number: null })
   lifecycleChanged.fire('resumed')
-  await expect.poll(asked).toBe(1)
+  await expect.poll(countChecks).toBe(1)
   await vi.advanceTimersByTimeAsync(4000)
   await expect.poll(() => awaitedPayments.find('market', order)?.denials).toBe(2)
   const afterRestart = '/app/services/payments/AwaitedPayments.ts?restart'
   expect((await import(/* @vite-ignore */ afterRestart)).awaitedPayments.find('market', order)).toMatchObject({ denials: 2 })
-  pass(20_000)
+  advanceClock(20_000)
   await vi.advanceTimersByTimeAsync(4000)
   await expect.poll(() => awaitedPayments.find('market', order)).toBeUndefined()
 })
@@ -98,30 +98,30 @@ test('if the payment app reports nothing, the payment is checked when the user r
 test('a payment is noticed even if the user first returned to the app without paying, or if the app no longer waited for it', async () => {
   const { promise, resolve } = Promise.withResolvers<{ resultStatus: string; memo: string }>()
   vi.spyOn(alipay, 'pay').mockReturnValue(promise)
-  say(false)
+  mockIsPaid(false)
   const { payment, onPaid } = paymentOf(order)
   await payment.pay(paymentApps.alipay, async () => new BaseResponse({ code: 200, dataString: 'alipay' }))
-  const minutesLater = async (minutes: number, ask: () => void) => {
-    const before = asked()
-    pass(minutes * 60_000)
-    ask()
-    await expect.poll(asked).toBeGreaterThan(before)
+  const minutesLater = async (minutes: number, triggerCheck: () => void) => {
+    const previousCheckCount = countChecks()
+    advanceClock(minutes * 60_000)
+    triggerCheck()
+    await expect.poll(countChecks).toBeGreaterThan(previousCheckCount)
     await wait(100)
   }
   await minutesLater(1, () => lifecycleChanged.fire('resumed'))
   lifecycleChanged.fire('paused')
   await minutesLater(1, () => onlineChanged.fire(true))
-  const slowly = answerLater({ path, body: envelope(false), times: 1 })
+  const respond = answerLater({ path, body: envelope(false), times: 1 })
   await minutesLater(1, () => lifecycleChanged.fire('resumed'))
-  pass(20_000)
-  await slowly()
+  advanceClock(20_000)
+  await respond()
   expect(payment.isAwaited).toBe(true)
   await minutesLater(1, () => awaitedPayments.askAll())
   expect([payment.isAwaited, shownToasts()]).toEqual([false, ['支付结果无法确认，再次支付前请核对账单']])
   await minutesLater(10, () => resolve({ resultStatus: '9000', memo: '' }))
   await minutesLater(9, () => awaitedPayments.askAll())
   expect(payment.isAwaited).toBe(true)
-  say(true)
+  mockIsPaid(true)
   awaitedPayments.askAll()
   await expect.poll(() => onPaid.mock.calls.length).toBe(1)
 })
@@ -142,49 +142,49 @@ test.each([
   answerInstead({ path, body, status })
   const payment = awaitedPayments.add({ area: 'market', order, number: null })
   payment.report = report
-  const askAgain = async () => {
-    const before = asked()
+  const waitForCheck = async () => {
+    const previousCheckCount = countChecks()
     await vi.advanceTimersByTimeAsync(4000)
-    await expect.poll(asked).toBeGreaterThan(before)
+    await expect.poll(countChecks).toBeGreaterThan(previousCheckCount)
   }
   lifecycleChanged.fire('resumed')
-  pass(3_600_000) // as if the phone had slept
-  await askAgain()
-  await askAgain()
+  advanceClock(3_600_000) // as if the phone had slept
+  await waitForCheck()
+  await waitForCheck()
   expect([awaitedPayments.find('market', order), shownToasts()]).toEqual([payment, []])
   payment.denials += 200
-  await askAgain()
-  if (status) await askAgain()
+  await waitForCheck()
+  if (status) await waitForCheck()
   if (status) expect([awaitedPayments.find('market', order), shownToasts()]).toEqual([payment, []])
   else await expect.poll(shownToasts).toEqual(['支付结果无法确认，再次支付前请核对账单'])
 })
 
-const logInNext = () => StorageManager.setUserDetails(UserLoginEntity.create({ userId: '7', token: 'next' }))
+const logInNextUser = () => StorageManager.setUserDetails(UserLoginEntity.create({ userId: '7', token: 'next' }))
 
 test('a payment of one account is not checked after the login of another user', async () => {
   const { promise, resolve } = Promise.withResolvers<{ resultStatus: string; memo: string }>()
   vi.spyOn(alipay, 'pay').mockReturnValue(promise)
   await paymentOf(order).payment.pay(paymentApps.alipay, async () => new BaseResponse({ code: 200, dataString: 'alipay' }))
   expect(awaitedPayments.find('market', order)).toBeDefined()
-  await logInNext()
+  await logInNextUser()
   resolve({ resultStatus: '9000', memo: '' })
   await vi.advanceTimersByTimeAsync(4000)
-  expect(asked()).toBe(0)
+  expect(countChecks()).toBe(0)
 })
 
 test.each([
   ['leaving the page', () => navigator.back()],
-  ['the login of another user', logInNext],
-])('the payment app does not open after %s', async (_, leave) => {
+  ['the login of another user', logInNextUser],
+])('the payment app does not open after %s', async (_, interrupt) => {
   void pushNamed('/report', { args: 7 })
   const open = vi.spyOn(alipay, 'pay')
   const { payment } = paymentOf(order)
   const controller = new BaseController(navigator.topPage!)
   const payPath = '/appapi/lawMarketOrder/payOrder'
-  const answer = answerLater({ path: payPath, body: envelope('alipay') })
+  const respond = answerLater({ path: payPath, body: envelope('alipay') })
   void payment.pay(paymentApps.alipay, () => controller.change(PayOrderEntity, payPath))
-  await leave()
-  await answer()
+  await interrupt()
+  await respond()
   expect(open).not.toHaveBeenCalled()
   expect(awaitedPayments.find('market', order)).toBeUndefined()
 })

@@ -11,7 +11,7 @@ import type { PaymentArea } from './paymentAreas'
 
 /** The numbers of payment apps in the back end. */
 export const paymentApps = { wechat: 1, alipay: 2 }
-const isKnown = (paymentApp: number) => Object.values(paymentApps).includes(paymentApp)
+const isSupported = (paymentApp: number) => Object.values(paymentApps).includes(paymentApp)
 
 interface PaymentOptions {
   /** Returns the number of the order that the page pays for. */
@@ -27,8 +27,11 @@ export class Payment {
     private readonly paymentArea: PaymentArea,
     private readonly options: PaymentOptions,
   ) {
-    const isOurs = (settled: { area: string; order: string }) => settled.area === paymentArea.name && settled.order === options.order()
-    controller.addCleanup(PaymentSettled.on((settled) => settled.isPaid && isOurs(settled) && options.onPaid()))
+    const isForThisOrder = (settledPayment: { area: string; order: string }) =>
+      settledPayment.area === paymentArea.name && settledPayment.order === options.order()
+    controller.addCleanup(
+      PaymentSettled.on((settledPayment) => settledPayment.isPaid && isForThisOrder(settledPayment) && options.onPaid()),
+    )
   }
 
   /** Whether a payment was passed to a payment app, and the back end has not decided yet. The page must not offer another one. */
@@ -38,20 +41,20 @@ export class Payment {
 
   /** `request` loads the data for the payment app, which does not open if the user has left the page by then. */
   async pay(paymentApp: number, request: () => Promise<BaseResponse<PayOrderEntity | PayEntity>>): Promise<void> {
-    if (!isKnown(paymentApp)) return void showErrorToast('暂不支持该支付方式')
+    if (!isSupported(paymentApp)) return void showErrorToast('暂不支持该支付方式')
     const order = this.options.order()
     if (!awaitedPayments.canPayOrChange(this.paymentArea.name, order)) return
-    const isStillHere = createTopRouteCheck()
+    const isOnPage = createTopRouteCheck()
     const { succeeded, result, dataString } = await request()
-    if (!succeeded || !isStillHere()) return
+    if (!succeeded || !isOnPage()) return
     const { orderNo: number, orderStr } = result && 'orderNo' in result ? result : { orderNo: null, orderStr: dataString }
     if (paymentApp === paymentApps.alipay ? !orderStr : !result) return void showErrorToast('支付失败')
     const payment = awaitedPayments.add({ area: this.paymentArea.name, order, number })
     // Not awaited, because the user may stay in the payment app for long, or never return to this page.
-    void handOver(paymentApp, orderStr, result).then((isPaid) => awaitedPayments.applyReport(payment, isPaid ? 'paid' : 'unpaid'))
+    void openPaymentApp(paymentApp, orderStr, result).then((isPaid) => awaitedPayments.applyReport(payment, isPaid ? 'paid' : 'unpaid'))
   }
 }
 
 /** Opens the payment app. Resolves to whether it reports the order as paid. */
-const handOver = (paymentApp: number, forAlipay: string | null, forWechat: PayEntity | null): Promise<boolean> =>
+const openPaymentApp = (paymentApp: number, forAlipay: string | null, forWechat: PayEntity | null): Promise<boolean> =>
   paymentApp === paymentApps.alipay ? AliTools.pay(forAlipay) : WechatTools.wechatPay(forWechat)

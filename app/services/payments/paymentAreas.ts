@@ -12,17 +12,17 @@ export interface PaymentArea {
   check(number: string): Promise<Verdict>
 }
 
-function verdictIn({ succeeded, dataBool, isLost }: BaseResponse<unknown>): Verdict {
+function readVerdict({ succeeded, dataBool, isLost }: BaseResponse<unknown>): Verdict {
   if (succeeded) return dataBool ? 'paid' : 'unpaid'
   return isLost ? 'unreachable' : 'refused'
 }
 
-const orderPaid = 2
+const paidStatus = 2
 
 export const marketPayments: PaymentArea = {
   name: 'market',
   async check(id) {
-    return verdictIn(await QLYNetwork.request(any, '/appapi/lawMarketOrder/getPaymentResult', { queryParams: { id } }))
+    return readVerdict(await QLYNetwork.request(any, '/appapi/lawMarketOrder/getPaymentResult', { queryParams: { id } }))
   },
 }
 
@@ -31,7 +31,7 @@ export const shopPayments: PaymentArea = {
   async check(orderNo) {
     const { body, isLost } = await QLYNetwork.request(any, `/appapi/mallUser/order/${encodeURIComponent(orderNo)}`)
     const { payStatus } = (body as { data?: { payStatus?: unknown } } | null)?.data ?? {}
-    if (payStatus != null) return Number(payStatus) === orderPaid ? 'paid' : 'unpaid'
+    if (payStatus != null) return Number(payStatus) === paidStatus ? 'paid' : 'unpaid'
     return isLost ? 'unreachable' : 'refused'
   },
 }
@@ -40,7 +40,7 @@ export const studioPayments: PaymentArea = {
   name: 'studio',
   async check(orderNo) {
     const path = `/appapi/humanUserOrder/paymentResult/${encodeURIComponent(orderNo)}`
-    return verdictIn(await QLYNetwork.request(any, path, { method: 'post' }))
+    return readVerdict(await QLYNetwork.request(any, path, { method: 'post' }))
   },
 }
 

@@ -11,8 +11,8 @@ import { JPushTools } from './JPushTools'
 import { NotificationHelper } from './NotificationHelper'
 
 const Blank = () => null
-const message = (about: object, more: object = { title: '订单更新', content: '有人报名了' }) =>
-  JSON.stringify({ payload: JSON.stringify(about), ...more })
+const message = (payload: object, fields: object = { title: '订单更新', content: '有人报名了' }) =>
+  JSON.stringify({ payload: JSON.stringify(payload), ...fields })
 
 afterEach(() => void vi.restoreAllMocks())
 
@@ -36,29 +36,29 @@ test('a tap on a notification opens its own page, unless the user has signed out
   const url = 'https://quillory.example/notice/7'
   getuiEvents.fire('payload', { payloadMsg: message({ type: 'notifyMessage', url }) })
   getuiEvents.fire('messageData', { payload: message({ type: 'notice', url }) })
-  const [first, second] = show.mock.calls.map(([{ payload = null }]) => payload)
+  const [firstPayload, secondPayload] = show.mock.calls.map(([{ payload = null }]) => payload)
   const tap = (payload: string | null | undefined, kind: 'notification' | 'action' = 'notification') =>
     notificationTaps.fire({ kind, actionId: '', payload: payload ?? null, input: null })
 
-  tap(first, 'action')
+  tap(firstPayload, 'action')
   expect(navigator.openRouteNames).toEqual(['/'])
-  tap(first)
+  tap(firstPayload)
   expect(navigator.routes.at(-1)).toMatchObject({ name: '/webView', args: { url } })
-  tap(second)
+  tap(secondPayload)
   expect(navigator.openRouteNames.at(-1)).toBe('/announcement')
 
   const clearAll = vi.spyOn(notifications, 'clearAll')
   navigator.table['/login'] = async () => Blank
   completeSignOut()
-  tap(first)
+  tap(firstPayload)
   expect(navigator.openRouteNames).toEqual(['/login'])
   await expect.poll(() => clearAll).toHaveBeenCalled()
 })
 
 test('a push about a marketplace order notifies its open page, and an invalid push is ignored', async () => {
   const show = vi.spyOn(notifications, 'show').mockResolvedValue()
-  const orders = vi.fn()
-  const forget = LawMarketOrderPush.on(orders)
+  const onOrderPush = vi.fn()
+  const stopListening = LawMarketOrderPush.on(onOrderPush)
   GeTuiTools.showNotice(message({ type: 'lawMarketOrder' }, { title: '订单更新', content: '有人报名了', orderId: '77' }))
   for (const text of [
     undefined,
@@ -68,7 +68,7 @@ test('a push about a marketplace order notifies its open page, and an invalid pu
     message({ type: 'notice' }, { title: 'a' }),
   ])
     GeTuiTools.showNotice(text)
-  await expect.poll(() => orders.mock.calls).toEqual([[{ orderId: '77' }]])
-  forget()
+  await expect.poll(() => onOrderPush.mock.calls).toEqual([[{ orderId: '77' }]])
+  stopListening()
   expect(show.mock.calls.map(([{ id, title, body }]) => [id, title, body])).toEqual([[1, '订单更新', '有人报名了']])
 })

@@ -21,10 +21,10 @@ export const GeTuiTools = {
 
   showNotice(text: string | undefined) {
     const notice = readObject(text)
-    const about = readObject(notice?.payload)
-    if (!notice || !about) return
-    const url = about.type === 'notifyMessage' ? about.url : ''
+    const payload = readObject(notice?.payload)
+    if (!notice || !payload) return
+    const url = payload.type === 'notifyMessage' ? payload.url : ''
     void NotificationHelper.showNotification(notice.content, notice.title, { url })
-    if (about.type === 'lawMarketOrder' && notice.orderId) LawMarketOrderPush.fire({ orderId: notice.orderId })
+    if (payload.type === 'lawMarketOrder' && notice.orderId) LawMarketOrderPush.fire({ orderId: notice.orderId })
   },
 }

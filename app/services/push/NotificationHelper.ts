@@ -6,7 +6,7 @@ import { type NotificationTap, notifications } from '../../platform/notification
 const channel = { id: 'chatsale', name: '消息推送', description: '推送通知消息', badge: true, sound: true, vibration: true }
 
 /** The payload is the notification's own URL, so that a tap opens the right page even if newer ones have arrived. */
-function notificationTap({ kind, payload: url }: NotificationTap) {
+function openNotification({ kind, payload: url }: NotificationTap) {
   if (kind === 'action' || !StorageManager.isLoggedIn) return
   if (url) void pushNamed('/webView', { args: { url }, preventDuplicates: false })
   else void pushNamed('/announcement')
@@ -16,7 +16,7 @@ function notificationTap({ kind, payload: url }: NotificationTap) {
 export const NotificationHelper = {
   async initialize() {
     await notifications.createChannel(channel)
-    await notifications.init(notificationTap)
+    await notifications.init(openNotification)
     AccountEnd.on(() => void notifications.clearAll())
   },
 

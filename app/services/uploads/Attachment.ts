@@ -3,7 +3,7 @@ import { makeAutoObservable } from 'mobx'
 /** File types, as numbered by the back end. */
 export const fileTypes = { text: 1, image: 2, voice: 3, video: 4, file: 5 }
 
-interface Start {
+interface InitialValues {
   path: string
   name?: string
   /** Formatted for display. */
@@ -24,7 +24,7 @@ export class Attachment {
   /** Set after the upload: the URL of the file, or its key in the storage. */
   url: string | null = null
 
-  constructor({ path, name = '', size, type }: Start) {
+  constructor({ path, name = '', size, type }: InitialValues) {
     this.path = path
     this.name = name
     this.size = size ?? null

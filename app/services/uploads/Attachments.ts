@@ -7,9 +7,9 @@ import { stopUpload, type Uploader, uploadMissing } from './uploadMissing'
 export class Attachments {
   private isStopped = false
   /** File pickers whose files have not arrived yet. */
-  private readonly picking = new Set<Promise<unknown>>()
+  private readonly pendingPicks = new Set<Promise<unknown>>()
 
-  private readonly own: Attachment[] = observable([])
+  private readonly defaultList: Attachment[] = observable([])
 
   constructor(
     private readonly uploader: Uploader,
@@ -18,7 +18,7 @@ export class Attachments {
   ) {}
 
   get list() {
-    return this.listOf?.() ?? this.own
+    return this.listOf?.() ?? this.defaultList
   }
 
   upload = (files: Attachment[]) => uploadMissing(files, this.uploader)
@@ -31,8 +31,8 @@ export class Attachments {
 
   /** Adds the files that the user picks. `uploadAll` waits for them. */
   async addPicked(pick: Promise<Attachment[]>) {
-    this.picking.add(pick)
-    const files = await pick.finally(() => this.picking.delete(pick))
+    this.pendingPicks.add(pick)
+    const files = await pick.finally(() => this.pendingPicks.delete(pick))
     if (files.length && !this.isStopped) this.add(...files)
   }
 
@@ -45,9 +45,9 @@ export class Attachments {
   /** Waits for running uploads, and retries failed ones once. Resolves to whether all files are stored. */
   uploadAll = async (): Promise<boolean> => {
     do {
-      await Promise.allSettled(this.picking)
+      await Promise.allSettled(this.pendingPicks)
       await this.upload(this.list)
-    } while (this.picking.size || this.list.some(({ isStored }) => isStored === null)) // added meanwhile
+    } while (this.pendingPicks.size || this.list.some(({ isStored }) => isStored === null)) // added meanwhile
     return this.list.every(({ isStored }) => isStored)
   }
 

@@ -4,10 +4,10 @@ import type { OssEntity } from '../../records/files'
 
 const validSeconds = 1200
 
-const byKey = ([one]: [string, string], [other]: [string, string]) => (one < other ? -1 : 1)
+const byKey = ([keyA]: [string, string], [keyB]: [string, string]) => (keyA < keyB ? -1 : 1)
 
 /** Names and values as they go into the signature, sorted by name. */
-function signed(values: Record<string, string>) {
+function formatForSignature(values: Record<string, string>) {
   const entries = Object.entries(values)
     .map(([key, value]): [string, string] => [key.toLowerCase(), value])
     .sort(byKey)
@@ -28,18 +28,18 @@ function queryOf(path: string): Record<string, string> {
 }
 
 /** The `Authorization` header for a PUT request to the storage, as required by its XML API. */
-export function signRequest(grant: OssEntity, signedHeaders: Record<string, string>, objectName: string): string {
+export function signRequest(credentials: OssEntity, signedHeaders: Record<string, string>, objectName: string): string {
   const { seconds } = serverClock
   const keyTime = `${seconds};${seconds + validSeconds}`
-  const signKey = util.hmacSha1Hex(keyTime, grant.tempSecretKey ?? '')
-  const path = (grant.path ?? '') + objectName
-  const parameters = signed(queryOf(path))
-  const headers = signed(signedHeaders)
+  const signKey = util.hmacSha1Hex(keyTime, credentials.tempSecretKey ?? '')
+  const path = (credentials.path ?? '') + objectName
+  const parameters = formatForSignature(queryOf(path))
+  const headers = formatForSignature(signedHeaders)
   const request = `put\n${path}\n${parameters.text}\n${headers.text}\n`
   const signature = util.hmacSha1Hex(`sha1\n${keyTime}\n${util.sha1Hex(request)}\n`, signKey)
   return [
     'q-sign-algorithm=sha1',
-    `q-ak=${grant.tempSecretId ?? ''}`,
+    `q-ak=${credentials.tempSecretId ?? ''}`,
     `q-sign-time=${keyTime}`,
     `q-key-time=${keyTime}`,
     `q-header-list=${headers.names}`,

@@ -10,10 +10,10 @@ import { createStudioUploader } from './createStudioUploader'
 import { signRequest } from './signRequest'
 import { uploadMissing } from './uploadMissing'
 
-const grantPath = '/appapi/upload/ossSing'
+const credentialsPath = '/appapi/upload/ossSing'
 const storage = `${location.origin}/stand-in-files`
 const path = '/temp/借条.txt'
-const picked = () => new Attachment({ path, name: '借条.txt', type: 5 })
+const createTextFile = () => new Attachment({ path, name: '借条.txt', type: 5 })
 
 beforeEach(async () => {
   await startBackEnd()
@@ -21,50 +21,53 @@ beforeEach(async () => {
 })
 
 test('each file is uploaded with its own credentials, and the storage gets no login token', async () => {
-  const [evidence, contract] = [picked(), picked()]
+  const [evidence, contract] = [createTextFile(), createTextFile()]
   await Promise.all([uploadMissing([evidence], createAttachmentUploader()), uploadMissing([contract], createAttachmentUploader('28'))])
-  expect(sentTo(grantPath)).toContainEqual({ attachmentName: '借条.txt', attachmentType: '15' })
+  expect(sentTo(credentialsPath)).toContainEqual({ attachmentName: '借条.txt', attachmentType: '15' })
   expect([evidence.isStored, evidence.progress]).toEqual([true, '100%'])
   expect(await (await fetch(`${storage}/${evidence.url}`)).text()).toBe('今借到人民币三千元')
   expect(contract.url).toContain(`${storage}/attachments/28/`)
-  const toStorage = requests.filter((request) => request.path === '/stand-in-files')
-  expect(toStorage.map(({ headers }) => headers.get('token'))).toEqual([null, null])
+  const storageRequests = requests.filter((request) => request.path === '/stand-in-files')
+  expect(storageRequests.map(({ headers }) => headers.get('token'))).toEqual([null, null])
 })
 
 test('a failed upload is reported and can be retried, and stored or running ones are not repeated', async () => {
-  const [first, second] = [picked(), picked()]
-  refuseOnce(grantPath, '今日上传已达上限')
-  await uploadMissing([first], createAttachmentUploader())
-  expect([first.isStored, first.url, shownToasts()]).toEqual([false, null, ['今日上传已达上限']])
+  const [firstFile, secondFile] = [createTextFile(), createTextFile()]
+  refuseOnce(credentialsPath, '今日上传已达上限')
+  await uploadMissing([firstFile], createAttachmentUploader())
+  expect([firstFile.isStored, firstFile.url, shownToasts()]).toEqual([false, null, ['今日上传已达上限']])
   expect(sentTo('/stand-in-files')).toEqual([])
 
-  await Promise.all([uploadMissing([first], createAttachmentUploader()), uploadMissing([first, second], createAttachmentUploader())])
-  await uploadMissing([first, second], createAttachmentUploader())
-  expect([first.isStored, second.isStored]).toEqual([true, true])
-  expect(sentTo(grantPath)).toHaveLength(3)
+  await Promise.all([
+    uploadMissing([firstFile], createAttachmentUploader()),
+    uploadMissing([firstFile, secondFile], createAttachmentUploader()),
+  ])
+  await uploadMissing([firstFile, secondFile], createAttachmentUploader())
+  expect([firstFile.isStored, secondFile.isStored]).toEqual([true, true])
+  expect(sentTo(credentialsPath)).toHaveLength(3)
 })
 
 test('a form waits for its files, but not for removed ones', async () => {
-  const [wanted, unwanted] = [picked(), picked()]
+  const [keptFile, removedFile] = [createTextFile(), createTextFile()]
   const attachments = new Attachments(createAttachmentUploader())
-  answerInstead({ path: grantPath, delayMs: 300, times: 2 })
-  attachments.add(wanted, unwanted)
-  attachments.remove(unwanted)
+  answerInstead({ path: credentialsPath, delayMs: 300, times: 2 })
+  attachments.add(keptFile, removedFile)
+  attachments.remove(removedFile)
   expect(await attachments.uploadAll()).toBe(true)
-  expect([wanted.isStored, unwanted.isStored, shownToasts()]).toEqual([true, false, []])
+  expect([keptFile.isStored, removedFile.isStored, shownToasts()]).toEqual([true, false, []])
   expect(sentTo('/stand-in-files')).toHaveLength(1)
 })
 
 test('at most three files are uploaded at a time, and failed or removed ones do not block the others', async () => {
-  const all = Array.from({ length: 8 }, picked)
+  const attachedFiles = Array.from({ length: 8 }, createTextFile)
   const attachments = new Attachments(createAttachmentUploader())
-  refuseOnce(grantPath, '服务繁忙')
-  const answer = answerLater({ path: grantPath, times: 3 })
-  attachments.add(...all)
-  await expect.poll(() => sentTo(grantPath)).toHaveLength(3)
-  attachments.remove(all[0]!)
-  attachments.remove(all[7]!)
-  void answer()
+  refuseOnce(credentialsPath, '服务繁忙')
+  const respond = answerLater({ path: credentialsPath, times: 3 })
+  attachments.add(...attachedFiles)
+  await expect.poll(() => sentTo(credentialsPath)).toHaveLength(3)
+  attachments.remove(attachedFiles[0]!)
+  attachments.remove(attachedFiles[7]!)
+  void respond()
   expect(await attachments.uploadAll()).toBe(false)
   expect(await attachments.uploadAll()).toBe(true)
   expect(attachments.list).toHaveLength(6)
@@ -77,25 +80,28 @@ test('a signature is valid even if the clock of the phone is wrong', () => {
 })
 
 test('files that are missing on the phone do not block the others', async () => {
-  const there = picked()
-  void uploadMissing([...[1, 2, 3].map((number) => new Attachment({ path: `/temp/没有${number}.txt` })), there], createAttachmentUploader())
-  await expect.poll(() => there.isStored).toBe(true)
+  const existingFile = createTextFile()
+  void uploadMissing(
+    [...[1, 2, 3].map((number) => new Attachment({ path: `/temp/没有${number}.txt` })), existingFile],
+    createAttachmentUploader(),
+  )
+  await expect.poll(() => existingFile.isStored).toBe(true)
 })
 
 test('a studio upload has the right file type, reports its progress, and can be retried', async () => {
-  const made = (type: number) => new Attachment({ path, type })
-  const [voice, video, picture] = [made(fileTypes.voice), made(fileTypes.video), made(fileTypes.image)]
+  const createFileOfType = (type: number) => new Attachment({ path, type })
+  const [voice, video, picture] = [createFileOfType(fileTypes.voice), createFileOfType(fileTypes.video), createFileOfType(fileTypes.image)]
   await uploadMissing([voice, video, picture], createStudioUploader(121))
   expect([voice.url, video.url, picture.url]).toEqual(
     ['mp3', 'mp4', 'jpg'].map((ending) => expect.stringMatching(new RegExp(`^/stand-in-files/human/121/[\\da-f]{32}\\.${ending}$`))),
   )
-  const stored = await fetch(voice.url!)
-  expect([stored.headers.get('content-type'), await stored.text(), voice.progress]).toEqual(['audio/mp3', '今借到人民币三千元', '100%'])
+  const response = await fetch(voice.url!)
+  expect([response.headers.get('content-type'), await response.text(), voice.progress]).toEqual(['audio/mp3', '今借到人民币三千元', '100%'])
   expect(requests.filter(({ method }) => method === 'PUT').every(({ headers }) => !headers.has('token'))).toBe(true)
 
-  const file = made(fileTypes.image)
-  const grant = { domainPath: `${storage}/human/121/`, tempSecretKey: 'another' }
-  answerInstead({ path: '/appapi/humanCommon/ossAuthorization', body: envelope(grant), times: 1 })
+  const file = createFileOfType(fileTypes.image)
+  const credentials = { domainPath: `${storage}/human/121/`, tempSecretKey: 'another' }
+  answerInstead({ path: '/appapi/humanCommon/ossAuthorization', body: envelope(credentials), times: 1 })
   answerInstead({ path: '/appapi/humanCommon/ossAuthorization', body: envelope(null), times: 1 })
   await uploadMissing([file], createStudioUploader(121))
   await uploadMissing([file], createStudioUploader(121))

@@ -23,17 +23,17 @@ export class NoticeAtStart {
     StorageManager.lawMarketHint = result?.lawMarketHint ?? null
     StorageManager.isRecruited = result?.isRecruited ?? null
     StorageManager.recruitedHint = result?.recruitedHint ?? null
-    if (result?.noticeId && !this.wasShown) await this.show(result.noticeId)
+    if (result?.noticeId && !this.wasShown) await this.showNotice(result.noticeId)
   }
 
-  private async show(noticeId: number | bigint) {
+  private async showNotice(noticeId: number | bigint) {
     this.wasShown = true
     const { result: notice } = await QLYNetwork.request(NoticeEntity, `/appapi/notice/getDetails/${noticeId}`, { method: 'post' })
     const code = notice && (await import('./NoticeCard').catch(() => null))
     this.wasShown = code !== null
     if (!code || this.shell.isClosed) return
-    const card = (close: () => void) => <code.NoticeCard notice={notice} onRead={close} />
-    const show = () => void showDialog(card, { closing: 'locked', label: notice.noticeTitle ?? '公告' })
-    this.shell.addCleanup(when(() => !this.update.blocksNotices, show))
+    const renderCard = (close: () => void) => <code.NoticeCard notice={notice} onRead={close} />
+    const showCard = () => void showDialog(renderCard, { closing: 'locked', label: notice.noticeTitle ?? '公告' })
+    this.shell.addCleanup(when(() => !this.update.blocksNotices, showCard))
   }
 }

@@ -6,7 +6,7 @@ import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import type { UpdateEvent } from '../../platform/updater'
 import { VersionUpdateEntity } from '../../records/configuration'
 
-interface Check {
+interface CheckOptions {
   /** The back end demands an update, so the version numbers are not compared. */
   compelUpdate?: boolean
   /** Shows a toast even if there is no update, because the user started the check. */
@@ -35,7 +35,7 @@ export class VersionUpdate {
     return this.isOnScreen || this.wasRefused
   }
 
-  async check({ compelUpdate = false, showToast = false }: Check = {}) {
+  async check({ compelUpdate = false, showToast = false }: CheckOptions = {}) {
     if (StorageManager.agreePrivacy === null || (compelUpdate && this.isForcedCheckRunning)) return
     this.isForcedCheckRunning ||= compelUpdate
     const { succeeded, msg, result } = await whileLoggedIn(QLYNetwork.request(VersionUpdateEntity, '/publicApi/sys/checkVersion'))
@@ -48,8 +48,8 @@ export class VersionUpdate {
       if (showToast) showTextToast(msg || '请求失败')
       return
     }
-    const ownBuild = Number(StorageManager.appInfoEntity?.versionCode)
-    StorageManager.hasNewVersion = Boolean(result?.versionsCode && ownBuild < result.versionsCode)
+    const installedBuild = Number(StorageManager.appInfoEntity?.versionCode)
+    StorageManager.hasNewVersion = Boolean(result?.versionsCode && installedBuild < result.versionsCode)
     if (!StorageManager.hasNewVersion) {
       if (showToast) showTextToast('已是最新版本')
     } else if (result!.isCompel === '0' || result!.isReminder === 1 || showToast) {

@@ -31,10 +31,10 @@ export async function offerUpdate(update: Update, version: VersionUpdateEntity, 
 function download(update: Update, { url, md5 }: VersionUpdateEntity, isForced: boolean) {
   update.event = { status: 'downloading', value: '' }
   showUpdateProgress(update, isForced)
-  const stop = updater.onEvent((event) => {
-    if (event.status !== 'downloading') stop()
-    const isOver = event.status === 'installing' || event.status === 'permissionNotGranted'
-    update.event = isOver ? null : event
+  const stopListening = updater.onEvent((event) => {
+    if (event.status !== 'downloading') stopListening()
+    const isDownloadOver = event.status === 'installing' || event.status === 'permissionNotGranted'
+    update.event = isDownloadOver ? null : event
     if (event.status === 'permissionNotGranted') {
       showTextToast('请打开存储访问权限')
       update.wasRefused = true
@@ -45,6 +45,6 @@ function download(update: Update, { url, md5 }: VersionUpdateEntity, isForced: b
 
 async function toAppStore() {
   const { applicationId } = await device.package()
-  const market = `market://details?id=${applicationId}`
-  links.open((await links.canOpen(market)) ? market : import.meta.env.VITE_STORE_PAGE + applicationId)
+  const marketUrl = `market://details?id=${applicationId}`
+  links.open((await links.canOpen(marketUrl)) ? marketUrl : import.meta.env.VITE_STORE_PAGE + applicationId)
 }

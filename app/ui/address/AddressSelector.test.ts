@@ -10,10 +10,10 @@ const path = '/publicApi/selectData/areaTree'
 test('the user can change the province before choosing a city', async () => {
   await openApp('/searchCustomers')
   const region = showAddressSelector()
-  const cities = page.getByRole('tab', { name: '请选择' })
+  const cityTab = page.getByRole('tab', { name: '请选择' })
   for (const province of ['浙江省', '安徽省']) {
     await page.getByText(province).click()
-    await expect.element(cities).toHaveFocus()
+    await expect.element(cityTab).toHaveFocus()
     await page.getByRole('tab', { name: province }).click()
   }
   await page.getByText('江苏省').dblClick()
@@ -35,11 +35,11 @@ test('a province can be chosen if it has a list of cities, even an empty one', a
 test.each([
   ['a failure with a message', envelope(null, 500, '服务繁忙'), '服务繁忙'],
   ['a failure without a message', '{"code":500}', '获取失败'],
-])('shows %s, and lets the user retry or leave', async (_, body, told) => {
+])('shows %s, and lets the user retry or leave', async (_, body, message) => {
   await openApp('/searchCustomers')
   answerInstead({ path, body, times: 1 })
   const region = showAddressSelector()
-  await expect.element(page.getByRole('alert')).toHaveTextContent(told)
+  await expect.element(page.getByRole('alert')).toHaveTextContent(message)
   await button(/点击重试/).click()
   await expect.element(page.getByText('浙江省')).toBeVisible()
   await expect.element(page.getByText('点击重试')).not.toBeInTheDocument()

@@ -30,19 +30,19 @@ export function AddressSelector({ onSelected, onLeave }: AddressSelectorProps) {
       height="calc(100% - 135px)"
       label="选择地区"
       onLeave={onLeave}
-      content={() => (provinces ? <Choice provinces={provinces} onRetry={tryAgain} onSelected={onSelected} /> : <Skeleton />)}
+      content={() => (provinces ? <RegionChoice provinces={provinces} onRetry={tryAgain} onSelected={onSelected} /> : <Skeleton />)}
     />
   )
 }
 
 async function readProvinces(): Promise<CityTreeEntity[]> {
-  const reading = QLYNetwork.request(list(CityTreeEntity), '/publicApi/selectData/areaTree', { method: 'post' })
-  const { result, code, msg } = await whileLoggedIn(reading)
+  const request = QLYNetwork.request(list(CityTreeEntity), '/publicApi/selectData/areaTree', { method: 'post' })
+  const { result, code, msg } = await whileLoggedIn(request)
   if (!result && code !== 0) showTextToast(msg || '获取失败')
   return result ?? []
 }
 
-interface ChoiceProps extends Pick<AddressSelectorProps, 'onSelected'> {
+interface RegionChoiceProps extends Pick<AddressSelectorProps, 'onSelected'> {
   /** Empty if loading failed. */
   provinces: CityTreeEntity[]
   onRetry: () => Promise<unknown>
@@ -51,17 +51,17 @@ interface ChoiceProps extends Pick<AddressSelectorProps, 'onSelected'> {
 /** Moves the focus to the selected tab, because the tapped province, which had the focus, is gone. */
 const focusTab = (tab: HTMLElement | null) => tab?.focus()
 
-function Choice({ provinces, onRetry, onSelected }: ChoiceProps) {
+function RegionChoice({ provinces, onRetry, onSelected }: RegionChoiceProps) {
   const [province, setProvince] = useState<CityTreeEntity | null>(null)
   const [isAtCities, setIsAtCities] = useState(false)
-  const tab = (text: string, atCities: boolean) => (
+  const drawTab = (text: string, isForCities: boolean) => (
     <button
       type="button"
       role="tab"
       className={styles.tab}
-      aria-selected={isAtCities === atCities}
-      ref={isAtCities === atCities ? focusTab : undefined}
-      onClick={() => setIsAtCities(atCities)}
+      aria-selected={isAtCities === isForCities}
+      ref={isAtCities === isForCities ? focusTab : undefined}
+      onClick={() => setIsAtCities(isForCities)}
     >
       {text}
     </button>
@@ -69,8 +69,8 @@ function Choice({ provinces, onRetry, onSelected }: ChoiceProps) {
   return (
     <>
       <div className={styles.tabs} role="tablist">
-        {tab(province ? (province.areaName ?? '') : '请选择', false)}
-        {province && tab('请选择', true)}
+        {drawTab(province ? (province.areaName ?? '') : '请选择', false)}
+        {province && drawTab('请选择', true)}
       </div>
       {provinces.length === 0 && <TryAgain onTap={onRetry} />}
       {isAtCities ? (
@@ -79,9 +79,9 @@ function Choice({ provinces, onRetry, onSelected }: ChoiceProps) {
         <Areas
           key="provinces"
           areas={provinces}
-          onTap={(chosen) => {
-            if (!chosen.children) return
-            setProvince(chosen)
+          onTap={(chosenProvince) => {
+            if (!chosenProvince.children) return
+            setProvince(chosenProvince)
             setIsAtCities(true)
           }}
         />

@@ -3,8 +3,10 @@ import { AddressSelector, type Region } from './AddressSelector'
 
 /** Lets the user choose a region: `const region = await showAddressSelector()`. Resolves to undefined if the user leaves. */
 export function showAddressSelector(): Promise<Region | undefined> {
-  const shown = navigator.show<Region>(<AddressSelector onSelected={(region) => shown.close(region)} onLeave={() => shown.close()} />)
-  return shown.closed
+  const selector = navigator.show<Region>(
+    <AddressSelector onSelected={(region) => selector.close(region)} onLeave={() => selector.close()} />,
+  )
+  return selector.closed
 }
 
 /** The text of a region: the province, two spaces and the city. */

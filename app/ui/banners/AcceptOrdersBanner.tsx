@@ -8,6 +8,6 @@ const defaultTitle = 'IT解决方案'
 export const AcceptOrdersBanner = observer(function AcceptOrdersBanner() {
   const permission = visiblePermission('acceptOrders')
   if (!permission) return null
-  const open = () => openPermitted(permission, defaultTitle)
-  return <Banner name={permission.name ?? defaultTitle} file="static/it_accept_orders_banner.png" onTap={open} />
+  const openPage = () => openPermitted(permission, defaultTitle)
+  return <Banner name={permission.name ?? defaultTitle} file="static/it_accept_orders_banner.png" onTap={openPage} />
 })

@@ -16,9 +16,9 @@ const height = 46
 
 /** The buttons "重置" and "确定" at the end of a filter. Both close the filter and reload the list. */
 export function FilterButtons({ list, sure = '确定', onLeave }: FilterButtonsProps) {
-  const leaveAnd = (read: () => Promise<unknown>) => () => {
+  const leaveAnd = (action: () => Promise<unknown>) => () => {
     onLeave()
-    void read()
+    void action()
   }
   return (
     <div className={styles.buttons}>

@@ -11,7 +11,7 @@ interface SendButtonProps {
   inTitleBar?: boolean
 }
 
-const small = { width: 'auto', minWidth: 45, height: 24, padding: '0 6px', borderRadius: 4, background: '#005be3', fontSize: 14 }
+const smallStyle = { width: 'auto', minWidth: 45, height: 24, padding: '0 6px', borderRadius: 4, background: '#005be3', fontSize: 14 }
 
 /** Sends the page's form, whose fields are disabled meanwhile. After success, closes the page with the result `true`. */
 export function SendButton({ text, send, inTitleBar }: SendButtonProps) {
@@ -19,5 +19,5 @@ export function SendButton({ text, send, inTitleBar }: SendButtonProps) {
   const sendAndLeave = async () => {
     if (await lockFields(route, send())) navigator.close(route, true)
   }
-  return <CustomButton text={text} style={inTitleBar ? small : undefined} onTap={sendAndLeave} />
+  return <CustomButton text={text} style={inTitleBar ? smallStyle : undefined} onTap={sendAndLeave} />
 }

@@ -4,11 +4,11 @@ import { render } from '../../../test/render'
 import { TapButton } from './TapButton'
 
 test.each(['mouse', 'touch'])('a double tap by %s calls an asynchronous `onTap` once, a synchronous one twice', async (pointerType) => {
-  const [send, count] = [vi.fn(async () => {}), vi.fn()]
+  const [send, increase] = [vi.fn(async () => {}), vi.fn()]
   render(
     <>
       <TapButton onTap={send}>发送</TapButton>
-      <TapButton onTap={count}>增加</TapButton>
+      <TapButton onTap={increase}>增加</TapButton>
     </>,
   )
   await expect.element(button('发送')).toBeVisible()
@@ -20,5 +20,5 @@ test.each(['mouse', 'touch'])('a double tap by %s calls an asynchronous `onTap` 
       await expect.element(button(name)).not.toHaveAttribute('aria-busy')
     }
   }
-  expect([send, count].map(({ mock }) => mock.calls.length)).toEqual([1, 2])
+  expect([send, increase].map(({ mock }) => mock.calls.length)).toEqual([1, 2])
 })

@@ -5,21 +5,21 @@ import { keepFocus } from '../../core/pages/focus'
 const doubleTapMs = 400
 
 /** `detail` counts the clicks of a mouse, but not the taps of a finger. */
-const isSecondTap = ({ detail, nativeEvent, timeStamp }: MouseEvent, first: number) =>
-  timeStamp - first < doubleTapMs && (detail > 1 || (nativeEvent as PointerEvent).pointerType === 'touch')
+const isSecondTap = ({ detail, nativeEvent, timeStamp }: MouseEvent, firstTapAt: number) =>
+  timeStamp - firstTapAt < doubleTapMs && (detail > 1 || (nativeEvent as PointerEvent).pointerType === 'touch')
 
 /** If `onTap` returns a promise, ignores taps until it settles, and the second tap of a double tap even after that. */
 export function useTap(onTap?: () => unknown) {
   const isRunning = useRef(false)
-  const begunAt = useRef(-doubleTapMs)
+  const firstTapAt = useRef(-doubleTapMs)
   const [isBusy, setIsBusy] = useState(false)
 
   const tap = async (event?: MouseEvent) => {
-    if (isRunning.current || (event && isSecondTap(event, begunAt.current))) return
+    if (isRunning.current || (event && isSecondTap(event, firstTapAt.current))) return
     const outcome = onTap?.()
     if (!(outcome instanceof Promise)) return
-    const giveFocusBack = event && keepFocus(event.currentTarget)
-    begunAt.current = event?.timeStamp ?? -doubleTapMs
+    const restoreFocus = event && keepFocus(event.currentTarget)
+    firstTapAt.current = event?.timeStamp ?? -doubleTapMs
     isRunning.current = true
     setIsBusy(true)
     try {
@@ -27,7 +27,7 @@ export function useTap(onTap?: () => unknown) {
     } finally {
       isRunning.current = false
       setIsBusy(false)
-      giveFocusBack?.()
+      restoreFocus?.()
     }
   }
   return { tap, isBusy }

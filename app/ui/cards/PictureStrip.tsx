@@ -9,14 +9,14 @@ interface PictureStripProps<Item> {
   onOpen: (item: Item) => void
 }
 
-interface Shown {
+interface StripItem {
   id: number | bigint | null
   cover: string | null
   name: string | null
 }
 
 /** Images with their names in a row that scrolls horizontally. Without `items`, it only reserves the space. */
-export const PictureStrip = <Item extends Shown>({ items, mark, onOpen }: PictureStripProps<Item>) => (
+export const PictureStrip = <Item extends StripItem>({ items, mark, onOpen }: PictureStripProps<Item>) => (
   <ul className={styles.strip}>
     {items?.map((item) => (
       <li key={String(item.id)}>

@@ -6,20 +6,20 @@ import { type PointerEvent, useEffect, useRef, useState } from 'react'
  */
 export function useTouchedIndex(count: number) {
   const element = useRef<HTMLDivElement>(null)
-  const [touched, setTouched] = useState<number | null>(null)
+  const [touchedIndex, setTouchedIndex] = useState<number | null>(null)
   useEffect(() => {
-    if (touched === null) return
-    const letGo = ({ target }: Event) => !element.current?.contains(target as Node) && setTouched(null)
-    document.addEventListener('pointerdown', letGo)
-    return () => document.removeEventListener('pointerdown', letGo)
-  }, [touched])
+    if (touchedIndex === null) return
+    const deselectOutside = ({ target }: Event) => !element.current?.contains(target as Node) && setTouchedIndex(null)
+    document.addEventListener('pointerdown', deselectOutside)
+    return () => document.removeEventListener('pointerdown', deselectOutside)
+  }, [touchedIndex])
 
-  const touch = ({ buttons, clientX, currentTarget }: PointerEvent) => {
+  const selectTouched = ({ buttons, clientX, currentTarget }: PointerEvent) => {
     if (!buttons || count === 0) return
     const { left, width } = currentTarget.getBoundingClientRect()
     const index = Math.floor(((clientX - left) / width) * count)
-    setTouched(Math.min(Math.max(index, 0), count - 1))
+    setTouchedIndex(Math.min(Math.max(index, 0), count - 1))
   }
-  const plot = { ref: element, onPointerDown: touch, onPointerMove: touch, onPointerCancel: () => setTouched(null) }
-  return { touched: touched !== null && touched < count ? touched : null, plot }
+  const plot = { ref: element, onPointerDown: selectTouched, onPointerMove: selectTouched, onPointerCancel: () => setTouchedIndex(null) }
+  return { touched: touchedIndex !== null && touchedIndex < count ? touchedIndex : null, plot }
 }

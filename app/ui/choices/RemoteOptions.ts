@@ -32,13 +32,13 @@ export class RemoteOptions<Data> {
   }
 
   /** Lets the user choose from the options: `caseTypes.choose((types) => showPickerModal(types, { label: 'dictLabel' }))`. */
-  async choose<Choice>(show: (answer: Data) => Promise<Choice | undefined> | undefined): Promise<Choice | undefined> {
-    const answer = await this.get()
-    return answer === undefined ? undefined : show(answer)
+  async choose<Choice>(chooseFrom: (data: Data) => Promise<Choice | undefined> | undefined): Promise<Choice | undefined> {
+    const options = await this.get()
+    return options === undefined ? undefined : chooseFrom(options)
   }
 }
 
-const isNothing = (answer: unknown) => answer === null || (Array.isArray(answer) && answer.length === 0)
+const isNothing = (options: unknown) => options === null || (Array.isArray(options) && options.length === 0)
 
 /** The entries of one of the back end's dictionaries: `dictionaryOptions(this, 'case_type')`. */
 export const dictionaryOptions = (controller: BaseController<any>, dictType: string) =>

@@ -27,7 +27,7 @@ export interface DateColumn {
  * user's choice is kept, and applies again once another month or year allows it.
  */
 export class DateChoice {
-  @observable private accessor wished: number[]
+  @observable private accessor chosenParts: number[]
   private readonly earliest: number[]
   private readonly latest: number[]
 
@@ -35,37 +35,37 @@ export class DateChoice {
     private readonly precision: DatePrecision,
     { start = new Date(), min, max }: { start?: Date; min: Date; max: Date },
   ) {
-    this.wished = partsOf(start)
+    this.chosenParts = partsOf(start)
     this.earliest = partsOf(min)
     this.latest = partsOf(max)
   }
 
   private get parts() {
-    const chosen: number[] = []
-    return this.wished.map((wish, index) => {
-      const [year = 0, month = 0] = chosen
-      const isAt = (bound: number[]) => chosen.every((part, earlier) => part === bound[earlier])
-      const first = isAt(this.earliest) ? this.earliest[index]! : [0, 1, 1, 0, 0, 0][index]!
-      const last = isAt(this.latest) ? this.latest[index]! : [0, 12, new Date(year, month, 0).getDate(), 23, 59, 59][index]!
-      const value = Math.min(Math.max(wish, first), last)
-      chosen.push(value)
+    const adjustedParts: number[] = []
+    return this.chosenParts.map((chosenPart, index) => {
+      const [year = 0, month = 0] = adjustedParts
+      const isAtBound = (bound: number[]) => adjustedParts.every((adjustedPart, partIndex) => adjustedPart === bound[partIndex])
+      const first = isAtBound(this.earliest) ? this.earliest[index]! : [0, 1, 1, 0, 0, 0][index]!
+      const last = isAtBound(this.latest) ? this.latest[index]! : [0, 12, new Date(year, month, 0).getDate(), 23, 59, 59][index]!
+      const value = Math.min(Math.max(chosenPart, first), last)
+      adjustedParts.push(value)
       return { first, last, value }
     })
   }
 
   get columns(): DateColumn[] {
-    const shown = units.slice(0, chosenUnits[this.precision])
-    return shown.map((unit, index) => ({ unit, ...this.parts[index]! }))
+    const shownUnits = units.slice(0, chosenUnits[this.precision])
+    return shownUnits.map((unit, index) => ({ unit, ...this.parts[index]! }))
   }
 
   get date(): Date {
-    const [year, month, ...rest] = this.parts.map(({ value }) => value)
-    return new Date(year!, month! - 1, ...rest)
+    const [year, month, ...dayAndTime] = this.parts.map(({ value }) => value)
+    return new Date(year!, month! - 1, ...dayAndTime)
   }
 
   /** Changes one column. Resets the seconds, which have no column. */
   turn(index: number, value: number) {
-    this.wished[index] = value
-    this.wished[5] = 0
+    this.chosenParts[index] = value
+    this.chosenParts[5] = 0
   }
 }

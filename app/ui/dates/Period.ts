@@ -14,10 +14,10 @@ export const anyTime: Period = { from: '', to: '' }
  * end before it begins.
  */
 export async function choosePeriodDate(period: Period, end: keyof Period, precision?: DatePrecision): Promise<Period | undefined> {
-  const chosen = await showDatePicker({ precision, start: period[end], ...defaultDateBounds })
-  if (chosen === undefined) return undefined
-  const changed = { ...period, [end]: chosen }
-  if (!changed.from || !changed.to || changed.from <= changed.to) return changed
+  const chosenDate = await showDatePicker({ precision, start: period[end], ...defaultDateBounds })
+  if (chosenDate === undefined) return undefined
+  const newPeriod = { ...period, [end]: chosenDate }
+  if (!newPeriod.from || !newPeriod.to || newPeriod.from <= newPeriod.to) return newPeriod
   showErrorToast(end === 'from' ? '开始时间不能大于结束时间！' : '结束时间不能小于开始时间！')
   return undefined
 }

@@ -11,16 +11,16 @@ interface TimeRangeProps {
 
 /** Two fields for the start and the end of a period. */
 export function TimeRange({ period, onChange, isStacked = false }: TimeRangeProps) {
-  const item = (hintText: string, end: keyof Period) =>
+  const drawField = (hintText: string, end: keyof Period) =>
     buildTimeSelectItem(hintText, period[end], async () => {
-      const changed = await choosePeriodDate(period, end)
-      if (changed) onChange(changed)
+      const newPeriod = await choosePeriodDate(period, end)
+      if (newPeriod) onChange(newPeriod)
     })
   return (
     <div className={isStacked ? styles.stacked : styles.range}>
-      {item('开始时间', 'from')}
+      {drawField('开始时间', 'from')}
       {isStacked || '---'}
-      {item('结束时间', 'to')}
+      {drawField('结束时间', 'to')}
     </div>
   )
 }

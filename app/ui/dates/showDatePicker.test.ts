@@ -25,21 +25,21 @@ test.each([
 
 test('applies the values of all wheels that turn at the same time', async () => {
   await openApp('/searchCustomers')
-  const chosen = showDatePicker({ precision: 'minute', start: '2023-01-01' })
+  const chosenDate = showDatePicker({ precision: 'minute', start: '2023-01-01' })
   await expect.element(page.getByRole('dialog', { name: '选择时间' })).toBeVisible()
   for (const [unit, index] of Object.entries({ 年: 54, 月: 1, 日: 28, 时: 14, 分: 5 }))
     page.getByRole('spinbutton', { name: unit }).element().scrollTop = index * 50
   await expect.element(page.getByRole('spinbutton', { name: '分' })).toHaveAttribute('aria-valuetext', '5分')
   await button('确认').click()
-  expect(await chosen).toBe('2024-02-29 14:05:00')
+  expect(await chosenDate).toBe('2024-02-29 14:05:00')
 })
 
 test('opens with the previous date, also in time zones west of Greenwich', async () => {
-  const moveTo = async (timezoneId: string) => void (await cdp().send('Emulation.setTimezoneOverride', { timezoneId }))
-  await moveTo('America/New_York')
-  onTestFinished(() => moveTo(''))
+  const setTimeZone = async (timezoneId: string) => void (await cdp().send('Emulation.setTimezoneOverride', { timezoneId }))
+  await setTimeZone('America/New_York')
+  onTestFinished(() => setTimeZone(''))
   await openApp('/searchCustomers')
-  const chosen = showDatePicker({ start: '2025-03-01' })
+  const chosenDate = showDatePicker({ start: '2025-03-01' })
   await button('确认').click()
-  expect(await chosen).toBe('2025-03-01')
+  expect(await chosenDate).toBe('2025-03-01')
 })

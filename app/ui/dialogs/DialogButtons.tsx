@@ -25,15 +25,21 @@ interface DialogButtonsProps {
  */
 export function DialogButtons({ buttons, round }: DialogButtonsProps) {
   const route = useRoute()
-  const holding = (onTap: DialogButton['onTap']) => () => {
-    const work = onTap()
-    return work instanceof Promise ? lockFields(route, work) : work
+  const lockFieldsDuring = (onTap: DialogButton['onTap']) => () => {
+    const result = onTap()
+    return result instanceof Promise ? lockFields(route, result) : result
   }
   if (round) {
     return (
       <div className={styles.roundButtons}>
         {buttons.map(({ text, onTap, primary, disabled }) => (
-          <CustomButton key={text} text={text} onTap={holding(onTap)} kind={primary ? 'primary' : 'secondary'} disabled={disabled} />
+          <CustomButton
+            key={text}
+            text={text}
+            onTap={lockFieldsDuring(onTap)}
+            kind={primary ? 'primary' : 'secondary'}
+            disabled={disabled}
+          />
         ))}
       </div>
     )
@@ -46,7 +52,7 @@ export function DialogButtons({ buttons, round }: DialogButtonsProps) {
           className={styles.button}
           data-primary={primary || undefined}
           aria-disabled={disabled}
-          onTap={disabled ? undefined : holding(onTap)}
+          onTap={disabled ? undefined : lockFieldsDuring(onTap)}
         >
           {text}
         </TapButton>

@@ -5,10 +5,10 @@ import { showErrorToast } from '../../core/pages/toast'
 import { util } from '../../platform/util'
 import { showSelectDialogNew } from './showSelectDialogNew'
 
-/** Options of a `SharedText` for `submit`: `submit(path, { params, ...note.replacing(before, written) })`. */
+/** Options of a `SharedText` for `submit`: `submit(path, { params, ...note.replacing(oldText, newText) })`. */
 type SubmitOptions = ChangeOptions & Required<Pick<ChangeOptions, 'confirm'>>
 
-const orNothing = (text: string) => text || '（空）'
+const textOrPlaceholder = (text: string) => text || '（空）'
 
 /**
  * A text that several users edit. It is read again before it is saved or deleted. If another user has changed it meanwhile, this
@@ -25,51 +25,51 @@ export class SharedText<Owner extends object> {
   /** Loads the record for editing. Resolves to undefined if the user has left meanwhile, or after a failure, which is shown. */
   async open(): Promise<Owner | undefined> {
     const isHere = createTopRouteCheck()
-    const current = await showLoadingDuring(this.read())
-    if (!current) this.showMissing(current)
-    return (isHere() && current) || undefined
+    const record = await showLoadingDuring(this.read())
+    if (!record) this.showMissing(record)
+    return (isHere() && record) || undefined
   }
 
-  /** `before` is the text with which the user began to edit. */
-  replacing(before: string, written: string): SubmitOptions {
-    const asks = (present: string) =>
-      showSelectDialogNew(`现在的内容：\n${orNothing(present)}\n\n您的内容：\n${orNothing(written)}`, {
+  /** `oldText` is the text with which the user began to edit. */
+  replacing(oldText: string, newText: string): SubmitOptions {
+    const confirmReplacing = (currentText: string) =>
+      showSelectDialogNew(`现在的内容：\n${textOrPlaceholder(currentText)}\n\n您的内容：\n${textOrPlaceholder(newText)}`, {
         title: '内容已被他人修改',
         sureText: '替换',
         isDangerous: true,
       })
     return {
-      confirm: () => this.mayOverwrite([before, written], asks),
-      hasHappened: async () => (await this.present()) === written,
+      confirm: () => this.mayOverwrite([oldText, newText], confirmReplacing),
+      hasHappened: async () => (await this.readText()) === newText,
       meaning: util.uuidV4(), // a new request id each time, because the same text may have been saved before and replaced since
     }
   }
 
-  /** For deleting the record that the text belongs to. `seen` is that record as the user saw it when tapping. */
-  deleting(seen: Owner, question: string, options: Parameters<typeof showSelectDialogNew>[1]): SubmitOptions {
+  /** For deleting the record that the text belongs to. `shownRecord` is that record as the user saw it when tapping. */
+  deleting(shownRecord: Owner, question: string, options: Parameters<typeof showSelectDialogNew>[1]): SubmitOptions {
     const ask = (text: string) => showSelectDialogNew(text, { ...options, isDangerous: true })
-    const asks = (present: string) => ask(`${question}\n\n内容已被他人修改：\n${orNothing(present)}`)
+    const confirmReplacing = (currentText: string) => ask(`${question}\n\n内容已被他人修改：\n${textOrPlaceholder(currentText)}`)
     return {
       // Null is accepted: an earlier request may have deleted the record although its response was lost. The back end decides.
-      confirm: async () => (await ask(question)) && this.mayOverwrite([this.textOf(seen), null], asks),
-      hasHappened: async () => (await this.present()) === null,
+      confirm: async () => (await ask(question)) && this.mayOverwrite([this.textOf(shownRecord), null], confirmReplacing),
+      hasHappened: async () => (await this.readText()) === null,
     }
   }
 
-  private async present() {
-    const current = await this.read()
-    return current && this.textOf(current)
+  private async readText() {
+    const record = await this.read()
+    return record && this.textOf(record)
   }
 
-  private showMissing = (missing: null | undefined) => showErrorToast(missing === null ? this.goneText : '内容读取失败，请稍后重试')
+  private showMissing = (record: null | undefined) => showErrorToast(record === null ? this.goneText : '内容读取失败，请稍后重试')
 
   /** Whether the user knows the current text, or agrees after seeing it. Asks again if the text has changed meanwhile. */
-  private async mayOverwrite(known: (string | null)[], asks: (present: string) => Promise<boolean>): Promise<boolean> {
+  private async mayOverwrite(knownTexts: (string | null)[], confirmReplacing: (text: string) => Promise<boolean>): Promise<boolean> {
     const isHere = createTopRouteCheck()
-    const present = await showLoadingDuring(this.present())
-    if (present !== undefined && known.includes(present)) return true
-    if (present == null) return this.showMissing(present)
+    const currentText = await showLoadingDuring(this.readText())
+    if (currentText !== undefined && knownTexts.includes(currentText)) return true
+    if (currentText == null) return this.showMissing(currentText)
     if (!isHere()) return showErrorToast('内容已被他人修改，请重新操作')
-    return (await asks(present)) && this.mayOverwrite([...known, present], asks)
+    return (await confirmReplacing(currentText)) && this.mayOverwrite([...knownTexts, currentText], confirmReplacing)
   }
 }

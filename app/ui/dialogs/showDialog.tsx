@@ -13,15 +13,15 @@ export function showDialog<T = void>(
   content: (close: (result?: T) => void) => ReactNode,
   { closing = 'guarded', isBare, ...overlay }: DialogOptions = {},
 ) {
-  const shown = navigator.show<T>(
+  const dialog = navigator.show<T>(
     <Overlay
       className={styles.ground}
       card={{ className: isBare ? styles.bare : styles.card }}
       {...overlay}
       closing={closing}
-      onLeave={() => shown.close()}
-      content={() => content(shown.close)}
+      onLeave={() => dialog.close()}
+      content={() => content(dialog.close)}
     />,
   )
-  return shown
+  return dialog
 }

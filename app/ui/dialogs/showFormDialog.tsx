@@ -14,10 +14,10 @@ interface FormDialogOptions {
 /** A dialog with a form. It closes once `save` resolves to true. */
 export function showFormDialog(title: string, form: ReactNode, save: () => Promise<boolean>, { mayLeave }: FormDialogOptions = {}) {
   const leave = async () => {
-    const isSending = areFieldsLocked(shown.route)
-    if (isSending || !mayLeave || (await mayLeave())) shown.close()
+    const isSending = areFieldsLocked(dialog.route)
+    if (isSending || !mayLeave || (await mayLeave())) dialog.close()
   }
-  const shown = showDialog(
+  const dialog = showDialog(
     () => (
       <>
         <h2 className={styles.title}>{title}</h2>
@@ -25,13 +25,13 @@ export function showFormDialog(title: string, form: ReactNode, save: () => Promi
         <DialogButtons
           buttons={[
             { text: '取消', onTap: leave },
-            { text: '保存', onTap: async () => (await save()) && navigator.closeWithDialogs(shown.route), primary: true },
+            { text: '保存', onTap: async () => (await save()) && navigator.closeWithDialogs(dialog.route), primary: true },
           ]}
         />
       </>
     ),
     { label: title },
   )
-  shown.route.onBack = () => void leave()
-  return shown
+  dialog.route.onBack = () => void leave()
+  return dialog
 }

@@ -26,27 +26,31 @@ interface InputDialogOptions extends Omit<InputProps, 'value' | 'onChange' | 'ti
 
 /** Asks for one line of text. `text` belongs to the caller, so it outlives the dialog. Resolves to whether the user confirmed. */
 export async function showInputDialog(text: TextValue, options: InputDialogOptions): Promise<boolean> {
-  const { title, note, cancelText, sureText, waitingText, isDangerous, isBoxed, closing = 'free', onSure, ...field } = options
+  const { title, note, cancelText, sureText, waitingText, isDangerous, isBoxed, closing = 'free', onSure, ...inputProps } = options
   const { closed } = showDialog<boolean>(
     (close) => {
-      const cancel = { text: cancelText, onTap: () => close(false) }
-      const waiting = waitingText?.()
-      const sure = { text: waiting ?? sureText, disabled: Boolean(waiting), onTap: async () => (await onSure()) === true && close(true) }
-      const [first, suggested] = isDangerous ? [sure, cancel] : [cancel, sure]
+      const cancelButton = { text: cancelText, onTap: () => close(false) }
+      const disabledText = waitingText?.()
+      const sureButton = {
+        text: disabledText ?? sureText,
+        disabled: Boolean(disabledText),
+        onTap: async () => (await onSure()) === true && close(true),
+      }
+      const [firstButton, suggestedButton] = isDangerous ? [sureButton, cancelButton] : [cancelButton, sureButton]
       return (
         <>
           <LockableFields className={styles.body}>
             {title && <h2 className={styles.title}>{title}</h2>}
             <FieldFrame className={isBoxed ? styles.box : styles.line}>
-              <Input {...text} {...field} autoFocus />
+              <Input {...text} {...inputProps} autoFocus />
             </FieldFrame>
             {note && <p className={styles.note}>{note}</p>}
           </LockableFields>
-          <DialogButtons round buttons={[first, { ...suggested, primary: true }]} />
+          <DialogButtons round buttons={[firstButton, { ...suggestedButton, primary: true }]} />
         </>
       )
     },
-    { closing, label: title ?? field.hintText, isDangerous },
+    { closing, label: title ?? inputProps.hintText, isDangerous },
   )
   return (await closed) === true
 }

@@ -13,11 +13,11 @@ interface SelectDialogOptions {
 
 /** Asks a yes-or-no question. Resolves to true only if the user taps the confirm button. */
 export async function showSelectDialogNew(content: string, options: SelectDialogOptions = {}): Promise<boolean> {
-  const { title, titleColor, contentTextAlign, ...choice } = options
+  const { title, titleColor, contentTextAlign, ...dialogOptions } = options
   const body = (
     <DialogBody title={title} titleStyle={{ color: titleColor }} style={{ textAlign: contentTextAlign }}>
       {content}
     </DialogBody>
   )
-  return (await showConfirmDialog(body, { ...choice, label: title ?? content })) === true
+  return (await showConfirmDialog(body, { ...dialogOptions, label: title ?? content })) === true
 }

@@ -10,12 +10,12 @@ export async function writeInDialog<Text extends object>(
   page: Route,
   draftName: string,
   start: Text,
-  open: (draft: Draft<Text>) => { route: Route; closed: Promise<unknown> },
+  openDialog: (draft: Draft<Text>) => { route: Route; closed: Promise<unknown> },
 ) {
-  const writer = new BaseController(page)
-  const draft = new Draft(writer, draftName, start)
-  const dialog = open(draft)
-  writer.complete = () => navigator.closeWithDialogs(dialog.route)
+  const controller = new BaseController(page)
+  const draft = new Draft(controller, draftName, start)
+  const dialog = openDialog(draft)
+  controller.complete = () => navigator.closeWithDialogs(dialog.route)
   await dialog.closed
-  writer.close()
+  controller.close()
 }

@@ -35,28 +35,28 @@ const isInWords = (text: string) => /\d[十百千万亿ewk]/i.test(text)
  * this into a `FieldFrame`. The keyboard's "next" key moves to the next field, and closes the keyboard in the last one.
  */
 export function Input({ value, onChange, hintText, keyboardType = 'text', allowed, maxLines = 1, minLines = 1, ...rest }: InputProps) {
-  const { obscureText, onTap, onSubmit, readOnly = !onChange, className = '', style, ...native } = rest
+  const { obscureText, onTap, onSubmit, readOnly = !onChange, className = '', style, ...nativeProps } = rest
   const { inputMode, plain } = keyboardFor(keyboardType)
   const isSearch = keyboardType === 'search'
   const [composed, setComposed] = useState<{ text: string; over: string } | null>(null)
   const { tap } = useTap(onTap)
-  const isLong = maxLines > 1
+  const isMultiline = maxLines > 1
   const isProse = keyboardType === 'text'
 
   /**
    * Whether to wait until composed text is final. Until then it may contain pinyin, which may not be `allowed`, and for which a
    * search would find nothing. Dictated text contains no pinyin, so a search starts at once.
    */
-  const isHeldBack = (underlined: string | null) => Boolean(allowed) || (isSearch && /[a-z]/i.test(underlined ?? ''))
+  const isHeldBack = (composedText: string | null) => Boolean(allowed) || (isSearch && /[a-z]/i.test(composedText ?? ''))
 
-  const take = (field: HTMLInputElement) => {
+  const acceptText = (field: HTMLInputElement) => {
     const typed = plain?.(field.value) ?? field.value
     const isKept = !allowed || (keyboardType === 'number' && isInWords(typed))
     const text = isKept ? typed : [...typed].filter((character) => allowed.test(character)).join('')
     if (text !== field.value) {
-      const behindCursor = field.value.length - field.selectionEnd!
+      const lengthAfterCursor = field.value.length - field.selectionEnd!
       field.value = text
-      field.setSelectionRange(text.length - behindCursor, text.length - behindCursor)
+      field.setSelectionRange(text.length - lengthAfterCursor, text.length - lengthAfterCursor)
     }
     onChange?.(text)
   }
@@ -66,7 +66,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
     autoCapitalize: isProse ? undefined : 'none',
     spellCheck: isProse ? undefined : false,
     'aria-label': hintText, // otherwise a field in a frame without text has no accessible name
-    ...native,
+    ...nativeProps,
     value: composed?.over === value ? composed.text : value,
     readOnly,
     placeholder: hintText,
@@ -76,35 +76,36 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
       const { isComposing, data } = nativeEvent as InputEvent
       if (isComposing && isHeldBack(data)) return setComposed({ text: target.value, over: value })
       setComposed(null)
-      if (!isComposing) return take(target)
+      if (!isComposing) return acceptText(target)
       onChange?.(target.value)
     },
     onCompositionEnd: ({ currentTarget }) => {
-      if (allowed || isSearch || plain) take(currentTarget)
+      if (allowed || isSearch || plain) acceptText(currentTarget)
       setComposed(null)
     },
     onFocus: (event: FocusEvent<HTMLInputElement>) => {
-      if (!isLong && !native.enterKeyHint) event.currentTarget.enterKeyHint = !onSubmit && nextField(event.currentTarget) ? 'next' : 'done'
-      native.onFocus?.(event)
+      if (!isMultiline && !nativeProps.enterKeyHint)
+        event.currentTarget.enterKeyHint = !onSubmit && nextField(event.currentTarget) ? 'next' : 'done'
+      nativeProps.onFocus?.(event)
     },
     onBlur: (event: FocusEvent<HTMLInputElement>) => {
       const { value: typed } = event.target
       if (isSearch && typed !== typed.trim()) onChange?.(typed.trim())
-      native.onBlur?.(event)
+      nativeProps.onBlur?.(event)
     },
     onKeyDown: (event: KeyboardEvent<HTMLInputElement>) => {
-      native.onKeyDown?.(event)
-      if (event.key !== 'Enter' || isForInputMethod(event.nativeEvent) || (isLong && !readOnly)) return
+      nativeProps.onKeyDown?.(event)
+      if (event.key !== 'Enter' || isForInputMethod(event.nativeEvent) || (isMultiline && !readOnly)) return
       event.preventDefault()
       if (readOnly) return void tap()
-      const next = onSubmit ? undefined : nextField(event.currentTarget)
-      if (next) return next.focus()
+      const followingField = onSubmit ? undefined : nextField(event.currentTarget)
+      if (followingField) return followingField.focus()
       event.currentTarget.blur()
       event.currentTarget.closest<HTMLElement>('[role=dialog]')?.focus({ preventScroll: true }) // to receive Escape
       onSubmit?.()
     },
     onClick: (event) => {
-      native.onClick?.(event)
+      nativeProps.onClick?.(event)
       void tap(event)
     },
   }
@@ -115,7 +116,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
       </span>
     )
   }
-  if (!isLong) return <input {...props} style={style} type={obscureText ? 'password' : inputMode === 'search' ? 'search' : 'text'} />
-  const lines = { '--min-lines': minLines, '--max-lines': maxLines, ...style } as CSSProperties
-  return <textarea {...(props as ComponentProps<'textarea'>)} style={lines} rows={minLines} />
+  if (!isMultiline) return <input {...props} style={style} type={obscureText ? 'password' : inputMode === 'search' ? 'search' : 'text'} />
+  const lineLimits = { '--min-lines': minLines, '--max-lines': maxLines, ...style } as CSSProperties
+  return <textarea {...(props as ComponentProps<'textarea'>)} style={lineLimits} rows={minLines} />
 }

@@ -53,27 +53,27 @@ test('a long choice takes up to two lines, also while its field has the focus', 
   const customer = await showForm()
   const field = page.getByRole('combobox', { name: '请选择级别' })
   const height = () => field.element().closest('label')!.clientHeight
-  const oneLine = height()
+  const oneLineHeight = height()
   customer.level = '内蒙古自治区呼伦贝尔市莫力达瓦达斡尔族自治旗尼尔基镇'
-  await expect.poll(height).toBeGreaterThan(oneLine)
-  const twoLines = height()
+  await expect.poll(height).toBeGreaterThan(oneLineHeight)
+  const twoLinesHeight = height()
   ;(field.element() as HTMLElement).focus()
   customer.level = customer.level.repeat(3)
   await expect.element(field).toHaveValue(customer.level)
-  expect(height()).toBe(twoLines)
+  expect(height()).toBe(twoLinesHeight)
 })
 
-/** Draws a single field. `held` is the object that it edits. */
+/** Draws a single field. `model` is the object that it edits. */
 function drawField(options: Partial<InputProps>) {
-  const held = observable({ text: '' })
+  const model = observable({ text: '' })
   const Field = observer(() => (
     <div role="dialog">
-      <Input {...bind(held, 'text')} {...options} />
+      <Input {...bind(model, 'text')} {...options} />
       <button type="button">确定</button>
     </div>
   ))
   render(<Field />)
-  return { held, field: page.getByRole(options.keyboardType === 'search' ? 'searchbox' : 'textbox') }
+  return { model, field: page.getByRole(options.keyboardType === 'search' ? 'searchbox' : 'textbox') }
 }
 
 const money: Partial<InputProps> = { keyboardType: 'number', allowed: /[\d.]/ }
@@ -94,86 +94,86 @@ test.each([
   ['a full-width e-mail address', { keyboardType: 'email' }, 'ｗａｎｇ＠ａ。cn ', 'wang@a.cn'],
   ['spaces around a search text', { keyboardType: 'search' }, ' 王 伟　', '王 伟'],
   ['spaces around any other text', {}, ' 12 ', ' 12 '],
-] as const)('a field corrects %s only if its keyboard type requires it', async (_, options, typed, kept) => {
-  const { held, field } = drawField(options)
+] as const)('a field corrects %s only if its keyboard type requires it', async (_, options, typed, expected) => {
+  const { model, field } = drawField(options)
   await field.click()
   await insertText(typed)
   await button('确定').click()
-  expect(held.text).toBe(kept)
-  await expect.element(field).toHaveValue(kept)
+  expect(model.text).toBe(expected)
+  await expect.element(field).toHaveValue(expected)
   await field.clear()
   await userEvent.type(field, typed)
   await button('确定').click()
-  expect(held.text).toBe(kept)
+  expect(model.text).toBe(expected)
 })
 
 test.each([
   ['a letter in a number', phone, 'x'],
   ['a line break in an address', { allowed: /./, maxLines: 4 }, '{Enter}'],
-])('refusing %s keeps the position of the cursor', async (_, options, refused) => {
-  const { held, field } = drawField(options)
-  await userEvent.type(field, `1234{ArrowLeft}{ArrowLeft}${refused}56`)
-  expect(held.text).toBe('125634')
+])('refusing %s keeps the position of the cursor', async (_, options, refusedKey) => {
+  const { model, field } = drawField(options)
+  await userEvent.type(field, `1234{ArrowLeft}{ArrowLeft}${refusedKey}56`)
+  expect(model.text).toBe('125634')
 })
 
 test('neither filters nor searches for the letters of a word that is still being composed', async () => {
-  const { held, field } = drawField({ keyboardType: 'search', allowed: /[^a-z]/ })
+  const { model, field } = drawField({ keyboardType: 'search', allowed: /[^a-z]/ })
   await userEvent.type(field, '王')
   await compose('w')
   await compose('wei')
   await expect.element(field).toHaveValue('王wei')
-  expect(held.text).toBe('王')
+  expect(model.text).toBe('王')
   await insertText('伟')
   await expect.element(field).toHaveValue('王伟')
-  expect(held.text).toBe('王伟')
+  expect(model.text).toBe('王伟')
   await compose('w')
-  held.text = ''
+  model.text = ''
   await expect.element(field).toHaveValue('')
 })
 
 test.each(['6.8万', '6.8 万', '6万8千', '6.8w'])('keeps an amount with a unit as it was typed: %s', async (dictated) => {
-  const { held, field } = drawField(money)
+  const { model, field } = drawField(money)
   await field.click()
   for (const part of dictated.split(' ')) {
     await compose(part)
     await insertText(part)
   }
   await expect.element(field).toHaveValue(dictated.replace(' ', ''))
-  expect(held.text).toBe(dictated.replace(' ', ''))
+  expect(model.text).toBe(dictated.replace(' ', ''))
 })
 
 test('a digit that is deleted while being composed stays deleted', async () => {
-  const { held, field } = drawField(phone)
+  const { model, field } = drawField(phone)
   await field.click()
   await insertText('13')
   await compose('8')
   await userEvent.keyboard('{Backspace}')
   await expect.element(field).toHaveValue('13')
-  expect(held.text).toBe('13')
+  expect(model.text).toBe('13')
 })
 
 test('searches for dictated text while it is still being composed', async () => {
-  const { held, field } = drawField({ keyboardType: 'search' })
+  const { model, field } = drawField({ keyboardType: 'search' })
   await field.click()
-  for (const [underlined, searchedFor] of [
+  for (const [composed, searchedFor] of [
     ['王伟', '王伟'],
     ['王伟h', '王伟'],
     ['王伟', '王伟'],
     ['王伟华', '王伟华'],
   ]) {
-    await compose(underlined!)
-    await expect.element(field).toHaveValue(underlined)
-    expect(held.text).toBe(searchedFor)
+    await compose(composed!)
+    await expect.element(field).toHaveValue(composed)
+    expect(model.text).toBe(searchedFor)
   }
 })
 
 test('stores a phone number while it is being composed, and normalizes it when the composition ends', async () => {
-  const { held } = drawField({ keyboardType: 'account' })
+  const { model } = drawField({ keyboardType: 'account' })
   await page.getByRole('textbox').click()
   await compose('+86 138')
-  await expect.poll(() => held.text).toBe('+86 138')
+  await expect.poll(() => model.text).toBe('+86 138')
   await insertText('+86 138 0000 0001')
-  await expect.poll(() => held.text).toBe(mobile)
+  await expect.poll(() => model.text).toBe(mobile)
 })
 
 test('Escape closes a dialog even after Enter in its field, but keys of the input method have no effect', async () => {
@@ -197,11 +197,11 @@ test('the focused field stays visible when the keyboard takes half of the screen
   await field.click()
   await page.viewport(375, 400)
   onTestFinished(() => page.viewport(375, 812))
-  const bottomOf = (one: typeof field) => one.element().getBoundingClientRect().bottom
+  const bottomOf = (locator: typeof field) => locator.element().getBoundingClientRect().bottom
   await expect.poll(() => bottomOf(field)).toBeLessThan(400)
 
-  const other = page.getByPlaceholder('请输入姓名')
-  other.element().closest('main')!.scrollTop += bottomOf(other) - 398
-  await other.click()
-  await expect.poll(() => bottomOf(other)).toBeLessThan(350)
+  const nameField = page.getByPlaceholder('请输入姓名')
+  nameField.element().closest('main')!.scrollTop += bottomOf(nameField) - 398
+  await nameField.click()
+  await expect.poll(() => bottomOf(nameField)).toBeLessThan(350)
 })

@@ -5,33 +5,33 @@ interface Keyboard {
 }
 
 /** Converts full-width characters and the Chinese full stop to plain ones. */
-const halfWidth = (text: string) => text.normalize('NFKC').replaceAll('。', '.')
+const toHalfWidth = (text: string) => text.normalize('NFKC').replaceAll('。', '.')
 
 /** Converts full-width characters, and removes spaces and invisible characters, which often come with copied text. */
-const plainCode = (text: string) => halfWidth(text).replace(/[\s\p{Cf}]/gu, '')
+const normalizeCode = (text: string) => toHalfWidth(text).replace(/[\s\p{Cf}]/gu, '')
 
 /** Normalizes a phone number. Removes the country code and the separators that an address book adds to it. */
-const plainPhone = (text: string) =>
-  plainCode(text)
+const normalizePhone = (text: string) =>
+  normalizeCode(text)
     .replace(/[\p{Pd}()]/gu, '')
     .replace(/^(\+|00)?86(?=1\d{10}$)/, '')
 
 /** Most accounts are phone numbers. Others are names and e-mail addresses. */
-function plainAccount(text: string) {
-  const phone = plainPhone(text)
-  return /^1\d{10}$/.test(phone) ? phone : halfWidth(text)
+function normalizeAccount(text: string) {
+  const phone = normalizePhone(text)
+  return /^1\d{10}$/.test(phone) ? phone : toHalfWidth(text)
 }
 
 /** The kinds of fields. Each defines the keyboard and how the text is normalized. */
 const keyboards = {
   text: { inputMode: 'text' },
-  number: { inputMode: 'decimal', plain: plainCode },
+  number: { inputMode: 'decimal', plain: normalizeCode },
   /** Digits and letters, such as the number of a card or a licence. */
-  code: { inputMode: 'text', plain: plainCode },
-  phone: { inputMode: 'tel', plain: plainPhone },
-  email: { inputMode: 'email', plain: plainCode },
+  code: { inputMode: 'text', plain: normalizeCode },
+  phone: { inputMode: 'tel', plain: normalizePhone },
+  email: { inputMode: 'email', plain: normalizeCode },
   url: { inputMode: 'url' },
-  account: { inputMode: 'text', plain: plainAccount },
+  account: { inputMode: 'text', plain: normalizeAccount },
   password: { inputMode: 'text' },
   search: { inputMode: 'search' },
 } satisfies Record<string, Keyboard>

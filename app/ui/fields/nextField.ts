@@ -7,5 +7,5 @@ export function nextField(field: HTMLElement): HTMLElement | undefined {
   const fields = [...form.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(textFieldSelector)]
   return fields
     .slice(fields.indexOf(field as HTMLInputElement) + 1)
-    .find((next) => !next.readOnly && !next.disabled && next.checkVisibility())
+    .find((candidate) => !candidate.readOnly && !candidate.disabled && candidate.checkVisibility())
 }

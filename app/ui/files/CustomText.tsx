@@ -4,11 +4,11 @@ import styles from './CustomText.module.css'
 export function CustomText({ text }: { text: string }) {
   const characters = [...text] // `text.split('')` would split emoji
   const dot = characters.lastIndexOf('.')
-  const end = dot > 0 ? Math.max(1, dot - 3) : characters.length
+  const splitIndex = dot > 0 ? Math.max(1, dot - 3) : characters.length
   return (
     <span className={styles.text}>
-      <span>{characters.slice(0, end).join('')}</span>
-      <span>{characters.slice(end).join('')}</span>
+      <span>{characters.slice(0, splitIndex).join('')}</span>
+      <span>{characters.slice(splitIndex).join('')}</span>
     </span>
   )
 }

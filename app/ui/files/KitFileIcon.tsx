@@ -17,7 +17,7 @@ interface Kind {
   extensions: string[]
 }
 
-const unknown: Kind = { name: '文件', Icon: UnknownIcon, color: '#9aa3af', extensions: [] }
+const unknownKind: Kind = { name: '文件', Icon: UnknownIcon, color: '#9aa3af', extensions: [] }
 const kinds: Kind[] = [
   { name: 'Word文档', Icon: WordIcon, color: '#2b6cd4', extensions: ['doc', 'docx'] },
   { name: '演示文稿', Icon: PptIcon, color: '#e0592a', extensions: ['ppt', 'pptx'] },
@@ -33,6 +33,6 @@ const kinds: Kind[] = [
 /** An icon for the type of a file, by its extension. */
 export function KitFileIcon({ fileName, size = 50 }: { fileName: string; size?: number }) {
   const extension = fileName.slice(fileName.lastIndexOf('.') + 1).toLowerCase()
-  const { name, Icon, color } = kinds.find(({ extensions }) => extensions.includes(extension)) ?? unknown
+  const { name, Icon, color } = kinds.find(({ extensions }) => extensions.includes(extension)) ?? unknownKind
   return <Icon role="img" aria-label={name} style={{ flex: 'none', width: size, height: size, padding: 4, color }} />
 }

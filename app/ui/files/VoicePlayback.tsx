@@ -10,13 +10,13 @@ import { CustomButton } from '../buttons/CustomButton'
 import styles from './VoicePlayback.module.css'
 
 class VoicePlaybackController extends BaseController<{ audioPath: string }> {
-  @observable accessor sound: AudioState = 'stopped'
+  @observable accessor audioState: AudioState = 'stopped'
   private readonly player = audio.create()
 
   override onInit() {
     this.addCleanup(
       this.player.onState((state) => {
-        this.sound = state === 'completed' ? 'stopped' : state
+        this.audioState = state === 'completed' ? 'stopped' : state
       }),
     )
     void this.play()
@@ -32,12 +32,16 @@ class VoicePlaybackController extends BaseController<{ audioPath: string }> {
 }
 
 const VoicePlayback = observer(function VoicePlayback() {
-  const { sound, play, stop } = useController(VoicePlaybackController)
-  const isPlaying = sound === 'playing'
+  const { audioState, play, stop } = useController(VoicePlaybackController)
+  const isPlaying = audioState === 'playing'
   return (
     <BasePage title="播放音频">
       <div className={styles.player}>
-        <CustomButton text={isPlaying ? '暂停' : '播放'} onTap={sound === 'stopped' ? play : stop} style={{ width: 96, flex: 'none' }} />
+        <CustomButton
+          text={isPlaying ? '暂停' : '播放'}
+          onTap={audioState === 'stopped' ? play : stop}
+          style={{ width: 96, flex: 'none' }}
+        />
         <span role="status">{isPlaying ? '正在播放。。。' : '已经停止'}</span>
       </div>
     </BasePage>

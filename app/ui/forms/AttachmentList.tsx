@@ -27,7 +27,7 @@ export const AttachmentList = observer(function AttachmentList({ attachments, ma
         </div>
       ))}
       {attachments.list.length < max && (
-        <TapButton className={styles.add} onTap={() => attachments.addPicked(pickOne())}>
+        <TapButton className={styles.add} onTap={() => attachments.addPicked(pickAttachment())}>
           请上传附件<span>点击上传文件</span>
         </TapButton>
       )}
@@ -35,7 +35,7 @@ export const AttachmentList = observer(function AttachmentList({ attachments, ma
   )
 })
 
-async function pickOne(): Promise<Attachment[]> {
-  const picked = await ImagePickerManager.selectFileOrImage()
-  return picked ? [new Attachment({ path: picked.path, name: picked.name })] : []
+async function pickAttachment(): Promise<Attachment[]> {
+  const pickedFile = await ImagePickerManager.selectFileOrImage()
+  return pickedFile ? [new Attachment({ path: pickedFile.path, name: pickedFile.name })] : []
 }

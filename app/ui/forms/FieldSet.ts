@@ -24,8 +24,8 @@ export class FieldSet<F extends Fields> {
     runInAction(() => {
       if (this.values[name] === value) return
       ;(this.values as Record<string, unknown>)[name] = value
-      for (const [other, { resetBy, empty }] of Object.entries(this.fields)) {
-        if (other !== name && resetBy?.includes(name)) this.set(other, structuredClone(empty))
+      for (const [otherName, { resetBy, empty }] of Object.entries(this.fields)) {
+        if (otherName !== name && resetBy?.includes(name)) this.set(otherName, structuredClone(empty))
       }
     })
 

@@ -35,7 +35,7 @@ export class Form<F extends Fields> extends FieldSet<F> {
   private readonly draft: Draft<ValuesOf<F>>
   private readonly attachments = new Map<string, Attachments>()
   /** Names of the rows that the page has shown. */
-  private readonly drawn = new Set<string>()
+  private readonly renderedNames = new Set<string>()
 
   constructor(
     private readonly controller: BaseController<any>,
@@ -48,17 +48,17 @@ export class Form<F extends Fields> extends FieldSet<F> {
     super(fields, draft.form)
     this.draft = draft
     for (const [key, { upload }] of Object.entries(fields))
-      if (upload) this.follow(key, new Attachments(upload, () => this.values[key] as Attachment[]))
+      if (upload) this.addAttachments(key, new Attachments(upload, () => this.values[key] as Attachment[]))
   }
 
-  private follow(name: string, attachments: Attachments) {
+  private addAttachments(name: string, attachments: Attachments) {
     this.attachments.set(name, attachments)
     void attachments.uploadAll()
     this.controller.addCleanup(attachments.stop)
   }
 
   override markRendered(name: string) {
-    this.drawn.add(name)
+    this.renderedNames.add(name)
   }
 
   override attachmentsOf(name: string) {
@@ -92,22 +92,23 @@ export class Form<F extends Fields> extends FieldSet<F> {
 
   /** Marks the first of these rows that is missing or wrong, and shows its message. Returns whether all rows are in order. */
   check(names: string[] = this.shown): boolean {
-    const counts = (name: string) => this.isShown(name) && !(this.options.allowsEmptyFields && this.isEmpty(name))
-    const name = names.filter(counts).find(this.validate)
-    this.lastFault = name === undefined ? null : { name }
-    if (name === undefined) return true
-    if (this.drawn.size && !this.drawn.has(name)) throw new Error(`The form wants "${name}", which no FormRows of its page draws`)
-    return showErrorToast(this.validate(name)!)
+    const isChecked = (name: string) => this.isShown(name) && !(this.options.allowsEmptyFields && this.isEmpty(name))
+    const faultyName = names.filter(isChecked).find(this.validate)
+    this.lastFault = faultyName === undefined ? null : { name: faultyName }
+    if (faultyName === undefined) return true
+    if (this.renderedNames.size && !this.renderedNames.has(faultyName))
+      throw new Error(`The form wants "${faultyName}", which no FormRows of its page draws`)
+    return showErrorToast(this.validate(faultyName)!)
   }
 
   /** Marks the row that a message of the back end names, by its title or the end of it: "请选择地域" means "协作地域". */
   private markRefused(text: string) {
     const isNamedBy = (length: number) => (name: string) => {
-      const end = this.fields[name]!.title.slice(-length)
-      return end !== '' && text.includes(end)
+      const titleEnd = this.fields[name]!.title.slice(-length)
+      return titleEnd !== '' && text.includes(titleEnd)
     }
-    const name = this.shown.find(isNamedBy(Number.POSITIVE_INFINITY)) ?? this.shown.find(isNamedBy(2))
-    this.lastFault = name === undefined ? null : { name, refused: writeJson(this.values[name]) }
+    const refusedName = this.shown.find(isNamedBy(Number.POSITIVE_INFINITY)) ?? this.shown.find(isNamedBy(2))
+    this.lastFault = refusedName === undefined ? null : { name: refusedName, refused: writeJson(this.values[refusedName]) }
   }
 
   /** The request parameters of the rows that are shown. */
@@ -116,16 +117,16 @@ export class Form<F extends Fields> extends FieldSet<F> {
     return Object.assign({}, ...parts)
   }
 
-  /** Sends the form together with `more`, and resolves to whether it has arrived. `checks` are those of a `SharedText`. */
-  send = async (path: string, more: object = {}, doneText?: string, checks?: ChangeOptions): Promise<boolean> => {
+  /** Sends the form together with `extraParams`, and resolves to whether it has arrived. `checks` are those of a `SharedText`. */
+  send = async (path: string, extraParams: object = {}, doneText?: string, checks?: ChangeOptions): Promise<boolean> => {
     if (!this.check()) return false
     const uploads = [...this.attachments.values()].map(({ uploadAllToSend }) => uploadAllToSend())
     if (uploads.length && !(await this.controller.showLoadingDuring(Promise.all(uploads), '附件上传中')).every(Boolean)) return false
-    const { pack = (one) => one, subject, hasHappened, onFail = showErrorToast } = this.options
-    const sent = { ...this.params, ...more }
-    return this.draft.send(path, await pack(sent), doneText, {
+    const { pack = (values) => values, subject, hasHappened, onFail = showErrorToast } = this.options
+    const sentParams = { ...this.params, ...extraParams }
+    return this.draft.send(path, await pack(sentParams), doneText, {
       subject,
-      hasHappened: hasHappened && (() => hasHappened(sent)),
+      hasHappened: hasHappened && (() => hasHappened(sentParams)),
       ...checks,
       onFail: (text, code) => {
         onFail(text, code)

@@ -5,7 +5,7 @@ import { FieldFrame } from '../fields/FieldFrame'
 import { Input, type InputProps } from '../fields/Input'
 import styles from './buildHeight60Row.module.css'
 
-interface WayOptions {
+interface RowOptions {
   onTap?: () => unknown
   leftIcon?: ReactNode
   /** At the right, before the arrow. */
@@ -19,7 +19,7 @@ interface WayOptions {
  * A white row that usually opens a page: `buildHeight60Row('我的发布', { onTap: controller.openOrders })`. For rows in a card with
  * round corners, there is `CardRow`.
  */
-export function buildHeight60Row(title: ReactNode, { onTap, leftIcon, subWidget, hasArrow = Boolean(onTap), style }: WayOptions = {}) {
+export function buildHeight60Row(title: ReactNode, { onTap, leftIcon, subWidget, hasArrow = Boolean(onTap), style }: RowOptions = {}) {
   const content = (
     <>
       <span className={styles.title}>
@@ -47,7 +47,7 @@ export function buildHeight60Row(title: ReactNode, { onTap, leftIcon, subWidget,
 }
 
 /** Like `buildHeight60Row`, but higher, and underlined unless `hasLine` is false. */
-export function buildHeight80Row(title: ReactNode, { hasLine = true, style, ...options }: WayOptions & { hasLine?: boolean } = {}) {
+export function buildHeight80Row(title: ReactNode, { hasLine = true, style, ...options }: RowOptions & { hasLine?: boolean } = {}) {
   const line = hasLine ? '0.5px solid var(--line)' : undefined
   return buildHeight60Row(title, { ...options, style: { height: 80, padding: '0 10px 0 11px', borderBottom: line, ...style } })
 }

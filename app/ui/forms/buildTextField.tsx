@@ -26,9 +26,9 @@ interface TextFieldOptions extends Omit<InputProps, 'hintText' | 'height'> {
 export function buildTextField(hintText: string, options: TextFieldOptions) {
   const { hasJianTou = Boolean(options.onTap) && !options.onChange, height, fontSize, textColor, textAlign, ...rest } = options
   const { enabledBorderColor, focusedBorderColor, style, clears, ...input } = rest
-  const colours = { '--resting': enabledBorderColor, '--focused': focusedBorderColor } as CSSProperties
+  const borderColours = { '--resting': enabledBorderColor, '--focused': focusedBorderColor } as CSSProperties
   return (
-    <FieldFrame className={styles.box} style={{ minHeight: height, fontSize, ...colours }}>
+    <FieldFrame className={styles.box} style={{ minHeight: height, fontSize, ...borderColours }}>
       <Input {...input} hintText={hintText} style={{ color: textColor, textAlign, ...style }} />
       {clears && input.value && <FieldButton kind="clear" onTap={() => input.onChange?.('')} />}
       {hasJianTou && <ArrowIcon className={styles.arrow} />}

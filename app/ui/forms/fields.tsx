@@ -24,7 +24,7 @@ type Options<Value> = Partial<Pick<Field<Value>, 'hint' | 'missing' | 'must' | '
 /** `unit`: text at the end of a row, such as "元". `clears`: shows a button that clears the field. */
 type Typing = Pick<InputProps, 'keyboardType' | 'allowed' | 'maxLength'> & { unit?: string; clears?: boolean }
 
-const rowTitle = { titleColor: 'var(--text)' }
+const rowTitleOptions = { titleColor: 'var(--text)' }
 
 /** Creates any kind of row. `draw` renders all of it, including the title. */
 export const field = <Value,>(options: Pick<Field<Value>, 'title' | 'empty' | 'draw'> & Partial<Field<Value>>): Field<Value> => ({
@@ -40,7 +40,7 @@ export const hiddenField = <Value,>(empty: Value, options: Options<Value> = {}):
 
 function drawText({ title, hint, must, value, change, aria, look }: DrawnField<string>, { unit, clears, ...typing }: Typing = {}) {
   const input = { ...typing, ...aria, value, onChange: change }
-  if (look === 'rows') return buildRowTextField(title, hint, { ...rowTitle, ...input, must, unit })
+  if (look === 'rows') return buildRowTextField(title, hint, { ...rowTitleOptions, ...input, must, unit })
   return (
     <>
       {buildTitle(title, { hasStar: must })}
@@ -58,7 +58,7 @@ export const text = (
     title,
     empty: '',
     hint: `请输入${title}`,
-    draw: (drawn) => drawText(drawn, { keyboardType, allowed, maxLength, unit, clears }),
+    draw: (drawnField) => drawText(drawnField, { keyboardType, allowed, maxLength, unit, clears }),
     ...options,
   })
 
@@ -115,12 +115,12 @@ export const choice = <Value,>(
     hint: `请选择${title}`,
     draw: ({ hint, must, value, change, aria, look }) => {
       const onTap = async () => {
-        const chosen = await choose(value)
-        if (chosen !== undefined) change(chosen)
+        const newValue = await choose(value)
+        if (newValue !== undefined) change(newValue)
       }
-      const shown = value === null ? otherwise?.() : show(value)
-      const input = { ...aria, value: shown ?? '', onTap }
-      if (look === 'rows') return buildRowTextField(title, hint, { ...rowTitle, ...input, must })
+      const shownText = value === null ? otherwise?.() : show(value)
+      const input = { ...aria, value: shownText ?? '', onTap }
+      if (look === 'rows') return buildRowTextField(title, hint, { ...rowTitleOptions, ...input, must })
       return (
         <>
           {buildTitle(title, { hasStar: must })}
@@ -154,14 +154,14 @@ export const period = (title: string, { isStacked, ...options }: Options<Period>
 export const region = (title: string, options: Options<Region | null> = {}) =>
   choice<Region>(title, chooseRegion, {
     show: regionText,
-    toParams: (chosen) => ({ cityCode: chosen?.city.areaCode ?? null }),
+    toParams: (chosenRegion) => ({ cityCode: chosenRegion?.city.areaCode ?? null }),
     ...options,
   })
 
 /** Removes the province's other cities, which would only enlarge the draft. */
 async function chooseRegion(): Promise<Region | undefined> {
-  const chosen = await showAddressSelector()
-  return chosen && { ...chosen, province: { ...chosen.province, children: null } }
+  const chosenRegion = await showAddressSelector()
+  return chosenRegion && { ...chosenRegion, province: { ...chosenRegion.province, children: null } }
 }
 
 interface OneOfOptions extends Options<string> {
@@ -177,9 +177,9 @@ export const radioChoice = (title: string, values: Record<string, string>, { sta
     draw: ({ value, change }) => (
       <fieldset className={styles.radioChoice}>
         <legend>{title}</legend>
-        {Object.entries(values).map(([name, one]) => (
-          <Radio key={one} name={title} checked={value === one} onChange={() => change(one)}>
-            {name}
+        {Object.entries(values).map(([label, optionValue]) => (
+          <Radio key={optionValue} name={title} checked={value === optionValue} onChange={() => change(optionValue)}>
+            {label}
           </Radio>
         ))}
       </fieldset>

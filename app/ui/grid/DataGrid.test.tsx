@@ -6,7 +6,7 @@ import { swipe } from '../../../test/touch'
 import { DataGrid } from './DataGrid'
 import type { GridColumn, GridHeading } from './GridColumn'
 
-const figure = (column: number): GridColumn<number> => ({
+const createColumn = (column: number): GridColumn<number> => ({
   name: `c${column}`,
   title: `列${column}`,
   sorts: column > 0,
@@ -15,8 +15,11 @@ const figure = (column: number): GridColumn<number> => ({
 
 /** A first column, then groups of three. */
 const columns: GridHeading<number>[] = [
-  figure(0),
-  ...Array.from({ length: 30 }, (_, day) => ({ title: `${day + 1}号`, columns: [1, 2, 3].map((number) => figure(day * 3 + number)) })),
+  createColumn(0),
+  ...Array.from({ length: 30 }, (_, day) => ({
+    title: `${day + 1}号`,
+    columns: [1, 2, 3].map((number) => createColumn(day * 3 + number)),
+  })),
 ]
 const rows = Array.from({ length: 200 }, (_, row) => row)
 const refresh = async () => {}
@@ -25,8 +28,8 @@ const cell = (name: string) => page.getByText(name, { exact: true })
 const scroller = () => page.getByRole('table').element().parentElement!
 const isVisible = (name: string) => {
   const { left, top } = cell(name).element().getBoundingClientRect()
-  const at = document.elementFromPoint(left + 1, top + 1)
-  return at !== null && (cell(name).element().contains(at) || at.contains(cell(name).element()))
+  const topElement = document.elementFromPoint(left + 1, top + 1)
+  return topElement !== null && (cell(name).element().contains(topElement) || topElement.contains(cell(name).element()))
 }
 
 test.each([1, 2.4])('shows every cell of a large table with its row and column titles, at scale %s', async (scale) => {
@@ -47,13 +50,13 @@ test.each([1, 2.4])('shows every cell of a large table with its row and column t
 })
 
 test('keeps its scroll position when zoomed in and out again', async () => {
-  const grid = (scale: number) => <DataGrid columns={columns} rows={rows} scale={scale} onRefresh={refresh} />
-  const root = render(grid(1))
+  const drawGrid = (zoom: number) => <DataGrid columns={columns} rows={rows} scale={zoom} onRefresh={refresh} />
+  const root = render(drawGrid(1))
   await expect.element(cell('0-0')).toBeVisible()
   scroller().scrollTo(1e6, 1e6)
   const { scrollLeft, scrollTop } = scroller()
   for (const scale of [1.5, 1]) {
-    root.render(grid(scale))
+    root.render(drawGrid(scale))
     await expect.poll(() => getComputedStyle(page.getByRole('table').element()).zoom).toBe(String(scale))
   }
   expect(scroller().scrollLeft).toBeCloseTo(scrollLeft, 0)
@@ -69,19 +72,25 @@ test('the first column scrolls with the others if it would cover them', async ()
 })
 
 test('a tap or a drag does only one thing: sort, follow a link, resize a column or call `onTap`', async () => {
-  const [sort, follow, tap] = [vi.fn(), vi.fn(), vi.fn()]
+  const [sort, followLink, tap] = [vi.fn(), vi.fn(), vi.fn()]
   const link: GridColumn<number> = {
     name: 'link',
     title: '操作',
     text: () => '配置',
     cell: (row) => (
-      <button type="button" onClick={() => follow(row)}>
+      <button type="button" onClick={() => followLink(row)}>
         配置
       </button>
     ),
   }
   render(
-    <DataGrid columns={[figure(0), link, figure(1)]} rows={[7]} sorting={{ by: 'c1', isDescending: true }} onSort={sort} onTap={tap} />,
+    <DataGrid
+      columns={[createColumn(0), link, createColumn(1)]}
+      rows={[7]}
+      sorting={{ by: 'c1', isDescending: true }}
+      onSort={sort}
+      onTap={tap}
+    />,
   )
   const title = page.getByRole('columnheader', { name: '列1' })
   await expect.element(title).toHaveAttribute('aria-sort', 'descending')
@@ -89,16 +98,16 @@ test('a tap or a drag does only one thing: sort, follow a link, resize a column 
   await button('列1').click()
   expect(sort).toHaveBeenCalledExactlyOnceWith('c1')
   await button('配置').click()
-  expect(follow).toHaveBeenCalledExactlyOnceWith(7)
+  expect(followLink).toHaveBeenCalledExactlyOnceWith(7)
   await page.getByRole('columnheader', { name: '列0' }).click()
   expect(tap).not.toHaveBeenCalled()
   await cell('7-1').click()
   expect(tap).toHaveBeenCalledOnce()
 
-  const first = page.getByRole('columnheader', { name: '列0' })
-  const width = first.element().getBoundingClientRect().width
-  await userEvent.dragAndDrop(first.element().lastElementChild!, title)
-  await expect.poll(() => first.element().getBoundingClientRect().width).toBeGreaterThan(width + 60)
+  const firstTitle = page.getByRole('columnheader', { name: '列0' })
+  const width = firstTitle.element().getBoundingClientRect().width
+  await userEvent.dragAndDrop(firstTitle.element().lastElementChild!, title)
+  await expect.poll(() => firstTitle.element().getBoundingClientRect().width).toBeGreaterThan(width + 60)
   expect(sort).toHaveBeenCalledOnce()
   await userEvent.click(title.element().lastElementChild!) // the resize handle, beside the sort icon
   expect(sort).toHaveBeenCalledTimes(2)
@@ -107,29 +116,29 @@ test('a tap or a drag does only one thing: sort, follow a link, resize a column 
 test('a swipe over the titles scrolls, but a finger that first rests on an edge resizes the column', async () => {
   render(<DataGrid columns={columns} rows={[1]} onRefresh={refresh} />)
   const title = page.getByRole('columnheader', { name: '列5', exact: true })
-  const edge = () => {
+  const edgePosition = () => {
     const { right, top } = title.element().getBoundingClientRect()
     return { x: right - 5, y: top + 10 }
   }
   const width = () => title.element().getBoundingClientRect().width
   await expect.element(title).toBeVisible()
-  const before = width()
-  let rests = false
-  scroller().addEventListener('scrollend', () => (rests = true))
-  await swipe(edge(), { ...edge(), x: edge().x - 200 })
-  await expect.poll(() => (rests ? scroller().scrollLeft : 0)).toBeGreaterThan(40)
-  expect(width()).toBe(before)
+  const oldWidth = width()
+  let hasScrollEnded = false
+  scroller().addEventListener('scrollend', () => (hasScrollEnded = true))
+  await swipe(edgePosition(), { ...edgePosition(), x: edgePosition().x - 200 })
+  await expect.poll(() => (hasScrollEnded ? scroller().scrollLeft : 0)).toBeGreaterThan(40)
+  expect(width()).toBe(oldWidth)
   /** Repeated by `poll`, because a busy browser scrolls without waiting for the listeners of the page. */
-  const pull = async () => {
-    await swipe(edge(), { ...edge(), x: edge().x + 60 }, { restsMs: 400 })
+  const dragEdge = async () => {
+    await swipe(edgePosition(), { ...edgePosition(), x: edgePosition().x + 60 }, { restsMs: 400 })
     return width()
   }
-  await expect.poll(pull).toBeGreaterThan(before + 40)
+  await expect.poll(dragEdge).toBeGreaterThan(oldWidth + 40)
 })
 
 test('widens a column whose numbers would be cut off', async () => {
   const amount: GridColumn<number> = { name: 'amount', title: '金额', width: 40, text: () => '-1234567890.25' }
-  render(<DataGrid columns={[figure(0), amount, ...columns.slice(1)]} rows={[1]} />)
+  render(<DataGrid columns={[createColumn(0), amount, ...columns.slice(1)]} rows={[1]} />)
   await expect.element(cell('-1234567890.25')).toBeVisible()
   const { scrollWidth, clientWidth, clientHeight } = cell('-1234567890.25').element()
   expect(scrollWidth).toBeLessThanOrEqual(clientWidth)

@@ -42,10 +42,10 @@ export function headerRowsOf<Row>(headings: GridHeading<Row>[], from = 0): Place
   for (const heading of headings) {
     const to = index + columnsOf([heading]).length
     headerRows[0]!.push({ heading, from: index, to })
-    const below = isGroup(heading) ? headerRowsOf(heading.columns, index) : []
-    for (const [index, storey] of below.entries()) {
-      headerRows[index + 1] ??= []
-      headerRows[index + 1]!.push(...storey)
+    const lowerRows = isGroup(heading) ? headerRowsOf(heading.columns, index) : []
+    for (const [level, lowerRow] of lowerRows.entries()) {
+      headerRows[level + 1] ??= []
+      headerRows[level + 1]!.push(...lowerRow)
     }
     index = to
   }

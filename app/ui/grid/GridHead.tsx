@@ -28,15 +28,15 @@ interface GridHeadProps<Row> extends TitleActions {
 }
 
 export function GridHead<Row>({ headerRows, headerRowHeight, widths, scale, from, to, ...actions }: GridHeadProps<Row>) {
-  const [corner, ...others] = headerRows[0]!
+  const [firstHeading, ...otherHeadings] = headerRows[0]!
   // A group is always drawn as a whole, so the range has to begin and end with whole groups.
-  const drawn = others.filter((placed) => placed.to > from && placed.from < to)
-  const start = drawn[0]?.from ?? widths.length
-  const end = drawn.at(-1)?.to ?? widths.length
+  const visibleHeadings = otherHeadings.filter((placed) => placed.to > from && placed.from < to)
+  const startColumn = visibleHeadings[0]?.from ?? widths.length
+  const endColumn = visibleHeadings.at(-1)?.to ?? widths.length
 
-  const titleOf = ({ heading, from: index, to: next }: PlacedHeading<Row>, level: number) =>
+  const titleOf = ({ heading, from: index, to: endIndex }: PlacedHeading<Row>, level: number) =>
     isGroup(heading) ? (
-      <th key={index} colSpan={next - index} scope="colgroup">
+      <th key={index} colSpan={endIndex - index} scope="colgroup">
         <span className={styles.groupTitle} style={{ left: widths[0] }}>
           {heading.title}
         </span>
@@ -57,10 +57,10 @@ export function GridHead<Row>({ headerRows, headerRowHeight, widths, scale, from
       {headerRows.map((headerRow, level) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a row of titles is identified by its level
         <tr key={level} style={{ height: headerRowHeight }}>
-          {level === 0 && titleOf(corner!, level)}
-          {level === 0 && <LeftOut columns={start - 1} storeys={headerRows.length} />}
-          {headerRow.filter((placed) => placed.from >= start && placed.to <= end).map((placed) => titleOf(placed, level))}
-          {level === 0 && <LeftOut columns={widths.length - end} storeys={headerRows.length} />}
+          {level === 0 && titleOf(firstHeading!, level)}
+          {level === 0 && <HiddenTitles columns={startColumn - 1} storeys={headerRows.length} />}
+          {headerRow.filter((placed) => placed.from >= startColumn && placed.to <= endColumn).map((placed) => titleOf(placed, level))}
+          {level === 0 && <HiddenTitles columns={widths.length - endColumn} storeys={headerRows.length} />}
         </tr>
       ))}
     </thead>
@@ -68,7 +68,7 @@ export function GridHead<Row>({ headerRows, headerRowHeight, widths, scale, from
 }
 
 /** An empty cell in place of titles that are not visible. */
-const LeftOut = ({ columns, storeys }: { columns: number; storeys: number }) =>
+const HiddenTitles = ({ columns, storeys }: { columns: number; storeys: number }) =>
   columns > 0 && <td colSpan={columns} rowSpan={storeys} aria-hidden />
 
 interface ColumnTitleProps<Row> extends TitleActions {
@@ -81,11 +81,11 @@ interface ColumnTitleProps<Row> extends TitleActions {
 
 function ColumnTitle<Row>({ column, isFirst, rowSpan, width, scale, sorting, onSort, onResize }: ColumnTitleProps<Row>) {
   const { name, title, sorts } = column
-  const order = sorting?.by !== name ? undefined : sorting.isDescending ? 'descending' : 'ascending'
-  const Icon = order ? { ascending: AscendingIcon, descending: DescendingIcon }[order] : UnsortedIcon
+  const sortDirection = sorting?.by !== name ? undefined : sorting.isDescending ? 'descending' : 'ascending'
+  const Icon = sortDirection ? { ascending: AscendingIcon, descending: DescendingIcon }[sortDirection] : UnsortedIcon
   const sort = sorts ? () => onSort?.(name) : undefined
   return (
-    <th rowSpan={rowSpan} scope="col" className={isFirst ? styles.first : undefined} aria-sort={order} data-column={name}>
+    <th rowSpan={rowSpan} scope="col" className={isFirst ? styles.first : undefined} aria-sort={sortDirection} data-column={name}>
       {sort ? (
         <button type="button" className={styles.sort} onClick={sort}>
           {title}
@@ -94,7 +94,7 @@ function ColumnTitle<Row>({ column, isFirst, rowSpan, width, scale, sorting, onS
       ) : (
         title
       )}
-      <ResizeHandle width={width} scale={scale} onResize={(wanted) => onResize(name, wanted)} onTap={sort} />
+      <ResizeHandle width={width} scale={scale} onResize={(newWidth) => onResize(name, newWidth)} onTap={sort} />
     </th>
   )
 }

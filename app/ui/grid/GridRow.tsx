@@ -3,7 +3,7 @@ import styles from './DataGrid.module.css'
 import type { GridColumn } from './GridColumn'
 
 /** The text in one of the cells of a row with totals. */
-const total = '合计'
+const totalLabel = '合计'
 
 interface GridRowProps<Row> {
   row: Row
@@ -19,21 +19,21 @@ interface GridRowProps<Row> {
 }
 
 function DrawnRow<Row>({ row, index, count, columns, from, to, height, isChosen }: GridRowProps<Row>) {
-  const first = columns[0]!
-  const isTotal = columns.some(({ text }) => text(row) === total)
+  const firstColumn = columns[0]!
+  const isTotal = columns.some(({ text }) => text(row) === totalLabel)
   const contentOf = ({ text, cell, isMerged }: GridColumn<Row>) => {
     if (isMerged && index !== Math.ceil(count / 2) - 1) return null
     return cell ? cell(row, index) : <span className={styles.text}>{text(row)}</span>
   }
-  const openBelow = ({ isMerged }: GridColumn<Row>) => (isMerged && index < count - 1) || undefined
+  const isOpenBelow = ({ isMerged }: GridColumn<Row>) => (isMerged && index < count - 1) || undefined
   return (
     <tr style={{ height }} data-index={index} data-total={isTotal || undefined} aria-current={isChosen || undefined}>
-      <th scope="row" className={styles.first} data-open-below={openBelow(first)}>
-        {contentOf(first)}
+      <th scope="row" className={styles.first} data-open-below={isOpenBelow(firstColumn)}>
+        {contentOf(firstColumn)}
       </th>
       {from > 1 && <td colSpan={from - 1} aria-hidden />}
       {columns.slice(from, to).map((column) => (
-        <td key={column.name} data-open-below={openBelow(column)}>
+        <td key={column.name} data-open-below={isOpenBelow(column)}>
           {contentOf(column)}
         </td>
       ))}

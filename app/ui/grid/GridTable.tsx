@@ -33,7 +33,7 @@ export interface GridTableProps<Row> {
 export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { scroller: HTMLElement }) {
   const { columns: headings, rows, contentKey, rowHeight = usualRowHeight, headerRowHeight = usualHeaderRowHeight, scale = 1 } = props
   const { sorting, onSort, onTitleTap, onTap } = props
-  const [chosen, setChosen] = useState<{ contentKey?: string; index: number } | null>(null)
+  const [chosenRow, setChosenRow] = useState<{ contentKey?: string; index: number } | null>(null)
   const view = useViewport(scroller)
   useSteadyMiddle(scroller, scale)
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to the top when `contentKey` changes
@@ -47,15 +47,15 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
   const headHeight = headerRows.length * headerRowHeight
 
   const drawnColumns = columnsBetween(widths, view.left / scale, view.right / scale)
-  const rowAt = (height: number) => Math.min(Math.max((height / scale - headHeight) / rowHeight, 0), rows.length)
-  const top = Math.floor(rowAt(view.top))
-  const bottom = Math.ceil(rowAt(view.bottom))
-  const indexes = Array.from({ length: bottom - top }, (_, index) => top + index)
+  const rowAt = (y: number) => Math.min(Math.max((y / scale - headHeight) / rowHeight, 0), rows.length)
+  const startIndex = Math.floor(rowAt(view.top))
+  const endIndex = Math.ceil(rowAt(view.bottom))
+  const indexes = Array.from({ length: endIndex - startIndex }, (_, index) => startIndex + index)
 
   const tap = ({ target }: MouseEvent) => {
     const cell = (target as Element).closest('td, th')
     const index = cell?.parentElement?.dataset.index
-    if (index !== undefined) setChosen({ contentKey, index: Number(index) })
+    if (index !== undefined) setChosenRow({ contentKey, index: Number(index) })
     if ((target as Element).closest('button')) return
     if (cell?.hasAttribute('data-column')) onTitleTap?.()
     else onTap?.()
@@ -85,7 +85,7 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
         onResize={resize}
       />
       <tbody>
-        <Gap height={top * rowHeight} span={columns.length} />
+        <Gap height={startIndex * rowHeight} span={columns.length} />
         {indexes.map((index) => (
           <GridRow
             key={index}
@@ -95,10 +95,10 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
             count={rows.length}
             columns={columns}
             height={rowHeight}
-            isChosen={index === chosen?.index && contentKey === chosen.contentKey}
+            isChosen={index === chosenRow?.index && contentKey === chosenRow.contentKey}
           />
         ))}
-        <Gap height={(rows.length - bottom) * rowHeight} span={columns.length} />
+        <Gap height={(rows.length - endIndex) * rowHeight} span={columns.length} />
       </tbody>
     </table>
   )
@@ -119,11 +119,11 @@ function Gap({ height, span }: { height: number; span: number }) {
 function columnsBetween(widths: number[], start: number, end: number) {
   let from = 1
   let to = 1
-  let edge = 0
+  let x = 0
   for (const [index, width] of widths.entries()) {
-    if (edge < end) to = index + 1
-    edge += width
-    if (edge <= start) from = index + 1
+    if (x < end) to = index + 1
+    x += width
+    if (x <= start) from = index + 1
   }
   return { from: Math.min(from, to), to }
 }

@@ -19,44 +19,44 @@ interface ResizeHandleProps {
 /** The edge of a column's title. Dragging it changes the width of the column. */
 export function ResizeHandle({ width, scale, onResize, onTap }: ResizeHandleProps) {
   const handle = useRef<HTMLSpanElement>(null)
-  const start = useRef<{ x: number; width: number; draggableFrom: number; isDragged: boolean } | null>(null)
+  const dragStart = useRef<{ x: number; width: number; draggableFrom: number; isDragged: boolean } | null>(null)
   useEffect(() => {
     const preventScroll = (event: TouchEvent) => {
-      if (start.current && event.timeStamp >= start.current.draggableFrom) event.preventDefault()
+      if (dragStart.current && event.timeStamp >= dragStart.current.draggableFrom) event.preventDefault()
     }
     const element = handle.current!
     element.addEventListener('touchmove', preventScroll, { passive: false })
     return () => element.removeEventListener('touchmove', preventScroll)
   }, [])
 
-  const begin = ({ currentTarget, pointerId, pointerType, clientX, timeStamp }: PointerEvent) => {
+  const beginDrag = ({ currentTarget, pointerId, pointerType, clientX, timeStamp }: PointerEvent) => {
     currentTarget.setPointerCapture(pointerId)
-    start.current = { x: clientX, width, draggableFrom: timeStamp + (pointerType === 'touch' ? holdMs : 0), isDragged: false }
+    dragStart.current = { x: clientX, width, draggableFrom: timeStamp + (pointerType === 'touch' ? holdMs : 0), isDragged: false }
   }
   const drag = ({ clientX, timeStamp }: PointerEvent) => {
-    if (!start.current) return
-    const moved = clientX - start.current.x
-    if (!start.current.isDragged && Math.abs(moved) <= slack) return
-    if (!start.current.isDragged && timeStamp < start.current.draggableFrom) return drop()
-    start.current.isDragged = true
-    onResize(Math.max(start.current.width + moved / scale, minWidth))
+    if (!dragStart.current) return
+    const distance = clientX - dragStart.current.x
+    if (!dragStart.current.isDragged && Math.abs(distance) <= slack) return
+    if (!dragStart.current.isDragged && timeStamp < dragStart.current.draggableFrom) return cancelDrag()
+    dragStart.current.isDragged = true
+    onResize(Math.max(dragStart.current.width + distance / scale, minWidth))
   }
-  const drop = () => {
-    start.current = null
+  const cancelDrag = () => {
+    dragStart.current = null
   }
-  const end = () => {
-    if (start.current?.isDragged === false) onTap?.()
-    drop()
+  const finishDrag = () => {
+    if (dragStart.current?.isDragged === false) onTap?.()
+    cancelDrag()
   }
   return (
     <span
       ref={handle}
       className={styles.handle}
       aria-hidden
-      onPointerDown={begin}
+      onPointerDown={beginDrag}
       onPointerMove={drag}
-      onPointerUp={end}
-      onPointerCancel={drop}
+      onPointerUp={finishDrag}
+      onPointerCancel={cancelDrag}
       onClick={(event) => event.stopPropagation()}
     />
   )

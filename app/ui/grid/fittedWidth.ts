@@ -2,27 +2,27 @@ import type { GridColumn } from './GridColumn'
 
 /** In pixels. The style sheet uses the same padding. */
 const padding = 12
-const sortMark = 14
-const widest = { figure: 8, character: 13.5 }
+const sortIconWidth = 14
+const characterWidths = { figure: 8, character: 13.5 }
 /** A longer text is wrapped. */
-const longestLine = 150
+const maxTextWidth = 150
 
-const isFigure = (text: string) => /^[-+\d.,%/]*$/.test(text)
+const isNumber = (text: string) => /^[-+\d.,%/]*$/.test(text)
 
-function lengthOf(text: string) {
-  let length = 0
-  for (const character of text) length += character < '\u2e80' ? widest.figure : widest.character
-  return length
+function widthOf(text: string) {
+  let textWidth = 0
+  for (const character of text) textWidth += character < '\u2e80' ? characterWidths.figure : characterWidths.character
+  return textWidth
 }
 
 /** Returns the initial width of a column: its own, or what its title and texts need, but never less than its longest number. */
 export function fittedWidth<Row>({ title, width, sorts, text }: GridColumn<Row>, rows: Row[]): number {
-  let longestFigure = 0
-  let longestText = lengthOf(title) + (sorts ? sortMark : 0)
+  let widestNumber = 0
+  let widestText = widthOf(title) + (sorts ? sortIconWidth : 0)
   for (const row of rows) {
     const content = text(row)
-    if (isFigure(content)) longestFigure = Math.max(longestFigure, content.length * widest.figure)
-    else if (width === undefined) longestText = Math.max(longestText, Math.min(lengthOf(content), longestLine))
+    if (isNumber(content)) widestNumber = Math.max(widestNumber, content.length * characterWidths.figure)
+    else if (width === undefined) widestText = Math.max(widestText, Math.min(widthOf(content), maxTextWidth))
   }
-  return Math.ceil(Math.max(width ?? longestText + padding, longestFigure + padding))
+  return Math.ceil(Math.max(width ?? widestText + padding, widestNumber + padding))
 }

@@ -5,12 +5,12 @@ import type { GridColumn } from './GridColumn'
 export const sum = (widths: number[]) => widths.reduce((total, width) => total + width, 0)
 
 /** Returns the column widths. They are fitted to the content until the user changes them, and share any free space. */
-export function useColumnWidths<Row>(columns: GridColumn<Row>[], rows: Row[], room: number) {
-  const [ownWidths, setOwnWidths] = useState<Record<string, number>>({})
-  const fitted = useMemo(() => columns.map((column) => fittedWidth(column, rows)), [columns, rows])
-  const stretched = Math.max(room / sum(fitted), 1)
+export function useColumnWidths<Row>(columns: GridColumn<Row>[], rows: Row[], availableWidth: number) {
+  const [chosenWidths, setChosenWidths] = useState<Record<string, number>>({})
+  const fittedWidths = useMemo(() => columns.map((column) => fittedWidth(column, rows)), [columns, rows])
+  const stretchFactor = Math.max(availableWidth / sum(fittedWidths), 1)
   return {
-    widths: columns.map(({ name }, index) => ownWidths[name] ?? fitted[index]! * stretched),
-    resize: (name: string, width: number) => setOwnWidths((before) => ({ ...before, [name]: width })),
+    widths: columns.map(({ name }, index) => chosenWidths[name] ?? fittedWidths[index]! * stretchFactor),
+    resize: (name: string, width: number) => setChosenWidths((previousWidths) => ({ ...previousWidths, [name]: width })),
   }
 }

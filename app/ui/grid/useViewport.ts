@@ -9,32 +9,36 @@ interface View {
 }
 
 /** Pixels that are drawn beyond the screen on each side, and pixels of scrolling after which the view is updated. */
-const ahead = 240
+const pixelsAhead = 240
 const step = 120
 
 function viewOf({ scrollLeft, scrollTop, clientWidth, clientHeight }: HTMLElement): View {
-  const left = stepBefore(scrollLeft)
-  const top = stepBefore(scrollTop)
-  return { left: left - ahead, right: left + clientWidth + step + ahead, top: top - ahead, bottom: top + clientHeight + step + ahead }
+  const left = roundDownToStep(scrollLeft)
+  const top = roundDownToStep(scrollTop)
+  return {
+    left: left - pixelsAhead,
+    right: left + clientWidth + step + pixelsAhead,
+    top: top - pixelsAhead,
+    bottom: top + clientHeight + step + pixelsAhead,
+  }
 }
 
-const stepBefore = (index: number) => Math.floor(index / step) * step
+const roundDownToStep = (offset: number) => Math.floor(offset / step) * step
 
-const isSame = (one: View, other: View) =>
-  one.left === other.left && one.right === other.right && one.top === other.top && one.bottom === other.bottom
+const isSameView = (a: View, b: View) => a.left === b.left && a.right === b.right && a.top === b.top && a.bottom === b.bottom
 
 export function useViewport(scroller: HTMLElement): View {
   const [view, setView] = useState(() => viewOf(scroller))
   useLayoutEffect(() => {
     const update = () => {
-      const now = viewOf(scroller)
-      setView((before) => (isSame(before, now) ? before : now))
+      const newView = viewOf(scroller)
+      setView((oldView) => (isSameView(oldView, newView) ? oldView : newView))
     }
-    const resizing = new ResizeObserver(update)
-    resizing.observe(scroller)
+    const resizeObserver = new ResizeObserver(update)
+    resizeObserver.observe(scroller)
     scroller.addEventListener('scroll', update, { passive: true })
     return () => {
-      resizing.disconnect()
+      resizeObserver.disconnect()
       scroller.removeEventListener('scroll', update)
     }
   }, [scroller])

@@ -5,10 +5,10 @@ import { onlineChanged } from '../../platform/app'
 import { files } from '../../platform/files'
 import { QLYNetworkImage } from './QLYNetworkImage'
 
-const picture = '<svg xmlns="http://www.w3.org/2000/svg" width="30" height="40"></svg>'
+const svg = '<svg xmlns="http://www.w3.org/2000/svg" width="30" height="40"></svg>'
 
 test('loads images near the screen, and reserves the space of the others', async () => {
-  const url = `data:image/svg+xml,${picture}`
+  const url = `data:image/svg+xml,${svg}`
   render(
     <>
       <QLYNetworkImage url={url} height={50} alt="合同" />
@@ -18,12 +18,12 @@ test('loads images near the screen, and reserves the space of the others', async
   )
   await expect.element(page.getByAltText('合同')).toHaveProperty('naturalHeight', 40)
   await expect.element(page.getByRole('progressbar')).not.toBeInTheDocument()
-  const far = page.getByAltText('远处').element() as HTMLImageElement
-  expect([far.complete, far.parentElement!.offsetHeight]).toEqual([false, 50])
+  const farImage = page.getByAltText('远处').element() as HTMLImageElement
+  expect([farImage.complete, farImage.parentElement!.offsetHeight]).toEqual([false, 50])
 })
 
 test('shows a file of the phone', async () => {
-  await files.write('/temp/picture.svg', new Blob([picture], { type: 'image/svg+xml' }))
+  await files.write('/temp/picture.svg', new Blob([svg], { type: 'image/svg+xml' }))
   render(<QLYNetworkImage url="/temp/picture.svg" alt="刚选的图片" />)
   await expect.element(page.getByAltText('刚选的图片')).toHaveProperty('naturalWidth', 30)
 })
@@ -36,8 +36,8 @@ test('requests avatars only from trusted hosts', async () => {
     </>,
   )
   await expect.poll(() => page.getByRole('img', { name: '头像' }).elements()).toHaveLength(2)
-  const asked = performance.getEntriesByType('resource').map(({ name }) => name)
-  expect(asked.filter((name) => name.includes('faces.invalid'))).toEqual([])
+  const requestedUrls = performance.getEntriesByType('resource').map(({ name }) => name)
+  expect(requestedUrls.filter((name) => name.includes('faces.invalid'))).toEqual([])
 })
 
 test.each([
@@ -52,7 +52,7 @@ test.each([
 test('loads a failed image again when the phone is back online', async () => {
   render(<QLYNetworkImage url="/temp/late.svg" alt="海报" />)
   await expect.element(page.getByRole('img', { name: '图片加载失败' })).toBeVisible()
-  await files.write('/temp/late.svg', new Blob([picture], { type: 'image/svg+xml' }))
+  await files.write('/temp/late.svg', new Blob([svg], { type: 'image/svg+xml' }))
   onlineChanged.fire(true)
   await expect.element(page.getByAltText('海报')).toHaveProperty('naturalWidth', 30)
   await files.delete('/temp/late.svg')

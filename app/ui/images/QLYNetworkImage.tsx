@@ -28,14 +28,14 @@ interface QLYNetworkImageProps {
 }
 
 /** An image that loads when it comes near the screen. Its space is reserved until then. */
-export function QLYNetworkImage({ url, width, height, borderRadius, shape, className = '', ...picture }: QLYNetworkImageProps) {
+export function QLYNetworkImage({ url, width, height, borderRadius, shape, className = '', ...pictureProps }: QLYNetworkImageProps) {
   const [attempt, setAttempt] = useState(0)
   const style: CSSProperties = { width, height, borderRadius: shape === 'circle' ? '50%' : borderRadius }
   const isOnPhone = url?.startsWith('/')
-  const address = picture.isHeadImg && !isOnPhone ? trustedPictureUrl(url) : (url ?? '')
+  const address = pictureProps.isHeadImg && !isOnPhone ? trustedPictureUrl(url) : (url ?? '')
   return (
     <span className={`${styles.frame} ${className}`} style={style}>
-      <Picture key={`${attempt} ${address}`} url={address} onRetry={() => setAttempt(attempt + 1)} {...picture} />
+      <Picture key={`${attempt} ${address}`} url={address} onRetry={() => setAttempt(attempt + 1)} {...pictureProps} />
     </span>
   )
 }
@@ -64,7 +64,7 @@ function Picture({
     if (state === 'failed' && url) return app.onOnline((isOnline) => isOnline && onRetry())
   }, [state, url, onRetry])
 
-  const show = () => {
+  const markLoaded = () => {
     loadedUrls.add(url)
     setState('loaded')
   }
@@ -74,7 +74,7 @@ function Picture({
       {tint.definition}
       <img
         ref={(image) => {
-          if (image?.complete && image.naturalWidth) show()
+          if (image?.complete && image.naturalWidth) markLoaded()
         }}
         src={address}
         alt={alt}
@@ -83,7 +83,7 @@ function Picture({
         draggable={false}
         data-loading={state === 'loading' || undefined}
         style={{ objectFit: fit, ...tint.style }}
-        onLoad={show}
+        onLoad={markLoaded}
         onError={() => setState('failed')}
       />
       {state === 'loading' && <Waiting />}
@@ -97,10 +97,10 @@ function Waiting() {
   const [isInSight, setIsInSight] = useState(false)
   useEffect(() => {
     // An element that only touches the edge from outside also intersects, with a ratio of 0.
-    const look = (entries: IntersectionObserverEntry[]) => setIsInSight(entries.at(-1)!.intersectionRatio > 0)
-    const looking = new IntersectionObserver(look, { threshold: 0.01 })
-    looking.observe(element.current!)
-    return () => looking.disconnect()
+    const updateVisibility = (entries: IntersectionObserverEntry[]) => setIsInSight(entries.at(-1)!.intersectionRatio > 0)
+    const visibilityObserver = new IntersectionObserver(updateVisibility, { threshold: 0.01 })
+    visibilityObserver.observe(element.current!)
+    return () => visibilityObserver.disconnect()
   }, [])
   return (
     <span ref={element} className={styles.waiting}>

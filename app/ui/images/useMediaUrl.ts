@@ -4,17 +4,17 @@ import { withCurrentHost } from '../../services/files/fileHosts'
 
 /** Returns the address from which the browser can load an image or a video. For a file on the phone, it is undefined at first. */
 export function useMediaUrl(pathOrUrl: string): string | undefined {
-  const [found, setFound] = useState({ of: '', address: '' })
+  const [loaded, setLoaded] = useState({ of: '', address: '' })
   const isPath = pathOrUrl.startsWith('/')
   useEffect(() => {
     if (!isPath) return
-    let isWanted = true
-    const take = (address: string) => isWanted && setFound({ of: pathOrUrl, address })
-    void files.url(pathOrUrl).then(take, () => take(missingFileUrl))
+    let isCurrent = true
+    const updateAddress = (address: string) => isCurrent && setLoaded({ of: pathOrUrl, address })
+    void files.url(pathOrUrl).then(updateAddress, () => updateAddress(missingFileUrl))
     return () => {
-      isWanted = false
+      isCurrent = false
     }
   }, [pathOrUrl, isPath])
   if (!isPath) return withCurrentHost(pathOrUrl)
-  return found.of === pathOrUrl ? found.address : undefined
+  return loaded.of === pathOrUrl ? loaded.address : undefined
 }

@@ -17,22 +17,22 @@ const aheadOfScreen = 400
 /** A list whose rows all have the same height, so that no row has to be measured. Only the rows near the screen are rendered. */
 export function FixedHeightRows<T>({ rows, rowKey, rowHeight, onDrawn, children }: FixedHeightRowsProps<T>) {
   const scroller = useScroller()
-  const [first, setFirst] = useState(0)
-  const end = first + Math.ceil((screen.height + 2 * aheadOfScreen) / rowHeight)
+  const [firstIndex, setFirstIndex] = useState(0)
+  const endIndex = firstIndex + Math.ceil((screen.height + 2 * aheadOfScreen) / rowHeight)
   useEffect(() => {
     if (!scroller) return
-    const follow = () => setFirst(Math.max(0, Math.floor((scroller.scrollTop - aheadOfScreen) / rowHeight)))
-    scroller.addEventListener('scroll', follow, { passive: true })
-    return () => scroller.removeEventListener('scroll', follow)
+    const updateFirstIndex = () => setFirstIndex(Math.max(0, Math.floor((scroller.scrollTop - aheadOfScreen) / rowHeight)))
+    scroller.addEventListener('scroll', updateFirstIndex, { passive: true })
+    return () => scroller.removeEventListener('scroll', updateFirstIndex)
   }, [scroller, rowHeight])
-  useEffect(() => onDrawn?.(end))
+  useEffect(() => onDrawn?.(endIndex))
   return (
     <div className={styles.rows} style={{ height: rows.length * rowHeight }}>
-      {rows.slice(first, end).map((item, index) => (
+      {rows.slice(firstIndex, endIndex).map((item, index) => (
         <div
           key={rowKey(item)}
           className={styles.row}
-          style={{ contain: 'layout style', top: (first + index) * rowHeight, height: rowHeight }}
+          style={{ contain: 'layout style', top: (firstIndex + index) * rowHeight, height: rowHeight }}
         >
           {children(item)}
         </div>

@@ -8,16 +8,16 @@ interface IndexBarProps {
 
 /** The initial letters of a long list. Touching or sliding over a letter scrolls to it. */
 export function IndexBar({ letters, onJump }: IndexBarProps) {
-  const [touched, setTouched] = useState<string | null>(null)
-  const touch = ({ currentTarget, clientY }: PointerEvent) => {
+  const [touchedLetter, setTouchedLetter] = useState<string | null>(null)
+  const selectLetter = ({ currentTarget, clientY }: PointerEvent) => {
     const { top, height } = currentTarget.getBoundingClientRect()
     const index = Math.floor(((clientY - top) / height) * letters.length)
     const letter = letters[Math.max(0, Math.min(index, letters.length - 1))]
-    if (!letter || letter === touched) return
-    setTouched(letter)
+    if (!letter || letter === touchedLetter) return
+    setTouchedLetter(letter)
     onJump(letter)
   }
-  const leave = () => setTouched(null)
+  const clearTouchedLetter = () => setTouchedLetter(null)
   return (
     <>
       <nav
@@ -25,11 +25,11 @@ export function IndexBar({ letters, onJump }: IndexBarProps) {
         aria-label="字母索引"
         onPointerDown={(event) => {
           event.currentTarget.setPointerCapture(event.pointerId)
-          touch(event)
+          selectLetter(event)
         }}
-        onPointerMove={(event) => touched && touch(event)}
-        onPointerUp={leave}
-        onPointerCancel={leave}
+        onPointerMove={(event) => touchedLetter && selectLetter(event)}
+        onPointerUp={clearTouchedLetter}
+        onPointerCancel={clearTouchedLetter}
       >
         {letters.map((letter) => (
           <button key={letter} type="button" tabIndex={-1} onClick={({ detail }) => detail === 0 && onJump(letter)}>
@@ -37,7 +37,7 @@ export function IndexBar({ letters, onJump }: IndexBarProps) {
           </button>
         ))}
       </nav>
-      {touched && <div className={styles.hint}>{touched}</div>}
+      {touchedLetter && <div className={styles.hint}>{touchedLetter}</div>}
     </>
   )
 }

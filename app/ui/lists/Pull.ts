@@ -38,46 +38,46 @@ export class Pull {
   @observable accessor canLoad = false
   actions: PullActions = {}
   /** The parent of the scroller. Pulling moves it. */
-  private moved!: HTMLElement
+  private movedElement!: HTMLElement
   private scroller!: HTMLElement
   private distance = 0
   private touch: Touch | null = null
-  private following = new AbortController()
+  private targetListeners = new AbortController()
   private pulling: { down: boolean; from: number; y: number } | null = null
 
   connect = (scroller: HTMLElement | null) => {
     if (!scroller) return
     this.scroller = scroller
-    this.moved = scroller.parentElement!
-    const ending = new AbortController()
-    const { signal } = ending
-    const { moved } = this
+    this.movedElement = scroller.parentElement!
+    const abortController = new AbortController()
+    const { signal } = abortController
+    const { movedElement } = this
 
-    const touched = ({ touches, target }: TouchEvent) => {
+    const onTouchStart = ({ touches, target }: TouchEvent) => {
       if (touches.length !== 1) return
       this.begin(target, touches[0]!)
       this.followRemovedTarget(target as HTMLElement)
     }
-    moved.addEventListener('touchstart', touched, { signal, passive: true })
-    moved.addEventListener('touchend', () => this.end(true), { signal })
-    moved.addEventListener('touchcancel', () => this.end(false), { signal })
+    movedElement.addEventListener('touchstart', onTouchStart, { signal, passive: true })
+    movedElement.addEventListener('touchend', () => this.end(true), { signal })
+    movedElement.addEventListener('touchcancel', () => this.end(false), { signal })
     this.listenToMoves(signal)
 
-    moved.addEventListener('pointerdown', (event) => event.pointerType === 'mouse' && this.begin(event.target, event), { signal })
-    moved.addEventListener(
+    movedElement.addEventListener('pointerdown', (event) => event.pointerType === 'mouse' && this.begin(event.target, event), { signal })
+    movedElement.addEventListener(
       'pointermove',
-      (event) => event.pointerType === 'mouse' && this.move(event) && moved.setPointerCapture(event.pointerId),
+      (event) => event.pointerType === 'mouse' && this.move(event) && movedElement.setPointerCapture(event.pointerId),
       { signal },
     )
-    moved.addEventListener('pointerup', (event) => event.pointerType === 'mouse' && this.end(true), { signal })
-    return () => ending.abort()
+    movedElement.addEventListener('pointerup', (event) => event.pointerType === 'mouse' && this.end(true), { signal })
+    return () => abortController.abort()
   }
 
   /** If the touched element is removed when the list is drawn again, only that element still receives the events of the touch. */
   private followRemovedTarget(target: HTMLElement) {
-    this.following.abort()
-    this.following = new AbortController()
-    const options = { signal: this.following.signal, passive: true }
+    this.targetListeners.abort()
+    this.targetListeners = new AbortController()
+    const options = { signal: this.targetListeners.signal, passive: true }
     target.addEventListener('touchmove', ({ touches }) => target.isConnected || this.move(touches[0]!), options)
     target.addEventListener('touchend', () => target.isConnected || this.end(true), options)
     target.addEventListener('touchcancel', () => target.isConnected || this.end(false), options)
@@ -88,16 +88,16 @@ export class Pull {
     const onMove = (event: TouchEvent) => {
       if (this.move(event.touches[0]!) && event.cancelable) event.preventDefault()
     }
-    let passive: boolean | null = null
-    const choose = () => {
-      const isWithin = this.scroller.scrollTop > 0 && !this.isAtEnd
-      if (isWithin === passive) return
-      passive = isWithin
-      this.moved.removeEventListener('touchmove', onMove)
-      this.moved.addEventListener('touchmove', onMove, { passive, signal })
+    let isPassive: boolean | null = null
+    const updateListener = () => {
+      const isBetweenEnds = this.scroller.scrollTop > 0 && !this.isAtEnd
+      if (isBetweenEnds === isPassive) return
+      isPassive = isBetweenEnds
+      this.movedElement.removeEventListener('touchmove', onMove)
+      this.movedElement.addEventListener('touchmove', onMove, { passive: isPassive, signal })
     }
-    this.scroller.addEventListener('scroll', choose, { passive: true, signal })
-    choose()
+    this.scroller.addEventListener('scroll', updateListener, { passive: true, signal })
+    updateListener()
   }
 
   private get isAtEnd() {
@@ -107,7 +107,7 @@ export class Pull {
 
   /** Whether neither the list nor a touched element inside it can still be scrolled up. */
   private get isAtTop() {
-    for (let element = this.touch!.target; element && element !== this.moved; element = element.parentElement)
+    for (let element = this.touch!.target; element && element !== this.movedElement; element = element.parentElement)
       if (element.scrollTop > 0) return false
     return true
   }
@@ -118,39 +118,39 @@ export class Pull {
 
   /** Returns whether the movement pulls the list, so that the browser must not scroll. */
   private move({ clientX, clientY }: Point): boolean {
-    if (!this.touch || (!this.pulling && !this.takeOver(clientX, clientY))) return false
+    if (!this.touch || (!this.pulling && !this.startPulling(clientX, clientY))) return false
     const { down, from, y } = this.pulling!
-    const way = clientY - y
-    const distance = from + Math.sign(way) * maxDistance * (1 - Math.exp(-Math.abs(way) / maxDistance))
+    const deltaY = clientY - y
+    const distance = from + Math.sign(deltaY) * maxDistance * (1 - Math.exp(-Math.abs(deltaY) / maxDistance))
     this.place(down ? Math.max(distance, 0) : Math.min(distance, 0))
     if (this.header === 'idle' || this.header === 'canRefresh') this.header = this.distance > headerHeight ? 'canRefresh' : 'idle'
     this.canLoad = this.distance < -footerTrigger
     return true
   }
 
-  private takeOver(x: number, y: number) {
+  private startPulling(x: number, y: number) {
     const touch = this.touch!
-    const [across, along] = [Math.abs(x - touch.x), y - touch.y]
-    if (Math.max(across, Math.abs(along)) < 4) return false
-    touch.isVertical ??= across <= Math.abs(along)
+    const [distanceX, deltaY] = [Math.abs(x - touch.x), y - touch.y]
+    if (Math.max(distanceX, Math.abs(deltaY)) < 4) return false
+    touch.isVertical ??= distanceX <= Math.abs(deltaY)
     if (!touch.isVertical) return false
-    const down = Boolean(this.actions.refresh) && (along > 0 || this.distance > 0) && this.isAtTop
-    const up = !down && Boolean(this.actions.loadMore) && along < 0 && this.isAtEnd
+    const pullsDown = Boolean(this.actions.refresh) && (deltaY > 0 || this.distance > 0) && this.isAtTop
+    const pullsUp = !pullsDown && Boolean(this.actions.loadMore) && deltaY < 0 && this.isAtEnd
     Object.assign(touch, { x, y })
-    if (!down && !up) return false
-    this.pulling = { down, from: this.distance, y }
+    if (!pullsDown && !pullsUp) return false
+    this.pulling = { down: pullsDown, from: this.distance, y }
     this.scroller.style.overflowY = 'hidden' // stops the browser, which may already be scrolling
     return true
   }
 
-  private end(letGo: boolean) {
+  private end(isReleased: boolean) {
     this.touch = null
     if (!this.pulling) return
     this.pulling = null
     this.scroller.style.overflowY = ''
-    if (letGo && this.canLoad) this.actions.loadMore?.()
+    if (isReleased && this.canLoad) this.actions.loadMore?.()
     this.canLoad = false
-    if (letGo && this.header === 'canRefresh') void this.refresh()
+    if (isReleased && this.header === 'canRefresh') void this.refresh()
     else this.glide(this.header === 'refreshing' && this.distance > headerHeight / 2 ? headerHeight : 0)
   }
 
@@ -171,8 +171,8 @@ export class Pull {
 
   private place(distance: number, transition = '') {
     this.distance = distance
-    this.moved.toggleAttribute('data-pulled', distance !== 0)
-    this.moved.style.transition = transition
-    this.moved.style.transform = distance ? `translateY(${distance}px)` : ''
+    this.movedElement.toggleAttribute('data-pulled', distance !== 0)
+    this.movedElement.style.transition = transition
+    this.movedElement.style.transform = distance ? `translateY(${distance}px)` : ''
   }
 }

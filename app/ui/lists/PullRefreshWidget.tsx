@@ -27,7 +27,7 @@ const headerTexts: Record<HeaderState, string> = {
   failed: '获取失败',
 }
 
-const textHeader = (state: HeaderState) => (
+const drawHeader = (state: HeaderState) => (
   <>
     {state === 'refreshing' && <Spinner />}
     {headerTexts[state]}
@@ -60,25 +60,25 @@ export const useScroller = () => useContext(Scroller)
 
 /** Loads further pages until the list fills the screen, because a shorter list can't be scrolled to load them. */
 function useFill(list: PagedList<any, any> | undefined, scroller: HTMLElement | null) {
-  const canGoOn = list?.status === 'idle' && list.hasMore
+  const canLoadMore = list?.status === 'idle' && list.hasMore
   const count = list?.rows.length
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list may still be too short after a further page
   useEffect(() => {
-    if (!canGoOn || !scroller) return
+    if (!canLoadMore || !scroller) return
     const fill = () => scroller.clientHeight > 0 && scroller.scrollHeight <= scroller.clientHeight && void list.loadMore()
     let timer: ReturnType<typeof setTimeout> | undefined
     const fillSoon = () => {
       clearTimeout(timer)
       timer = setTimeout(fill, rowsSettleMs)
     }
-    const heights = new MutationObserver(fillSoon)
-    heights.observe(scroller, { subtree: true, attributeFilter: ['style'] })
+    const heightObserver = new MutationObserver(fillSoon)
+    heightObserver.observe(scroller, { subtree: true, attributeFilter: ['style'] })
     fillSoon()
     return () => {
       clearTimeout(timer)
-      heights.disconnect()
+      heightObserver.disconnect()
     }
-  }, [canGoOn, count, list, scroller])
+  }, [canLoadMore, count, list, scroller])
 }
 
 /** Scrolls its content, and lets the user pull down to refresh and pull up to load more. */
@@ -86,7 +86,7 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
   list,
   onRefresh,
   enablePullDown = true,
-  header = textHeader,
+  header = drawHeader,
   scrollsSideways = false,
   children,
 }: PullRefreshWidgetProps) {
@@ -94,7 +94,7 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
   const [scroller, setScroller] = useState<HTMLElement | null>(null)
   /** True while a finger rests on the list without scrolling. Late scroll events of the interrupted fling are ignored then. */
   const isHeld = useRef(false)
-  const [restSoon] = useState(() => debounce((element: Element) => element.removeAttribute('data-scrolling'), restMs))
+  const [markRestingSoon] = useState(() => debounce((element: Element) => element.removeAttribute('data-scrolling'), restMs))
   const connect = useCallback(
     (element: HTMLElement | null) => {
       setScroller(element)
@@ -110,7 +110,7 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
     const { scrollTop, clientHeight, scrollHeight } = currentTarget
     if (!isHeld.current) {
       currentTarget.toggleAttribute('data-scrolling', true)
-      restSoon(currentTarget)
+      markRestingSoon(currentTarget)
     }
     if (list?.status === 'idle' && scrollTop > 0 && scrollTop + clientHeight > scrollHeight - aheadOfEnd) void list.loadMore()
   }
@@ -118,7 +118,7 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
     isHeld.current = true
     currentTarget.removeAttribute('data-scrolling')
   }
-  const letGo = () => {
+  const release = () => {
     isHeld.current = false
   }
   useFill(list, scroller)
@@ -133,8 +133,8 @@ export const PullRefreshWidget = observer(function PullRefreshWidget({
           data-sideways={scrollsSideways || undefined}
           onScroll={onScroll}
           onPointerDownCapture={onPointerDown}
-          onPointerUpCapture={letGo}
-          onPointerCancelCapture={letGo}
+          onPointerUpCapture={release}
+          onPointerCancelCapture={release}
         >
           <Scroller value={scroller}>{children}</Scroller>
           {list?.hasMore && <LoadMore list={list} canLoad={pull.canLoad} />}

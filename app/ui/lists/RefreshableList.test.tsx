@@ -8,22 +8,22 @@ import { RefreshableList } from './RefreshableList'
 
 /** The rows on the simulated back end, and whether it responds. */
 const backEnd = { ids: [] as number[], isUp: true }
-const read = vi.fn(async ({ pageNum, pageSize }: { pageNum: number; pageSize: number }) => {
+const readPage = vi.fn(async ({ pageNum, pageSize }: { pageNum: number; pageSize: number }) => {
   const result = backEnd.ids.slice((pageNum - 1) * pageSize, pageNum * pageSize)
   return new BaseResponse({ code: backEnd.isUp ? 200 : 500, result })
 })
-const pagesRead = () => read.mock.calls.map(([{ pageNum }]) => pageNum)
-const ids = (count: number, first = 1) => Array.from({ length: count }, (_, index) => first + index)
+const requestedPages = () => readPage.mock.calls.map(([{ pageNum }]) => pageNum)
+const createIds = (count: number, firstId = 1) => Array.from({ length: count }, (_, index) => firstId + index)
 
 beforeEach(() => {
   Object.assign(backEnd, { ids: [], isUp: true })
-  read.mockClear()
+  readPage.mockClear()
 })
 afterEach(() => void vi.useRealTimers())
 
-async function open(stored: number[], pageSize = 20) {
-  backEnd.ids = stored
-  const list = new PagedList<number>(pageSize, read)
+async function openList(storedIds: number[], pageSize = 20) {
+  backEnd.ids = storedIds
+  const list = new PagedList<number>(pageSize, readPage)
   await list.reload()
   render(<RefreshableList list={list} rowKey={(id) => id} row={(id) => <div style={{ height: 50 }}>客户{id}</div>} />)
   await expect.poll(() => document.querySelector('[class*=scroller]')).not.toBeNull()
@@ -39,7 +39,7 @@ function touch(scroller: HTMLElement) {
   send('touchstart', 300)
   return {
     pull(distance: number) {
-      for (const part of [0.1, 0.5, 1]) send('touchmove', 300 + distance * part)
+      for (const fraction of [0.1, 0.5, 1]) send('touchmove', 300 + distance * fraction)
     },
     letGo: () => send('touchend', 0),
   }
@@ -49,94 +49,96 @@ test.each([
   { isUp: true, end: '加载完毕' },
   { isUp: false, end: '获取失败' },
 ])('pulling down reloads an empty list and shows the result: $end', async ({ isUp, end }) => {
-  const { scroller } = await open([])
+  const { scroller } = await openList([])
   await expect.element(page.getByText('暂无数据')).toBeVisible()
   const finger = touch(scroller)
   finger.pull(40)
   await expect.element(page.getByText('下拉刷新')).toBeVisible()
   finger.pull(150)
   await expect.element(page.getByText('释放立即刷新')).toBeVisible()
-  expect(pagesRead()).toEqual([1])
+  expect(requestedPages()).toEqual([1])
 
   backEnd.isUp = isUp
-  const { promise: answered, resolve: answer } = Promise.withResolvers<void>()
-  read.mockImplementationOnce(async () => {
-    await answered
+  const { promise: responded, resolve: respond } = Promise.withResolvers<void>()
+  readPage.mockImplementationOnce(async () => {
+    await responded
     return new BaseResponse({ code: isUp ? 200 : 500, result: [] as number[] })
   })
   finger.letGo()
   await expect.element(page.getByText('正在刷新')).toBeVisible()
   vi.useFakeTimers({ toFake: ['setTimeout'] })
-  answer()
+  respond()
   await expect.element(page.getByText(end)).toBeVisible()
   await vi.runAllTimersAsync()
   await expect.element(page.getByText('下拉刷新')).not.toBeVisible()
-  expect(pagesRead()).toEqual([1, 1])
+  expect(requestedPages()).toEqual([1, 1])
 })
 
 test('a pull continues even if the row under the finger is removed', async () => {
-  const { list } = await open(ids(5))
+  const { list } = await openList(createIds(5))
   const row = page.getByText('客户1', { exact: true })
   await expect.element(row).toBeVisible()
-  const gone = row.element() as HTMLElement
-  const finger = touch(gone)
+  const removedRow = row.element() as HTMLElement
+  const finger = touch(removedRow)
   finger.pull(40)
-  backEnd.ids = ids(5, 101)
+  backEnd.ids = createIds(5, 101)
   await list.reload()
-  await expect.poll(() => gone.isConnected).toBe(false)
+  await expect.poll(() => removedRow.isConnected).toBe(false)
   finger.pull(150)
   await expect.element(page.getByText('释放立即刷新')).toBeVisible()
   finger.letGo()
   await expect.element(page.getByText('下拉刷新')).not.toBeVisible()
-  expect(pagesRead()).toEqual([1, 1, 1])
+  expect(requestedPages()).toEqual([1, 1, 1])
 })
 
 test('does not refresh if the list is pushed back before it is released', async () => {
-  const { scroller } = await open(ids(5))
+  const { scroller } = await openList(createIds(5))
   const finger = touch(scroller)
   finger.pull(150)
   finger.pull(20)
   finger.letGo()
   await expect.element(page.getByText('正在刷新')).not.toBeInTheDocument()
-  expect(pagesRead()).toEqual([1])
+  expect(requestedPages()).toEqual([1])
 })
 
 test('loads the next page before the end is reached, and none after the last', async () => {
-  const { scroller } = await open(ids(50))
+  const { scroller } = await openList(createIds(50))
   await expect.element(page.getByText('客户1', { exact: true })).toBeVisible()
-  expect(pagesRead()).toEqual([1])
-  const scrollOn = () => {
+  expect(requestedPages()).toEqual([1])
+  const scrollToEnd = () => {
     scroller.scrollTop = scroller.scrollHeight
     return page.getByText('客户50').query()
   }
-  await expect.poll(scrollOn).not.toBeNull()
+  await expect.poll(scrollToEnd).not.toBeNull()
   await expect.element(page.getByText('上拉加载更多')).not.toBeInTheDocument()
-  expect(pagesRead()).toEqual([1, 2, 3])
+  expect(requestedPages()).toEqual([1, 2, 3])
 })
 
 test('loads more pages until the screen is full, and after a failure when pulled up', async () => {
-  read.mockResolvedValueOnce(new BaseResponse({ code: 200, result: ids(3) })).mockResolvedValueOnce(new BaseResponse({ code: 500 }))
-  const { scroller } = await open(ids(5), 3)
+  readPage
+    .mockResolvedValueOnce(new BaseResponse({ code: 200, result: createIds(3) }))
+    .mockResolvedValueOnce(new BaseResponse({ code: 500 }))
+  const { scroller } = await openList(createIds(5), 3)
   await expect.element(page.getByText('加载失败')).toBeVisible()
   const finger = touch(scroller)
   finger.pull(-80)
   await expect.element(page.getByText('取消加载')).toBeVisible()
   finger.letGo()
   await expect.element(page.getByText('客户5')).toBeVisible()
-  expect(pagesRead()).toEqual([1, 2, 2])
+  expect(requestedPages()).toEqual([1, 2, 2])
 })
 
-test.each(['reload', 'loadMore'] as const)('retries a failed request when the phone is back online: %s', async (reading) => {
-  const { list } = await open(ids(5), 3)
+test.each(['reload', 'loadMore'] as const)('retries a failed request when the phone is back online: %s', async (method) => {
+  const { list } = await openList(createIds(5), 3)
   backEnd.isUp = false
-  await list[reading]()
+  await list[method]()
   backEnd.isUp = true
   onlineChanged.fire(true)
   await expect.poll(() => list.status).toBe('idle')
 })
 
 test('rows can be tapped, even immediately after scrolling', async () => {
-  const { scroller } = await open(ids(40), 40)
+  const { scroller } = await openList(createIds(40), 40)
   const rowAt = (y: number) => document.elementFromPoint(100, y)!.textContent
   await expect.poll(() => rowAt(125)).toBe('客户3')
   scroller.scrollTop = 500
@@ -144,8 +146,8 @@ test('rows can be tapped, even immediately after scrolling', async () => {
 })
 
 test('shows a row only once if new rows have pushed it to the next page', async () => {
-  const { list, scroller } = await open(ids(40))
-  backEnd.ids = [...ids(3, 101), ...ids(40)]
+  const { list, scroller } = await openList(createIds(40))
+  backEnd.ids = [...createIds(3, 101), ...createIds(40)]
   await list.loadMore()
   await expect.poll(() => scroller.scrollHeight).toBeGreaterThan(37 * 50)
   scroller.scrollTop = 800
@@ -154,27 +156,27 @@ test('shows a row only once if new rows have pushed it to the next page', async 
 })
 
 test('keeps pages that are loaded during a refresh', async () => {
-  const { list } = await open(ids(60))
-  const refreshed = list.refreshInPlace()
+  const { list } = await openList(createIds(60))
+  const refreshing = list.refreshInPlace()
   await list.loadMore()
-  await refreshed
-  expect(list.rows).toEqual(ids(40))
+  await refreshing
+  expect(list.rows).toEqual(createIds(40))
   await list.loadMore()
-  expect(list.rows).toEqual(ids(60))
+  expect(list.rows).toEqual(createIds(60))
 })
 
 test('keeps the visible rows in place when rows are added above them', async () => {
-  const { list, scroller } = await open(ids(60), 60)
+  const { list, scroller } = await openList(createIds(60), 60)
   await expect.element(page.getByText('客户1', { exact: true })).toBeVisible()
   scroller.scrollTop = 1010
   await expect.element(page.getByText('客户25')).toBeVisible()
   const topOf = (text: string) => page.getByText(text, { exact: true }).element().getBoundingClientRect().top
-  const before = topOf('客户25')
+  const oldTop = topOf('客户25')
 
-  backEnd.ids = [...ids(3, 101), ...ids(57)]
+  backEnd.ids = [...createIds(3, 101), ...createIds(57)]
   await list.refreshInPlace()
   await expect.poll(() => scroller.scrollTop).toBe(1160)
-  await expect.poll(() => topOf('客户25')).toBe(before)
+  await expect.poll(() => topOf('客户25')).toBe(oldTop)
 
   await list.reload()
   await expect.poll(() => scroller.scrollTop).toBe(0)
@@ -184,10 +186,10 @@ test.each([
   ['loads when it first appears', false, [1]],
   ['with `isManual` does not load by itself', true, []],
 ])('a list %s', async (_what, isManual, pages) => {
-  backEnd.ids = ids(3)
-  const list = new PagedList<number>(20, read, { isManual })
+  backEnd.ids = createIds(3)
+  const list = new PagedList<number>(20, readPage, { isManual })
   render(<RefreshableList list={list} rowKey={(id) => id} row={(id) => <p>客户{id}</p>} header={<h1>客户</h1>} />)
   await expect.element(page.getByRole('heading')).toBeVisible()
-  await expect.poll(pagesRead).toEqual(pages)
+  await expect.poll(requestedPages).toEqual(pages)
   expect(list.rows).toHaveLength(pages.length * 3)
 })

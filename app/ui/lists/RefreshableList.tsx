@@ -9,9 +9,9 @@ import { Skeleton } from './Skeleton'
 import { TryAgain, tryAgainText } from './TryAgain'
 
 /** Either `row` draws each row, or `children` draw the whole content. */
-type Drawn<T> = RowsProps<T> | { list: PagedList<T, any>; children: ReactNode }
+type ContentProps<T> = RowsProps<T> | { list: PagedList<T, any>; children: ReactNode }
 
-type RefreshableListProps<T> = Drawn<T> & {
+type RefreshableListProps<T> = ContentProps<T> & {
   /** Scrolls with the rows, above them. */
   header?: ReactNode
   /** Shown when there are no rows; null shows nothing. */
@@ -30,9 +30,9 @@ export const RefreshableList = observer(function RefreshableList<T>({
   end,
   onRefresh,
   enablePullDown,
-  ...rows
+  ...contentProps
 }: RefreshableListProps<T>) {
-  const { list } = rows
+  const { list } = contentProps
   const hasRows = list.rows.length > 0
   return (
     <PullRefreshWidget list={list} onRefresh={onRefresh} enablePullDown={enablePullDown}>
@@ -42,13 +42,13 @@ export const RefreshableList = observer(function RefreshableList<T>({
         </button>
       )}
       {header}
-      {hasRows ? 'children' in rows ? rows.children : <Rows {...rows} /> : <Nothing list={list} empty={empty} />}
+      {hasRows ? 'children' in contentProps ? contentProps.children : <Rows {...contentProps} /> : <EmptyList list={list} empty={empty} />}
       {hasRows && !list.hasMore && end}
     </PullRefreshWidget>
   )
 })
 
-const Nothing = observer(function Nothing({ list, empty }: { list: PagedList<any, any>; empty: ReactNode }) {
+const EmptyList = observer(function EmptyList({ list, empty }: { list: PagedList<any, any>; empty: ReactNode }) {
   if (list.status === 'reloadFailed') return <TryAgain onTap={list.reload} reason={list.failure} />
   if (list.isLoaded) return empty
   return list.status === 'reloading' && <Skeleton />

@@ -31,21 +31,23 @@ const Row = ({ ref, style, index, children }: CustomItemComponentProps) => (
 )
 
 /** Finds rows and their positions in the virtualizer, which counts in lines of several rows. */
-const rowsDrawnIn = (lines: VirtualizerHandle, columns: number): DrawnRows => ({
-  findItemIndex: (top) => lines.findItemIndex(top) * columns,
-  getItemOffset: (index) => lines.getItemOffset(Math.floor(index / columns)),
+const rowsDrawnIn = (virtualizer: VirtualizerHandle, columns: number): DrawnRows => ({
+  findItemIndex: (top) => virtualizer.findItemIndex(top) * columns,
+  getItemOffset: (index) => virtualizer.getItemOffset(Math.floor(index / columns)),
 })
 
 /** Renders only the rows near the screen. */
 export const Rows = observer(function Rows<T>({ list, row, rowKey, divided, inPairs }: RowsProps<T>) {
   const scroller = useScroller()
   const frame = useRef<HTMLDivElement>(null)
-  const drawn = useRef<VirtualizerHandle>(null)
+  const virtualizer = useRef<VirtualizerHandle>(null)
   const [anchor] = useState(() => new ScrollAnchor<T>())
   const [heightAbove, setHeightAbove] = useState(0)
   const columns = inPairs ? 2 : 1
-  const rows = anchor.update(list, rowKey, scroller?.scrollTop, drawn.current && rowsDrawnIn(drawn.current, columns))
-  const lines = Array.from({ length: Math.ceil(rows.length / columns) }, (_, line) => rows.slice(line * columns, (line + 1) * columns))
+  const rows = anchor.update(list, rowKey, scroller?.scrollTop, virtualizer.current && rowsDrawnIn(virtualizer.current, columns))
+  const lines = Array.from({ length: Math.ceil(rows.length / columns) }, (_, lineIndex) =>
+    rows.slice(lineIndex * columns, (lineIndex + 1) * columns),
+  )
   const measureAbove = () => setHeightAbove(frame.current?.offsetTop ?? 0)
   useLayoutEffect(() => {
     measureAbove()
@@ -55,7 +57,7 @@ export const Rows = observer(function Rows<T>({ list, row, rowKey, divided, inPa
     scroller && (
       <div ref={frame} className={styles.rows}>
         <Virtualizer
-          ref={drawn}
+          ref={virtualizer}
           scrollRef={{ current: scroller }}
           data={lines}
           item={Row}

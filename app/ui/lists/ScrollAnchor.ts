@@ -6,19 +6,19 @@ export type DrawnRows = Pick<VirtualizerHandle, 'findItemIndex' | 'getItemOffset
 
 /** Keeps the visible rows in place when rows above them are added or removed. After a reload, the list starts at the top. */
 export class ScrollAnchor<T> {
-  private read: T[] = []
+  private listRows: T[] = []
   private rows: T[] = []
   private wasReloading = false
   /** Returns the new scroll position, once the changed rows are drawn. Null if nothing has moved. */
   private newTop: (() => number) | null = null
 
   /** Returns the rows to draw for the current state of the list. */
-  update({ rows: read, status }: PagedList<T, any>, rowKey?: RowKey<T>, top = 0, drawn?: DrawnRows | null): T[] {
-    if (read !== this.read) {
-      const rows = rowKey ? removeDuplicates(read, rowKey) : read
+  update({ rows: listRows, status }: PagedList<T, any>, rowKey?: RowKey<T>, scrollTop = 0, drawnRows?: DrawnRows | null): T[] {
+    if (listRows !== this.listRows) {
+      const rows = rowKey ? removeDuplicates(listRows, rowKey) : listRows
       if (this.wasReloading) this.newTop = () => 0
-      else if (rowKey && drawn) this.newTop = this.follow(rows, rowKey, top, drawn)
-      this.read = read
+      else if (rowKey && drawnRows) this.newTop = this.keepVisibleRow(rows, rowKey, scrollTop, drawnRows)
+      this.listRows = listRows
       this.rows = rows
     }
     this.wasReloading = status === 'reloading'
@@ -31,14 +31,15 @@ export class ScrollAnchor<T> {
   }
 
   /** Returns a `newTop` that keeps a row in place: the first visible row that still exists. */
-  private follow(rows: T[], rowKey: RowKey<T>, top: number, drawn: DrawnRows) {
-    const first = drawn.findItemIndex(top)
-    if (first === 0 || (rows[first] && rowKey(rows[first]) === rowKey(this.rows[first]!))) return null
-    const indexes = new Map(rows.map((row, index) => [rowKey(row), index]))
-    const anchor = this.rows.findIndex((row, index) => index >= first && indexes.has(rowKey(row)))
-    if (anchor < 0) return null
-    const distance = top - drawn.getItemOffset(anchor)
-    const newIndex = indexes.get(rowKey(this.rows[anchor]!))!
-    return () => drawn.getItemOffset(newIndex) + distance
+  private keepVisibleRow(rows: T[], rowKey: RowKey<T>, scrollTop: number, drawnRows: DrawnRows) {
+    const firstVisibleIndex = drawnRows.findItemIndex(scrollTop)
+    if (firstVisibleIndex === 0 || (rows[firstVisibleIndex] && rowKey(rows[firstVisibleIndex]) === rowKey(this.rows[firstVisibleIndex]!)))
+      return null
+    const newIndexes = new Map(rows.map((row, index) => [rowKey(row), index]))
+    const anchorIndex = this.rows.findIndex((row, index) => index >= firstVisibleIndex && newIndexes.has(rowKey(row)))
+    if (anchorIndex < 0) return null
+    const distance = scrollTop - drawnRows.getItemOffset(anchorIndex)
+    const newIndex = newIndexes.get(rowKey(this.rows[anchorIndex]!))!
+    return () => drawnRows.getItemOffset(newIndex) + distance
   }
 }

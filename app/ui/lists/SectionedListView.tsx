@@ -60,18 +60,18 @@ function Lines<T>({ list, lines, row, rowKey }: LinesProps<T>) {
   const titles = useMemo(() => lines.flatMap(({ title }, index) => (title ? [{ title, index }] : [])), [lines])
 
   /** Keeps the title of the current section at the top, until the next title pushes it away. */
-  const follow = () => {
-    const [drawn, element] = [list.current, heading.current]
-    if (!drawn || !element) return
-    const first = drawn.findItemIndex(drawn.scrollOffset)
-    const current = titles.findLast(({ index }) => index <= first)
-    const next = titles.find(({ index }) => index > first)
-    const room = next ? drawn.getItemOffset(next.index) - drawn.scrollOffset : titleHeight
-    const title = current?.title ?? ''
+  const updateHeading = () => {
+    const [virtualizer, element] = [list.current, heading.current]
+    if (!virtualizer || !element) return
+    const firstVisible = virtualizer.findItemIndex(virtualizer.scrollOffset)
+    const currentTitle = titles.findLast(({ index }) => index <= firstVisible)
+    const nextTitle = titles.find(({ index }) => index > firstVisible)
+    const distanceToNext = nextTitle ? virtualizer.getItemOffset(nextTitle.index) - virtualizer.scrollOffset : titleHeight
+    const title = currentTitle?.title ?? ''
     if (element.textContent !== title) element.textContent = title
-    element.style.translate = `0 ${Math.min(0, room - titleHeight)}px`
+    element.style.translate = `0 ${Math.min(0, distanceToNext - titleHeight)}px`
   }
-  useLayoutEffect(follow)
+  useLayoutEffect(updateHeading)
 
   if (!scroller) return null
   return (
@@ -79,7 +79,7 @@ function Lines<T>({ list, lines, row, rowKey }: LinesProps<T>) {
       <div className={styles.heading} aria-hidden>
         <div ref={heading} className={styles.title} />
       </div>
-      <Virtualizer ref={list} data={lines} scrollRef={{ current: scroller }} bufferSize={400} onScroll={follow}>
+      <Virtualizer ref={list} data={lines} scrollRef={{ current: scroller }} bufferSize={400} onScroll={updateHeading}>
         {(line) =>
           line.title === undefined ? (
             <div key={String(rowKey(line.item))}>{row(line.item)}</div>

@@ -13,9 +13,9 @@ export function Skeleton({ rows = 12 }: SkeletonProps) {
   const element = useRef<HTMLDivElement>(null)
   const route = useRoute()
   useLayoutEffect(() => {
-    const shown = element.current!
-    loading.greyRows.set(shown, route)
-    return () => void loading.greyRows.delete(shown)
+    const placeholder = element.current!
+    loading.greyRows.set(placeholder, route)
+    return () => void loading.greyRows.delete(placeholder)
   }, [route])
   return (
     <div ref={element} className={styles.waiting} data-instead role="progressbar" aria-label="正在加载">

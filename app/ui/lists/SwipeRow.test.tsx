@@ -7,14 +7,14 @@ import { PullRefreshWidget } from './PullRefreshWidget'
 import { SwipeRow } from './SwipeRow'
 
 /** Draws rows that are 50 pixels high and can be deleted. */
-async function open(count: number) {
-  const remove = { label: '删除', onAction: async () => {} }
+async function drawRows(count: number) {
+  const deleteAction = { label: '删除', onAction: async () => {} }
   const tapped: number[] = []
   render(
     <PullRefreshWidget>
       {Array.from({ length: count }, (_, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the rows never move
-        <SwipeRow key={index} actions={[remove]}>
+        <SwipeRow key={index} actions={[deleteAction]}>
           <button type="button" style={{ width: '100%', height: 50 }} onClick={() => tapped.push(index)}>
             客户{index}
           </button>
@@ -24,32 +24,32 @@ async function open(count: number) {
   )
   await expect.poll(() => document.querySelectorAll('[class*=row]')).toHaveLength(count)
   const rows = [...document.querySelectorAll('[class*=row]')]
-  return { rows, tapped, areOpen: () => rows.flatMap(({ scrollLeft }, index) => (scrollLeft > 1 ? index : [])) }
+  return { rows, tapped, openIndexes: () => rows.flatMap(({ scrollLeft }, index) => (scrollLeft > 1 ? index : [])) }
 }
 
 test('a row can be swiped as soon as a finger stops its scrolling list', async () => {
-  const { rows, areOpen } = await open(60)
+  const { rows, openIndexes } = await drawRows(60)
   const list = rows[0]!.parentElement!
-  const gliding = setInterval(() => list.scrollBy(0, 1), 10)
+  const scrollTimer = setInterval(() => list.scrollBy(0, 1), 10)
   await expect.poll(() => list.scrollTop).toBeGreaterThan(20)
   list.addEventListener('pointerdown', () => {
-    clearInterval(gliding)
+    clearInterval(scrollTimer)
     list.scrollBy(0, 40) // the last scroll events of a fast fling arrive after the touch
   })
   await swipe({ x: 300, y: 300 }, { x: 100, y: 300 }, { restsMs: 50 })
-  await expect.poll(areOpen).toHaveLength(1)
+  await expect.poll(openIndexes).toHaveLength(1)
 })
 
 test('keyboard focus opens a row only for its actions, and keys work while the row closes', async () => {
-  const { areOpen, tapped } = await open(2)
+  const { openIndexes, tapped } = await drawRows(2)
   await userEvent.keyboard('{Tab}{Tab}')
-  await expect.poll(areOpen).toEqual([0])
+  await expect.poll(openIndexes).toEqual([0])
   await userEvent.keyboard('{Enter}')
   await wait(300) // a closing row would be closed by now
-  expect(areOpen()).toEqual([0])
+  expect(openIndexes()).toEqual([0])
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}{Enter}')
   expect(tapped).toEqual([0])
-  await expect.poll(areOpen).toEqual([])
+  await expect.poll(openIndexes).toEqual([])
   await userEvent.keyboard('{Tab}{Tab}')
-  await expect.poll(areOpen).toEqual([])
+  await expect.poll(openIndexes).toEqual([])
 })

@@ -21,21 +21,23 @@ interface SwipeRowProps {
 /** A row that can be swiped aside to show actions. The browser scrolls it, so that long lists of such rows stay fast. */
 export function SwipeRow({ actions, width, children }: SwipeRowProps) {
   const row = useRef<HTMLDivElement>(null)
-  const list = useScroller()
-  const stopWaiting = useRef(() => {})
-  useEffect(() => () => stopWaiting.current(), [])
+  const scroller = useScroller()
+  const removeCloseListeners = useRef(() => {})
+  useEffect(() => () => removeCloseListeners.current(), [])
 
   const isOpen = () => row.current!.scrollLeft > 1
   const close = () => row.current?.scrollTo({ left: 0, behavior: 'smooth' })
 
   /** Closes an open row when the list scrolls, or when something else is touched. */
   const settle = () => {
-    stopWaiting.current()
+    removeCloseListeners.current()
     if (!isOpen()) return
-    const waiting = new AbortController()
-    stopWaiting.current = () => waiting.abort()
-    list?.addEventListener('scroll', close, { signal: waiting.signal, passive: true })
-    document.addEventListener('pointerdown', ({ target }) => !row.current?.contains(target as Node) && close(), { signal: waiting.signal })
+    const closeListeners = new AbortController()
+    removeCloseListeners.current = () => closeListeners.abort()
+    scroller?.addEventListener('scroll', close, { signal: closeListeners.signal, passive: true })
+    document.addEventListener('pointerdown', ({ target }) => !row.current?.contains(target as Node) && close(), {
+      signal: closeListeners.signal,
+    })
   }
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: its content can be focused
@@ -78,19 +80,19 @@ export function SwipeRow({ actions, width, children }: SwipeRowProps) {
 
 /** Scrolls the row with the mouse. For fingers, the browser does this. */
 function useMouseDrag() {
-  const from = useRef<number | null>(null)
+  const dragOrigin = useRef<number | null>(null)
   return {
     onPointerDown({ pointerType, clientX, currentTarget }: PointerEvent) {
-      if (pointerType === 'mouse') from.current = clientX + currentTarget.scrollLeft
+      if (pointerType === 'mouse') dragOrigin.current = clientX + currentTarget.scrollLeft
     },
     onPointerMove({ clientX, currentTarget, pointerId }: PointerEvent<HTMLElement>) {
-      if (from.current === null || Math.abs(from.current - clientX - currentTarget.scrollLeft) < 4) return
+      if (dragOrigin.current === null || Math.abs(dragOrigin.current - clientX - currentTarget.scrollLeft) < 4) return
       currentTarget.setPointerCapture(pointerId)
       currentTarget.style.scrollSnapType = 'none'
-      currentTarget.scrollLeft = from.current - clientX
+      currentTarget.scrollLeft = dragOrigin.current - clientX
     },
     onPointerUp({ currentTarget }: PointerEvent<HTMLElement>) {
-      from.current = null
+      dragOrigin.current = null
       currentTarget.style.scrollSnapType = ''
     },
   }

@@ -9,12 +9,12 @@ export interface SectionedEntry<T> {
 
 let isPinyinLoaded = false
 /** Letters by the first two characters of a name. Caching them is worthwhile, because many names begin alike. */
-const letters = new Map<string, string>()
+const letterCache = new Map<string, string>()
 
 function letterOf(name: string): string {
   const beginning = name.trimStart().slice(0, 2)
-  const letter = letters.get(beginning) ?? pinyin.initial(beginning)
-  if (isPinyinLoaded) letters.set(beginning, letter)
+  const letter = letterCache.get(beginning) ?? pinyin.initial(beginning)
+  if (isPinyinLoaded) letterCache.set(beginning, letter)
   return letter
 }
 
@@ -34,7 +34,7 @@ export function groupByFirstLetter<T>(
       const name = nameOf(item)
       return { tag: isOnTop?.(item) ? '@' : letterOf(name), item, name }
     })
-    .sort((one, other) => rankOf(one.tag) - rankOf(other.tag) || (one.tag < 'A' ? 0 : compareNames(one.name, other.name)))
+    .sort((a, b) => rankOf(a.tag) - rankOf(b.tag) || (a.tag < 'A' ? 0 : compareNames(a.name, b.name)))
 }
 
 /** Loads the pronunciation of Chinese names for `groupByFirstLetter`. Returns false until loading has succeeded or failed. */

@@ -5,7 +5,7 @@ import { useState } from 'react'
  * under the finger, and the user does not choose the wrong one.
  */
 export function useSteadyRows<Row>(rows: Row[], keyOf: (row: Row) => string): Row[] {
-  const [shown] = useState(() => new Map<string, Row>())
-  for (const row of rows) shown.set(keyOf(row), row) // an existing key keeps its position in a `Map`
-  return [...shown.values()]
+  const [shownRows] = useState(() => new Map<string, Row>())
+  for (const row of rows) shownRows.set(keyOf(row), row) // an existing key keeps its position in a `Map`
+  return [...shownRows.values()]
 }

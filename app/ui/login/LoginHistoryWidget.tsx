@@ -10,10 +10,10 @@ import styles from './LoginHistoryWidget.module.css'
 export function LoginHistoryWidget({ onPick }: { onPick: (mobile: string) => void }) {
   const [accounts, setAccounts] = useState<LoginHistoryEntity[]>([])
   const [isEditing, setIsEditing] = useState(false)
-  useEffect(() => void CommonRequest.getLoginHistory().then((history) => setAccounts(history ?? [])), [])
+  useEffect(() => void CommonRequest.getLoginHistory().then((newAccounts) => setAccounts(newAccounts ?? [])), [])
 
   const remove = async (account: LoginHistoryEntity) => {
-    if (await CommonRequest.removeHistory(account.mobile)) setAccounts((present) => present.filter((other) => other !== account))
+    if (await CommonRequest.removeHistory(account.mobile)) setAccounts((oldAccounts) => oldAccounts.filter((other) => other !== account))
   }
   if (accounts.length === 0) return null
   return (

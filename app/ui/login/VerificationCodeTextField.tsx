@@ -27,27 +27,29 @@ export function VerificationCodeTextField({ phone, value, onChange, agreed, onAg
   const countdown = useCountdown(60)
   const field = useRef<HTMLInputElement>(null)
 
-  const send = async () => {
+  const requestCode = async () => {
     if (countdown.isRunning) return
     if (!phone) return showTextToast('请输入手机号')
     const params = { phoneNumber: phone, path: '/mobileLogin', smsBizType: '0' }
-    const answer = await showLoadingDuring(QLYNetwork.request(any, '/publicApi/login/sendSmsCode', { method: 'post', params, once: true }))
-    if (!answer.succeeded) return showTextToast(answer.msg || '发送失败')
+    const response = await showLoadingDuring(
+      QLYNetwork.request(any, '/publicApi/login/sendSmsCode', { method: 'post', params, once: true }),
+    )
+    if (!response.succeeded) return showTextToast(response.msg || '发送失败')
     countdown.start()
     field.current?.focus()
   }
-  const tap = async () => {
+  const agreeAndRequestCode = async () => {
     if (!agreed) {
       if (!phone) return showTextToast('请输入手机号')
       if (!(await showSelectDialogHighLight(() => openUserAgreement()))) return
       onAgreed?.()
     }
-    await send()
+    await requestCode()
   }
   return (
     <div className={styles.row}>
       <CustomTextField ref={field} value={value} onChange={onChange} hintText="请输入验证码" autoComplete="one-time-code" style={style} />
-      <TapButton className={styles.send} data-counting={countdown.isRunning || undefined} onTap={tap}>
+      <TapButton className={styles.send} data-counting={countdown.isRunning || undefined} onTap={agreeAndRequestCode}>
         {countdown.isRunning ? `${countdown.left}s后重试` : countdown.hasEnded ? '重新获取' : '获取验证码'}
       </TapButton>
     </div>

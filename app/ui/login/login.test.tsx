@@ -61,29 +61,29 @@ test.each([
   ['a missing phone number', { phone: '' }, undefined, '请输入手机号'],
   ['a failure with a message', {}, envelope(null, 500, '发送过于频繁'), '发送过于频繁'],
   ['a failure without a message', {}, '{"code":500}', '发送失败'],
-])('shows a message but no countdown after %s', async (_, login, body, told) => {
+])('shows a message but no countdown after %s', async (_, login, body, message) => {
   await showCodeField(login)
   if (body) answerInstead({ path: codePath, body })
   await button('获取验证码').click()
-  await expect.element(page.getByText(told)).toBeVisible()
+  await expect.element(page.getByText(message)).toBeVisible()
   await expect.element(button('获取验证码')).toBeVisible()
 })
 
 test('lets the user choose or delete an account of the login history, and hides an empty history', async () => {
   const { people } = await openApp('/searchCustomers', { user: null })
-  const [first, ...others] = people.users.slice(0, 3)
+  const [firstUser, ...otherUsers] = people.users.slice(0, 3)
   const pick = vi.fn()
   navigator.show(<LoginHistoryWidget onPick={pick} />)
   const panel = page.getByRole('region', { name: '登录历史' })
   await panel.getByText('编辑').click()
-  await panel.getByText(first!.mobile).click()
-  expect(pick).toHaveBeenCalledWith(first!.mobile)
+  await panel.getByText(firstUser!.mobile).click()
+  expect(pick).toHaveBeenCalledWith(firstUser!.mobile)
 
   answerInstead({ path: '/publicApi/login/removeHistory', body: '{"code":500}', times: 1 })
-  await button(`删除${first!.nickname}`).click()
+  await button(`删除${firstUser!.nickname}`).click()
   await expect.element(page.getByText('请求失败')).toBeVisible()
-  await expect.element(panel.getByText(first!.mobile)).toBeVisible()
-  for (const user of [first!, ...others]) await button(`删除${user.nickname}`).click()
+  await expect.element(panel.getByText(firstUser!.mobile)).toBeVisible()
+  for (const user of [firstUser!, ...otherUsers]) await button(`删除${user.nickname}`).click()
   await expect.element(panel).not.toBeInTheDocument()
-  expect(sentTo('/publicApi/login/removeHistory').at(-1)).toEqual({ mobile: others.at(-1)!.mobile })
+  expect(sentTo('/publicApi/login/removeHistory').at(-1)).toEqual({ mobile: otherUsers.at(-1)!.mobile })
 })

@@ -18,7 +18,7 @@ beforeEach(async () => {
   vi.spyOn(pickers, 'documents').mockResolvedValue([picture])
 })
 
-interface Pick {
+interface PickCase {
   pick: () => Promise<unknown>
   choose?: string
   source: 'imageGrid' | 'photo' | 'systemVideo' | 'documents'
@@ -30,7 +30,7 @@ interface Pick {
 const { selectMultiImage, selectEvidenceMultiImage, selectSinglePhotoType, albumPhotographGetImages, selectFileOrImage, selectVideo } =
   ImagePickerManager
 
-test.each<Pick>([
+test.each<PickCase>([
   { pick: selectMultiImage, source: 'imageGrid', asks: 'storage', options: { max: 8 }, gives: [picture] },
   {
     pick: selectEvidenceMultiImage,

@@ -8,9 +8,9 @@ const maxEvidence = 16
 const maxImages = 99
 const documentExtensions = ['pdf', 'doc', 'txt', 'docx', 'png', 'jpg', 'jpeg']
 
-const cameraOrGallery = () => showActionSheet({ camera: '拍照', gallery: '相册' })
+const chooseSource = () => showActionSheet({ camera: '拍照', gallery: '相册' })
 
-async function openPhoto(source: 'camera' | 'gallery' | undefined): Promise<Picked | null> {
+async function pickPhoto(source: 'camera' | 'gallery' | undefined): Promise<Picked | null> {
   if (source === 'camera') return ImagePickerManager.photographOrTakeVideo()
   if (source === 'gallery') return (await ImagePickerManager.selectMultiImage({ maxAssets: 1 }))[0] ?? null
   return null
@@ -20,9 +20,9 @@ async function openPhoto(source: 'camera' | 'gallery' | undefined): Promise<Pick
 function albumPhotographGetImages(): Promise<Picked | null>
 function albumPhotographGetImages(options: { isMul: true }): Promise<Picked[]>
 async function albumPhotographGetImages({ isMul = false } = {}): Promise<Picked | null | Picked[]> {
-  const source = await cameraOrGallery()
+  const source = await chooseSource()
   if (isMul && source === 'gallery') return ImagePickerManager.selectMultiImage({ maxAssets: maxImages })
-  const photo = await openPhoto(source)
+  const photo = await pickPhoto(source)
   return isMul ? (photo ? [photo] : []) : photo
 }
 
@@ -41,22 +41,22 @@ export const ImagePickerManager = {
   },
 
   /** A photo, or one image from the gallery. */
-  selectSinglePhotoType: async (): Promise<Picked | null> => openPhoto(await cameraOrGallery()),
+  selectSinglePhotoType: async (): Promise<Picked | null> => pickPhoto(await chooseSource()),
 
   albumPhotographGetImages,
 
   /** A photo, or any number of images. */
   async selectImagePhotoType(): Promise<Picked[]> {
-    const source = await cameraOrGallery()
+    const source = await chooseSource()
     if (source === 'gallery') return ImagePickerManager.selectMultiImageOrVideo()
-    const photo = await openPhoto(source)
+    const photo = await pickPhoto(source)
     return photo ? [photo] : []
   },
 
   /** A document or an image. With `onlyImage`, the user is not asked which. */
   async selectFileOrImage({ onlyImage = false } = {}): Promise<Picked | null> {
     const kind = onlyImage ? 'image' : await showActionSheet({ file: '上传文件', image: '上传照片' })
-    if (kind === 'image') return openPhoto('gallery')
+    if (kind === 'image') return pickPhoto('gallery')
     if (kind !== 'file' || !(await askPermission('storage', { explains: false }))) return null
     return (await pickers.documents({ extensions: documentExtensions }))[0] ?? null
   },

@@ -9,42 +9,42 @@ import { wait } from '../../platform/wait'
 import { ImageVideoPreview } from './ImageVideoPreview'
 import { SavePhoto } from './SavePhoto'
 
-const picture = (name: string) =>
+const pictureUrl = (name: string) =>
   `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="300" height="400"><title>${name}</title></svg>`
-const pictures = ['a', 'b', 'c', 'd', 'e'].map(picture)
+const pictureUrls = ['a', 'b', 'c', 'd', 'e'].map(pictureUrl)
 
 beforeEach(async () => void (await openApp('/searchCustomers')))
 
 const viewer = page.getByRole('dialog', { name: '预览' })
 const pager = () => viewer.getByRole('list').element()
 /** The element of the visible image that receives the touches. */
-const shown = () => pager().querySelector('li[aria-hidden=false] > *')!
+const visibleImage = () => pager().querySelector('li[aria-hidden=false] > *')!
 
-function finger(type: string, x: number, y: number, pointerId = 1) {
-  shown().dispatchEvent(new PointerEvent(type, { pointerId, pointerType: 'touch', clientX: x, clientY: y, bubbles: true }))
+function touch(type: string, x: number, y: number, pointerId = 1) {
+  visibleImage().dispatchEvent(new PointerEvent(type, { pointerId, pointerType: 'touch', clientX: x, clientY: y, bubbles: true }))
 }
 function tap(x = 180, y = 400) {
-  finger('pointerdown', x, y)
-  finger('pointerup', x, y)
+  touch('pointerdown', x, y)
+  touch('pointerup', x, y)
 }
 /** Moves the finger too slowly for a flick. */
 async function pull(distance: number) {
-  finger('pointerdown', 180, 300)
+  touch('pointerdown', 180, 300)
   await wait(120)
-  finger('pointermove', 180, 300 + distance)
-  finger('pointerup', 180, 300 + distance)
+  touch('pointermove', 180, 300 + distance)
+  touch('pointerup', 180, 300 + distance)
 }
 
 test('saves the image that the user has swiped to, and can be closed from its save sheet', async () => {
   const save = vi.spyOn(SavePhoto, 'saveNetworkImg').mockResolvedValue(true)
-  ImageVideoPreview.openPreview(pictures, 2)
+  ImageVideoPreview.openPreview(pictureUrls, 2)
   await expect.element(viewer.getByText('3/5')).toBeVisible()
   pager().scrollLeft = pager().clientWidth
   await expect.element(viewer.getByText('2/5')).toBeVisible()
 
   await viewer.getByRole('button', { name: '更多' }).click()
   await button('保存到相册').click()
-  expect(save).toHaveBeenCalledWith(picture('b'))
+  expect(save).toHaveBeenCalledWith(pictureUrl('b'))
   await expect.element(viewer).toBeVisible()
 
   await viewer.getByRole('button', { name: '更多' }).click()
@@ -54,9 +54,9 @@ test('saves the image that the user has swiped to, and can be closed from its sa
 })
 
 test('a double tap zooms, while a tap, Escape or a long pull closes the viewer', async () => {
-  ImageVideoPreview.openPreview(pictures)
+  ImageVideoPreview.openPreview(pictureUrls)
   await expect.element(viewer).toBeVisible()
-  const scale = () => new DOMMatrix(getComputedStyle(shown().firstElementChild!).transform).a
+  const scale = () => new DOMMatrix(getComputedStyle(visibleImage().firstElementChild!).transform).a
   for (const expected of [2.5, 1]) {
     tap()
     tap()
@@ -67,29 +67,29 @@ test('a double tap zooms, while a tap, Escape or a long pull closes the viewer',
   await pull(200)
   await expect.element(viewer).not.toBeInTheDocument()
 
-  ImageVideoPreview.openPreview(pictures)
+  ImageVideoPreview.openPreview(pictureUrls)
   await expect.element(viewer).toBeVisible()
   tap()
   await expect.element(viewer).not.toBeInTheDocument()
 
-  ImageVideoPreview.openPreview(pictures)
+  ImageVideoPreview.openPreview(pictureUrls)
   await expect.element(viewer).toBeVisible()
   await userEvent.keyboard('{Escape}')
   await expect.element(viewer).not.toBeInTheDocument()
 })
 
 test.each([true, false])('a long press offers to save an image only if `longPressSave` is true (here: %s)', async (longPressSave) => {
-  ImageVideoPreview.openPreview(pictures, 0, { longPressSave })
+  ImageVideoPreview.openPreview(pictureUrls, 0, { longPressSave })
   await expect.element(viewer).toBeVisible()
-  finger('pointerdown', 180, 400)
+  touch('pointerdown', 180, 400)
   if (longPressSave) await expect.element(button('保存到相册')).toBeVisible()
   else await wait(600)
   expect(button('保存到相册').elements()).toHaveLength(longPressSave ? 1 : 0)
-  finger('pointerup', 180, 400)
+  touch('pointerup', 180, 400)
 })
 
 test('a video pauses when it is tapped or swiped away, and a pull closes the viewer', async () => {
-  ImageVideoPreview.openPreview([{ url: new URL(film, location.href).href, type: 'video' }, picture('a')])
+  ImageVideoPreview.openPreview([{ url: new URL(film, location.href).href, type: 'video' }, pictureUrl('a')])
   await viewer.getByRole('button', { name: '暂停' }).click()
   await viewer.getByRole('button', { name: '播放' }).click()
   const video = document.querySelector('video')!
@@ -107,7 +107,7 @@ test('a video pauses when it is tapped or swiped away, and a pull closes the vie
 async function openSlowVideo() {
   const { promise: address, resolve } = Promise.withResolvers<string>()
   vi.spyOn(files, 'url').mockReturnValueOnce(address)
-  ImageVideoPreview.openPreview([{ url: film, type: 'video' }, picture('a')])
+  ImageVideoPreview.openPreview([{ url: film, type: 'video' }, pictureUrl('a')])
   await expect.element(viewer.getByText('1/2')).toBeVisible()
   return () => resolve(new URL(film, location.href).href)
 }
@@ -127,7 +127,7 @@ test('a video plays only while visible, even if it is swiped away before it has 
 
 test('ignores a finger that was put down before the video had loaded', async () => {
   const loadVideo = await openSlowVideo()
-  finger('pointerdown', 100, 300, 2)
+  touch('pointerdown', 100, 300, 2)
   loadVideo()
   await expect.element(viewer.getByRole('button', { name: '暂停' })).toBeVisible()
   await pull(200)
@@ -135,15 +135,15 @@ test('ignores a finger that was put down before the video had loaded', async () 
 })
 
 test('a broken video closes its own viewer, but no viewer that was opened later', async () => {
-  const broken = { url: '/temp/没有这个视频.mp4', type: 'video' }
-  ImageVideoPreview.openPreview([broken])
+  const brokenVideo = { url: '/temp/没有这个视频.mp4', type: 'video' }
+  ImageVideoPreview.openPreview([brokenVideo])
   navigator.back()
-  ImageVideoPreview.openPreview(pictures)
+  ImageVideoPreview.openPreview(pictureUrls)
   await wait(500)
   await expect.element(viewer).toBeVisible()
   expect(shownToasts()).toEqual([])
 
-  ImageVideoPreview.openPreview([broken])
+  ImageVideoPreview.openPreview([brokenVideo])
   await expect.element(page.getByText('播放失败')).toBeVisible()
   await expect.element(viewer.getByText('1/5')).toBeVisible()
   expect(navigator.routes).toHaveLength(2)

@@ -31,7 +31,7 @@ export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave 
   }, [initIndex])
 
   const turn = (direction: -1 | 1) => pager.current!.scrollBy({ left: direction * pager.current!.clientWidth })
-  const current = sources[index]!
+  const currentSource = sources[index]!
   return (
     <Overlay
       closing="guarded"
@@ -71,7 +71,7 @@ export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave 
               <button
                 type="button"
                 aria-label="更多"
-                onClick={() => void savePhotoBottomSheet(current.url, (current.type ?? 'image') === 'image')}
+                onClick={() => void savePhotoBottomSheet(currentSource.url, (currentSource.type ?? 'image') === 'image')}
               >
                 <MoreIcon />
               </button>

@@ -20,7 +20,7 @@ interface PhotoGridProps<Photo> {
 /** The photos of a form, with a tile for adding one. A tap opens them in the viewer. */
 export const PhotoGrid = observer(function PhotoGrid<Photo extends { path: string; name: string }>(props: PhotoGridProps<Photo>) {
   const { photos, onRetry, ...grid } = props
-  const open = (photo: Photo) =>
+  const openViewer = (photo: Photo) =>
     ImageVideoPreview.openPreview(
       photos.map(({ path }) => path),
       photos.indexOf(photo),
@@ -30,7 +30,7 @@ export const PhotoGrid = observer(function PhotoGrid<Photo extends { path: strin
     <FileGrid {...grid} files={photos}>
       {(photo) => (
         <>
-          <button type="button" className={styles.photo} aria-label={`查看${photo.name}`} onClick={() => open(photo)}>
+          <button type="button" className={styles.photo} aria-label={`查看${photo.name}`} onClick={() => openViewer(photo)}>
             <QLYNetworkImage url={photo.path} width="100%" height="100%" alt={photo.name} />
           </button>
           {onRetry && <UploadState covers file={photo as unknown as Attachment} onRetry={() => onRetry(photo)} />}

@@ -19,20 +19,20 @@ interface PreviewImageItemProps extends Pick<ZoomActions, 'onSwipe'> {
 /** An image that can be zoomed. A tap closes the viewer. */
 export function PreviewImageItem({ source, isFocus = true, longPressSave = true, onSwipe }: PreviewImageItemProps) {
   const route = useRoute()
-  const save = () => void savePhotoBottomSheet(source.url, (source.type ?? 'image') === 'image')
-  const zoomed = useZoom({
+  const offerToSave = () => void savePhotoBottomSheet(source.url, (source.type ?? 'image') === 'image')
+  const zoomRef = useZoom({
     isFocus,
     onTap: () => navigator.close(route),
-    onLongPress: longPressSave ? save : undefined,
+    onLongPress: longPressSave ? offerToSave : undefined,
     onSwipe,
   })
   return (
-    <div ref={zoomed} className={styles.item}>
+    <div ref={zoomRef} className={styles.item}>
       {source.localPath ? <Picture url={source.localPath} missing={<Picture url={source.url} />} /> : <Picture url={source.url} />}
     </div>
   )
 }
 
-const Picture = (picture: { url: string; missing?: ReactNode }) => (
-  <QLYNetworkImage {...picture} width="100%" height="100%" fit="contain" className={styles.picture} />
+const Picture = (imageProps: { url: string; missing?: ReactNode }) => (
+  <QLYNetworkImage {...imageProps} width="100%" height="100%" fit="contain" className={styles.picture} />
 )

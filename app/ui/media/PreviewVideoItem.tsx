@@ -25,14 +25,14 @@ export function PreviewVideoItem(props: PreviewVideoItemProps) {
   const { isFocus = true } = props
   const [wasInView, setWasInView] = useState(isFocus)
   if (isFocus && !wasInView) setWasInView(true)
-  return wasInView ? <Playing {...props} isFocus={isFocus} /> : null
+  return wasInView ? <VideoItem {...props} isFocus={isFocus} /> : null
 }
 
-function Playing({ source, isFocus = true, longPressSave = true, onSwipe }: PreviewVideoItemProps) {
+function VideoItem({ source, isFocus = true, longPressSave = true, onSwipe }: PreviewVideoItemProps) {
   const route = useRoute()
   const { player, value, aspect } = useVideo(source.url, { loops: true, isInView: isFocus })
-  const save = () => void savePhotoBottomSheet(source.url, false)
-  const zoomed = useZoom({ isFocus, zoomsByTaps: false, onLongPress: longPressSave ? save : undefined, onSwipe })
+  const offerToSave = () => void savePhotoBottomSheet(source.url, false)
+  const zoomRef = useZoom({ isFocus, zoomsByTaps: false, onLongPress: longPressSave ? offerToSave : undefined, onSwipe })
   const hasFailed = isFocus && Boolean(value?.error)
   useEffect(() => {
     if (!hasFailed) return
@@ -42,14 +42,14 @@ function Playing({ source, isFocus = true, longPressSave = true, onSwipe }: Prev
 
   if (!player || !aspect || !value) {
     return (
-      <div ref={zoomed} className={styles.item}>
+      <div ref={zoomRef} className={styles.item}>
         <Spinner size={60} />
       </div>
     )
   }
   return (
     <button
-      ref={zoomed}
+      ref={zoomRef}
       type="button"
       className={styles.item}
       aria-label={value.playing ? '暂停' : '播放'}

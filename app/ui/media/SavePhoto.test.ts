@@ -9,9 +9,9 @@ import { permissions } from '../../platform/permissions'
 import { wait } from '../../platform/wait'
 import { SavePhoto } from './SavePhoto'
 
-const video = 'https://files.example/film.mp4'
-const picture = 'https://files.example/picture.png'
-const toast = () => toasts.queue.at(-1)?.text
+const videoUrl = 'https://files.example/film.mp4'
+const pictureUrl = 'https://files.example/picture.png'
+const lastToast = () => toasts.queue.at(-1)?.text
 let isSuccess: boolean
 
 beforeEach(() => {
@@ -30,7 +30,7 @@ test('uses a separate file for each video that is being saved', async () => {
     expect(loading.texts).toContain('保存中')
     return 'done'
   })
-  expect(await Promise.all([SavePhoto.saveVideo(video), SavePhoto.saveVideo(video)])).toEqual([true, true])
+  expect(await Promise.all([SavePhoto.saveVideo(videoUrl), SavePhoto.saveVideo(videoUrl)])).toEqual([true, true])
   const paths = vi.mocked(gallery.saveFile).mock.calls.map(([path]) => path)
   expect(paths).toEqual(vi.mocked(downloads.toFile).mock.calls.map(([, path]) => path))
   expect(new Set(paths).size).toBe(2)
@@ -38,60 +38,64 @@ test('uses a separate file for each video that is being saved', async () => {
 })
 
 test.each([
-  { what: 'a video', save: () => SavePhoto.saveVideo(video), done: '保存相册成功' },
-  { what: 'a video with `showToast: false`', save: () => SavePhoto.saveVideo(video, { showToast: false }), done: undefined },
-  { what: 'an image', save: () => SavePhoto.saveNetworkImg(picture), done: '保存相册成功' },
-  { what: 'an image with `showLoading: false`', save: () => SavePhoto.saveNetworkImg(picture, { showLoading: false }), done: undefined },
+  { what: 'a video', save: () => SavePhoto.saveVideo(videoUrl), done: '保存相册成功' },
+  { what: 'a video with `showToast: false`', save: () => SavePhoto.saveVideo(videoUrl, { showToast: false }), done: undefined },
+  { what: 'an image', save: () => SavePhoto.saveNetworkImg(pictureUrl), done: '保存相册成功' },
+  { what: 'an image with `showLoading: false`', save: () => SavePhoto.saveNetworkImg(pictureUrl, { showLoading: false }), done: undefined },
   { what: 'an image on the phone', save: () => SavePhoto.saveNetworkImg('/temp/a.png', { showLoading: false }), done: '保存相册成功' },
 ])('shows a toast if saving $what fails, and after success if wanted', async ({ save, done }) => {
   expect(await save()).toBe(true)
-  expect(toast()).toBe(done)
+  expect(lastToast()).toBe(done)
   toasts.queue = []
   isSuccess = false
   expect(await save()).toBe(false)
-  expect(toast()).toBe('保存失败')
+  expect(lastToast()).toBe('保存失败')
 })
 
 test.each([
-  ['an interrupted download', () => vi.mocked(downloads.toFile).mockResolvedValue('failed'), () => SavePhoto.saveVideo(video)],
-  ['an image that can’t be loaded', () => vi.mocked(http.getBytes).mockRejectedValue(new Error()), () => SavePhoto.saveNetworkImg(picture)],
-])('shows a failure after %s', async (_what, breakIt, save) => {
-  breakIt()
+  ['an interrupted download', () => vi.mocked(downloads.toFile).mockResolvedValue('failed'), () => SavePhoto.saveVideo(videoUrl)],
+  [
+    'an image that can’t be loaded',
+    () => vi.mocked(http.getBytes).mockRejectedValue(new Error()),
+    () => SavePhoto.saveNetworkImg(pictureUrl),
+  ],
+])('shows a failure after %s', async (_what, causeFailure, save) => {
+  causeFailure()
   expect(await save()).toBe(false)
-  expect(toast()).toBe('保存失败')
+  expect(lastToast()).toBe('保存失败')
   expect(gallery.saveFile).not.toHaveBeenCalled()
 })
 
 test('saves images in their order, even if a later one loads first', async () => {
-  const [first, second] = [new Blob(['1']), new Blob(['2'])]
-  const late = Promise.withResolvers<Blob>()
-  vi.mocked(http.getBytes).mockReturnValueOnce(late.promise).mockResolvedValueOnce(second)
-  const before = SavePhoto.saveNetworkImg(picture)
-  const after = SavePhoto.saveNetworkImg(picture, { after: before })
+  const [firstImage, secondImage] = [new Blob(['1']), new Blob(['2'])]
+  const slowDownload = Promise.withResolvers<Blob>()
+  vi.mocked(http.getBytes).mockReturnValueOnce(slowDownload.promise).mockResolvedValueOnce(secondImage)
+  const firstSave = SavePhoto.saveNetworkImg(pictureUrl)
+  const secondSave = SavePhoto.saveNetworkImg(pictureUrl, { after: firstSave })
   await expect.poll(() => http.getBytes).toHaveBeenCalledTimes(2)
-  late.resolve(first)
-  await after
-  expect(vi.mocked(gallery.saveImage).mock.calls).toEqual([[first], [second]])
+  slowDownload.resolve(firstImage)
+  await secondSave
+  expect(vi.mocked(gallery.saveImage).mock.calls).toEqual([[firstImage], [secondImage]])
 })
 
 test('downloads nothing if the storage permission is refused', async () => {
   vi.spyOn(permissions, 'request').mockResolvedValue('denied')
-  expect(await SavePhoto.saveVideo(video)).toBe(false)
+  expect(await SavePhoto.saveVideo(videoUrl)).toBe(false)
   expect(downloads.toFile).not.toHaveBeenCalled()
-  expect(toast()).toBeUndefined()
+  expect(lastToast()).toBeUndefined()
 })
 
 test.each([
   ['arrives', () => new Blob(['1'])],
   ['fails to load', () => Promise.reject(new Error())],
 ])('does not save an image that %s after the login has ended, and shows no toast', async (_what, load) => {
-  const { promise: end, resolve: respond } = Promise.withResolvers<void>()
-  vi.mocked(http.getBytes).mockReturnValue(end.then(load))
-  void SavePhoto.saveNetworkImg(picture, { showLoading: false })
+  const { promise: response, resolve: respond } = Promise.withResolvers<void>()
+  vi.mocked(http.getBytes).mockReturnValue(response.then(load))
+  void SavePhoto.saveNetworkImg(pictureUrl, { showLoading: false })
   await expect.poll(() => http.getBytes).toHaveBeenCalled()
   endLogin()
   respond()
   await wait(10)
   expect(gallery.saveImage).not.toHaveBeenCalled()
-  expect(toast()).toBeUndefined()
+  expect(lastToast()).toBeUndefined()
 })

@@ -15,16 +15,16 @@ const imageTimeoutMs = 15_000_000
 
 const isOnWeb = (address: string) => /^https?:/.test(address)
 
-async function putVideo(address: string) {
+async function storeVideo(address: string) {
   if (!isOnWeb(address)) return gallery.saveFile(address)
   const path = `${await files.tempDir()}/video_${util.microTime()}.${extensionOf(address) || 'mp4'}`
   return (await downloads.toFile(address, path, { signal: loginSignal() })) === 'done' ? gallery.saveFile(path) : { isSuccess: false }
 }
 
-async function putImage(address: string, after?: Promise<unknown>) {
+async function storeImage(address: string, previousSave?: Promise<unknown>) {
   if (!isOnWeb(address)) return gallery.saveFile(address)
   const bytes = await whileLoggedIn(http.getBytes(address, imageTimeoutMs))
-  await after
+  await previousSave
   return gallery.saveImage(bytes)
 }
 
@@ -34,9 +34,9 @@ interface SaveOptions {
   showToast?: boolean
 }
 
-async function save(url: string, put: (address: string) => Promise<{ isSuccess: boolean }>, { showLoading, showToast }: SaveOptions) {
+async function save(url: string, store: (address: string) => Promise<{ isSuccess: boolean }>, { showLoading, showToast }: SaveOptions) {
   if (!(await SavePhoto.requestPermission())) return false
-  const saving = put(withCurrentHost(url)).catch(() => ({ isSuccess: false }))
+  const saving = store(withCurrentHost(url)).catch(() => ({ isSuccess: false }))
   const { isSuccess } = await (showLoading ? showLoadingDuring(saving, '保存中') : saving)
   if (!isSuccess || showToast) showTextToast(isSuccess ? '保存相册成功' : '保存失败')
   return isSuccess
@@ -46,12 +46,12 @@ async function save(url: string, put: (address: string) => Promise<{ isSuccess: 
 export const SavePhoto = {
   requestPermission: () => askPermission('storage', { explains: false }),
 
-  saveVideo: (url: string, { showToast = true } = {}) => save(url, putVideo, { showLoading: true, showToast }),
+  saveVideo: (url: string, { showToast = true } = {}) => save(url, storeVideo, { showLoading: true, showToast }),
 
   /**
    * Without `showLoading`, saving an image from the web shows a toast only if it fails. To keep the order of several images, pass
    * the promise of the previous one as `after`.
    */
   saveNetworkImg: (url: string, { showLoading = true, after }: { showLoading?: boolean; after?: Promise<unknown> } = {}) =>
-    save(url, (address) => putImage(address, after), { showLoading, showToast: showLoading || !isOnWeb(url) }),
+    save(url, (address) => storeImage(address, after), { showLoading, showToast: showLoading || !isOnWeb(url) }),
 }

@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { render } from '../../../test/render'
 import { Zoom } from './Zoom'
 
-/** Returns functions that move fingers on an image of 300 × 400 pixels. `at` is the time of a touch in milliseconds. */
-async function begin(content = <div style={{ height: 400 }} />) {
+/** Returns functions that move fingers on an image of 300 × 400 pixels. `timeStamp` is the time of a touch in milliseconds. */
+async function drawImage(content = <div style={{ height: 400 }} />) {
   const zoom = new Zoom()
   render(
     <div ref={zoom.connect} style={{ width: 300, height: 400 }}>
@@ -12,9 +12,9 @@ async function begin(content = <div style={{ height: 400 }} />) {
   )
   await expect.poll(() => document.querySelector('[style*=transform]')).not.toBeNull()
   const picture = document.querySelector<HTMLElement>('[style*=transform]')!
-  const touch = (type: string, pointerId: number, clientX: number, at = 0, clientY = 200) => {
+  const touch = (type: string, pointerId: number, clientX: number, timeStamp = 0, clientY = 200) => {
     const event = new PointerEvent(type, { pointerId, pointerType: 'touch', clientX, clientY })
-    Object.defineProperty(event, 'timeStamp', { value: at })
+    Object.defineProperty(event, 'timeStamp', { value: timeStamp })
     picture.parentElement!.dispatchEvent(event)
   }
   const transform = () => {
@@ -37,7 +37,7 @@ async function begin(content = <div style={{ height: 400 }} />) {
 }
 
 test('a pinch can go a little past the limit, reverses without delay, and never swipes to the next image', async () => {
-  const { zoom, transform, pinch, letGo } = await begin()
+  const { zoom, transform, pinch, letGo } = await drawImage()
   zoom.actions.onSwipe = vi.fn()
   pinch(40, 80, 200)
   expect(transform().scale).toBe(3.25)
@@ -49,24 +49,24 @@ test('a pinch can go a little past the limit, reverses without delay, and never 
 })
 
 test('keeps the point between the fingers in place when the image shrinks back to its limit', async () => {
-  const { touch, transform, letGo } = await begin()
+  const { touch, transform, letGo } = await drawImage()
   touch('pointerdown', 1, 90)
   touch('pointerdown', 2, 110)
   touch('pointermove', 1, 0)
   touch('pointermove', 2, 200)
-  const between = ({ x, scale } = transform()) => (100 - 150 - x) / scale
-  const before = between()
+  const pointBetweenFingers = ({ x, scale } = transform()) => (100 - 150 - x) / scale
+  const oldPoint = pointBetweenFingers()
   expect(transform().scale).toBe(3.25)
   letGo()
   expect(transform().scale).toBe(2.5)
-  expect(between()).toBeCloseTo(before, 0)
+  expect(pointBetweenFingers()).toBeCloseTo(oldPoint, 0)
 })
 
 test.each([
   { ms: 20, glides: 100 },
   { ms: 200, glides: 0 },
 ])('a zoomed image that is released after moving 40 pixels in $ms ms moves on by $glides pixels', async ({ ms, glides }) => {
-  const { touch, transform, pinch, letGo } = await begin()
+  const { touch, transform, pinch, letGo } = await drawImage()
   pinch(40, 50)
   letGo()
   const { x } = transform()
@@ -85,7 +85,7 @@ test.each([
   { width: 9000, height: 1500, scale: 8 }, // as high as the screen
 ])('a double tap makes an image of $width × $height readable', async ({ width, height, scale }) => {
   const src = `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"/>`
-  const { touch, transform } = await begin(<img src={src} alt="" />)
+  const { touch, transform } = await drawImage(<img src={src} alt="" />)
   await expect.poll(() => document.querySelector('img')!.naturalWidth).toBe(width)
   for (let tap = 0; tap < 2; tap++) {
     touch('pointerdown', 1, 150)
@@ -95,7 +95,7 @@ test.each([
 })
 
 test('a flick with only one move event still pulls the image away', async () => {
-  const { zoom, touch } = await begin()
+  const { zoom, touch } = await drawImage()
   zoom.actions.onPullAway = vi.fn()
   touch('pointerdown', 1, 150, 1000, 200)
   touch('pointermove', 1, 150, 1016, 230)

@@ -34,17 +34,17 @@ const flingDistance = 100
 /** The speed of a finger is measured over this period. */
 const trailMs = 100
 
-const middle = (points: Point[]): Point => ({
+const middleOf = (points: Point[]): Point => ({
   x: points.reduce((sum, { x }) => sum + x, 0) / points.length,
   y: points.reduce((sum, { y }) => sum + y, 0) / points.length,
 })
 const clamp = (value: number, limit: number) => Math.max(-limit, Math.min(limit, value))
 /** Past its limit, an image follows the finger only half the distance. */
 const dampen = (value: number, limit: number) => clamp(value, limit) + (value - clamp(value, limit)) / 2
-/** Returns the new position of an image at `at` that is enlarged by `grown`, so that the point at `from` moves to `to`. */
-const positionAfterGrowing = (at: Point, grown: number, from: Point, to = from): Point => ({
-  x: to.x - (from.x - at.x) * grown,
-  y: to.y - (from.y - at.y) * grown,
+/** Returns the new position of an image at `position` that is enlarged by `factor`, so that the point at `from` moves to `to`. */
+const positionAfterGrowing = (position: Point, factor: number, from: Point, to = from): Point => ({
+  x: to.x - (from.x - position.x) * factor,
+  y: to.y - (from.y - position.y) * factor,
 })
 
 /**
@@ -57,12 +57,12 @@ export class Zoom {
   private readonly zoomsByTaps: boolean
   private frame!: HTMLElement
   private scale = 1
-  private at: Point = { x: 0, y: 0 }
+  private position: Point = { x: 0, y: 0 }
   private readonly fingers = new Map<number, Point>()
   /** The state when a finger was last put down or lifted, or when the scale last reached its limit. */
-  private start = { scale: 1, at: this.at, middle: this.at, spread: 0 }
+  private start = { scale: 1, position: this.position, middle: this.position, spread: 0 }
   /** The middle between the fingers of the last pinch. */
-  private pinched = this.at
+  private pinchMiddle = this.position
   private isTap = false
   /** False after a touch with two fingers, which is never meant for the next image. */
   private mayTurn = false
@@ -78,8 +78,8 @@ export class Zoom {
   connect = (frame: HTMLElement | null) => {
     if (!frame) return
     this.frame = frame
-    const ending = new AbortController()
-    const { signal } = ending
+    const abortController = new AbortController()
+    const { signal } = abortController
     frame.addEventListener('pointerdown', this.down, { signal })
     frame.addEventListener('pointermove', this.move, { signal })
     frame.addEventListener('pointerup', this.up, { signal })
@@ -88,7 +88,7 @@ export class Zoom {
     this.fingers.clear() // fingers on the previous element are lifted there, not here
     this.reset()
     return () => {
-      ending.abort()
+      abortController.abort()
       clearTimeout(this.tapTimer)
       clearTimeout(this.pressTimer)
     }
@@ -96,7 +96,7 @@ export class Zoom {
 
   reset = () => {
     this.scale = 1
-    this.at = { x: 0, y: 0 }
+    this.position = { x: 0, y: 0 }
     this.fade(0)
     this.place()
   }
@@ -116,7 +116,7 @@ export class Zoom {
   }
 
   /** How far the image can be moved from the centre before its edge becomes visible. */
-  private get room(): Point {
+  private get maxOffset(): Point {
     const { width, height } = this.size
     return {
       x: Math.max(0, (width * this.scale - this.frame.clientWidth) / 2),
@@ -133,7 +133,7 @@ export class Zoom {
     const { width, height, sharpest } = this.size
     return Math.max(scale, clientWidth / width, Math.min(clientHeight / height, sharpest))
   }
-  private get limit() {
+  private get scaleLimit() {
     return this.atLeastReadable(this.maxScale)
   }
 
@@ -157,9 +157,9 @@ export class Zoom {
 
   private begin({ timeStamp }: PointerEvent) {
     const points = [...this.fingers.values()]
-    const [one, other] = points
-    const spread = one && other ? Math.hypot(one.x - other.x, one.y - other.y) : 0
-    this.start = { scale: this.scale, at: this.at, middle: middle(points), spread }
+    const [firstFinger, secondFinger] = points
+    const spread = firstFinger && secondFinger ? Math.hypot(firstFinger.x - secondFinger.x, firstFinger.y - secondFinger.y) : 0
+    this.start = { scale: this.scale, position: this.position, middle: middleOf(points), spread }
     this.trail = [{ ...this.start.middle, time: timeStamp }]
   }
 
@@ -167,25 +167,25 @@ export class Zoom {
     if (!this.fingers.has(event.pointerId)) return
     this.fingers.set(event.pointerId, this.pointOf(event))
     const { start } = this
-    const [one, other] = [...this.fingers.values()]
-    const now = middle([...this.fingers.values()])
-    const [x, y] = [now.x - start.middle.x, now.y - start.middle.y]
+    const [firstFinger, secondFinger] = [...this.fingers.values()]
+    const currentMiddle = middleOf([...this.fingers.values()])
+    const [x, y] = [currentMiddle.x - start.middle.x, currentMiddle.y - start.middle.y]
     if (Math.hypot(x, y) < slack && this.isTap) return
     this.isTap = false
     clearTimeout(this.pressTimer)
-    this.trail.push({ ...now, time: event.timeStamp })
+    this.trail.push({ ...currentMiddle, time: event.timeStamp })
 
-    if (one && other) {
-      const wanted = (start.scale * Math.hypot(one.x - other.x, one.y - other.y)) / start.spread
-      this.scale = Math.max(0.6, Math.min(wanted, this.limit * 1.3))
-      this.at = positionAfterGrowing(start.at, this.scale / start.scale, start.middle, now)
-      this.pinched = now
-      if (this.scale !== wanted) this.begin(event) // so that the opposite movement has an immediate effect
+    if (firstFinger && secondFinger) {
+      const wantedScale = (start.scale * Math.hypot(firstFinger.x - secondFinger.x, firstFinger.y - secondFinger.y)) / start.spread
+      this.scale = Math.max(0.6, Math.min(wantedScale, this.scaleLimit * 1.3))
+      this.position = positionAfterGrowing(start.position, this.scale / start.scale, start.middle, currentMiddle)
+      this.pinchMiddle = currentMiddle
+      if (this.scale !== wantedScale) this.begin(event) // so that the opposite movement has an immediate effect
     } else if (this.scale > 1) {
-      this.at = { x: dampen(start.at.x + x, this.room.x), y: dampen(start.at.y + y, this.room.y) }
+      this.position = { x: dampen(start.position.x + x, this.maxOffset.x), y: dampen(start.position.y + y, this.maxOffset.y) }
     } else {
-      this.at = Math.abs(x) > Math.abs(y) ? { x, y: 0 } : { x: 0, y }
-      this.fade(this.at.y)
+      this.position = Math.abs(x) > Math.abs(y) ? { x, y: 0 } : { x: 0, y }
+      this.fade(this.position.y)
     }
     this.place('')
   }
@@ -197,23 +197,23 @@ export class Zoom {
     if (this.isTap) return this.tap(this.pointOf(event))
 
     const fling = this.flingOf(event.timeStamp)
-    const past = this.at.x - clamp(this.at.x, this.room.x)
-    if (this.mayTurn && Math.abs(past) > turnDistance) this.actions.onSwipe?.(past > 0 ? -1 : 1)
-    const isFlungAway = fling.y * this.at.y > 0 && Math.abs(fling.y) > Math.abs(fling.x)
-    if (this.scale === 1 && (Math.abs(this.at.y) > pullAwayDistance || isFlungAway)) return this.actions.onPullAway?.()
-    this.at = { x: this.at.x + fling.x, y: this.at.y + fling.y }
+    const overshoot = this.position.x - clamp(this.position.x, this.maxOffset.x)
+    if (this.mayTurn && Math.abs(overshoot) > turnDistance) this.actions.onSwipe?.(overshoot > 0 ? -1 : 1)
+    const isFlungAway = fling.y * this.position.y > 0 && Math.abs(fling.y) > Math.abs(fling.x)
+    if (this.scale === 1 && (Math.abs(this.position.y) > pullAwayDistance || isFlungAway)) return this.actions.onPullAway?.()
+    this.position = { x: this.position.x + fling.x, y: this.position.y + fling.y }
     this.settle()
   }
 
   /** Returns how far the image moves on after the finger has left. */
-  private flingOf(now: number): Point {
-    const trail = this.trail.filter(({ time }) => now - time < trailMs)
-    const [first, last] = [trail[0], trail.at(-1)]
-    if (!first || !last || first === last) return { x: 0, y: 0 }
-    const [x, y] = [last.x - first.x, last.y - first.y]
-    const way = Math.hypot(x, y)
-    const isQuick = (way / (last.time - first.time)) * 1000 >= flingSpeed
-    return isQuick ? { x: (x / way) * flingDistance, y: (y / way) * flingDistance } : { x: 0, y: 0 }
+  private flingOf(releasedAt: number): Point {
+    const trail = this.trail.filter(({ time }) => releasedAt - time < trailMs)
+    const [firstPoint, lastPoint] = [trail[0], trail.at(-1)]
+    if (!firstPoint || !lastPoint || firstPoint === lastPoint) return { x: 0, y: 0 }
+    const [x, y] = [lastPoint.x - firstPoint.x, lastPoint.y - firstPoint.y]
+    const distance = Math.hypot(x, y)
+    const isQuick = (distance / (lastPoint.time - firstPoint.time)) * 1000 >= flingSpeed
+    return isQuick ? { x: (x / distance) * flingDistance, y: (y / distance) * flingDistance } : { x: 0, y: 0 }
   }
 
   private cancel = () => {
@@ -238,15 +238,15 @@ export class Zoom {
   private zoomAt(point: Point) {
     if (this.scale > 1) return this.reset()
     this.scale = this.atLeastReadable(usualScale)
-    this.at = positionAfterGrowing(this.at, this.scale, point)
+    this.position = positionAfterGrowing(this.position, this.scale, point)
     this.settle()
   }
 
   private settle() {
-    const scale = Math.max(1, Math.min(this.scale, this.limit))
-    const { x, y } = positionAfterGrowing(this.at, scale / this.scale, this.pinched)
+    const scale = Math.max(1, Math.min(this.scale, this.scaleLimit))
+    const { x, y } = positionAfterGrowing(this.position, scale / this.scale, this.pinchMiddle)
     this.scale = scale
-    this.at = { x: clamp(x, this.room.x), y: clamp(y, this.room.y) }
+    this.position = { x: clamp(x, this.maxOffset.x), y: clamp(y, this.maxOffset.y) }
     this.fade(0)
     this.place()
   }
@@ -260,7 +260,7 @@ export class Zoom {
   private place(transition = `transform ${glideMs}ms var(--glide)`) {
     const { style } = this.frame.firstElementChild as HTMLElement
     style.transition = transition
-    style.transform = `translate(${this.at.x}px, ${this.at.y}px) scale(${this.scale})`
+    style.transform = `translate(${this.position.x}px, ${this.position.y}px) scale(${this.scale})`
     this.frame.style.touchAction = this.scale > 1 ? 'none' : 'pan-x'
   }
 }

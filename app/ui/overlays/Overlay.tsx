@@ -39,7 +39,7 @@ export const Overlay = observer(function Overlay(props: OverlayProps) {
   const { closing, label, isDangerous, className = '', slides, card, onLeave, content } = props
   const route = useRoute()
   const cardRef = useRef<HTMLDivElement>(null)
-  const pressedAt = useRef<{ clientX: number; clientY: number } | null>(null)
+  const pressPointRef = useRef<{ clientX: number; clientY: number } | null>(null)
   useLayoutEffect(() => {
     if (closing === 'locked' || closing === 'anywhere') route.onBack = () => {}
     if (!cardRef.current!.contains(document.activeElement)) cardRef.current!.focus({ preventScroll: true })
@@ -60,15 +60,15 @@ export const Overlay = observer(function Overlay(props: OverlayProps) {
         if (key === 'Escape' && canLeave && !isForInputMethod(nativeEvent)) (route.onBack ?? onLeave)()
       }}
       onPointerDown={(event) => {
-        pressedAt.current = event
+        pressPointRef.current = event
       }}
       onClick={({ target, currentTarget, clientX, clientY }) => {
-        const from = pressedAt.current
-        pressedAt.current = null
-        if (from && Math.hypot(clientX - from.clientX, clientY - from.clientY) > maxTapDistance) return
-        const isBeside = target === currentTarget
+        const pressPoint = pressPointRef.current
+        pressPointRef.current = null
+        if (pressPoint && Math.hypot(clientX - pressPoint.clientX, clientY - pressPoint.clientY) > maxTapDistance) return
+        const isOutsideCard = target === currentTarget
         const isControl = (target as Element).closest('button, a, input, textarea')
-        if ((closing === 'free' && isBeside) || (closing === 'anywhere' && !isControl)) onLeave()
+        if ((closing === 'free' && isOutsideCard) || (closing === 'anywhere' && !isControl)) onLeave()
       }}
     >
       <div {...card} ref={cardRef} role="dialog" aria-modal="true" aria-label={label} tabIndex={-1}>

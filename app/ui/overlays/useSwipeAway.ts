@@ -4,7 +4,7 @@ const minDistance = 8
 /** In pixels. An element has to be pushed by a third of its height to leave the screen, but never further than this. */
 const maxDistanceToLeave = 60
 /** In pixels per millisecond. A faster movement pushes the element away over any distance. */
-const flick = 0.4
+const flickSpeed = 0.4
 
 /** Whether the finger is on a list, a wheel, a slider or the like, which handles the movement itself. */
 function followsFinger({ target, currentTarget }: PointerEvent): boolean {
@@ -20,37 +20,37 @@ function followsFinger({ target, currentTarget }: PointerEvent): boolean {
  * needs `touch-action: none` and a transition of `translate`. Its content can still be scrolled.
  */
 export function useSwipeAway(direction: 'down' | 'up', onAway: () => void) {
-  const start = useRef<{ y: number; time: number; isMoving: boolean } | null>(null)
+  const swipeStart = useRef<{ y: number; time: number; isMoving: boolean } | null>(null)
   const sign = direction === 'down' ? 1 : -1
-  const distanceOf = (event: PointerEvent) => (start.current ? (event.clientY - start.current.y) * sign : 0)
+  const distanceOf = (event: PointerEvent) => (swipeStart.current ? (event.clientY - swipeStart.current.y) * sign : 0)
 
-  const rest = ({ currentTarget: { style } }: PointerEvent<HTMLElement>) => {
-    start.current = null
+  const moveBack = ({ currentTarget: { style } }: PointerEvent<HTMLElement>) => {
+    swipeStart.current = null
     style.transition = ''
     style.translate = ''
   }
   return {
     onPointerDown(event: PointerEvent<HTMLElement>) {
-      if (!followsFinger(event)) start.current = { y: event.clientY, time: event.timeStamp, isMoving: false }
+      if (!followsFinger(event)) swipeStart.current = { y: event.clientY, time: event.timeStamp, isMoving: false }
     },
     onPointerMove(event: PointerEvent<HTMLElement>) {
-      if (!start.current || (!start.current.isMoving && distanceOf(event) < minDistance)) return
+      if (!swipeStart.current || (!swipeStart.current.isMoving && distanceOf(event) < minDistance)) return
       const { currentTarget } = event
-      if (!start.current.isMoving) currentTarget.setPointerCapture(event.pointerId)
-      start.current.isMoving = true
+      if (!swipeStart.current.isMoving) currentTarget.setPointerCapture(event.pointerId)
+      swipeStart.current.isMoving = true
       currentTarget.style.transition = 'none'
       currentTarget.style.translate = `0 ${Math.max(0, distanceOf(event)) * sign}px`
     },
     onPointerUp(event: PointerEvent<HTMLElement>) {
       const distance = distanceOf(event)
-      const speed = distance / (event.timeStamp - (start.current?.time ?? 0))
+      const speed = distance / (event.timeStamp - (swipeStart.current?.time ?? 0))
       const distanceToLeave = Math.min(maxDistanceToLeave, event.currentTarget.offsetHeight / 3)
-      const isAway = start.current?.isMoving && (distance > distanceToLeave || speed > flick)
-      rest(event)
-      if (!isAway) return
+      const isPushedAway = swipeStart.current?.isMoving && (distance > distanceToLeave || speed > flickSpeed)
+      moveBack(event)
+      if (!isPushedAway) return
       event.currentTarget.style.translate = `0 ${120 * sign}%`
       onAway()
     },
-    onPointerCancel: rest,
+    onPointerCancel: moveBack,
   }
 }

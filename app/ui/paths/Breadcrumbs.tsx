@@ -4,7 +4,7 @@ import styles from './Breadcrumbs.module.css'
 import type { Breadcrumb } from './breadcrumbsTo'
 
 function goBackTo(page: Route) {
-  for (const deeper of navigator.routes.slice(navigator.routes.indexOf(page) + 1).toReversed()) navigator.close(deeper)
+  for (const deeperPage of navigator.routes.slice(navigator.routes.indexOf(page) + 1).toReversed()) navigator.close(deeperPage)
 }
 
 /** The levels that the user has passed through, ending with the current one. A tap on another level goes back to it. */
@@ -17,14 +17,14 @@ export function Breadcrumbs({ levels }: { levels: Breadcrumb[] }) {
   return (
     <nav ref={bar} className={styles.bar} aria-label="路径">
       {levels.map(({ page, name }, index) => {
-        const isHere = index === levels.length - 1
+        const isCurrent = index === levels.length - 1
         return (
           <button
             key={page.id}
             type="button"
             className={styles.level}
-            aria-current={isHere || undefined}
-            disabled={isHere}
+            aria-current={isCurrent || undefined}
+            disabled={isCurrent}
             onClick={() => goBackTo(page)}
           >
             {name}

@@ -10,5 +10,7 @@ export interface Breadcrumb {
 export function breadcrumbsTo<Args>(page: Route, search: string, nameOf: (args: Args) => string | null | undefined): Breadcrumb[] {
   const pages = navigator.routes.slice(0, navigator.routes.indexOf(page) + 1)
   if (pages.some(({ name }) => name === search)) return []
-  return pages.filter(({ name, args }) => name === page.name && args).map((one) => ({ page: one, name: nameOf(one.args as Args) ?? '' }))
+  return pages
+    .filter(({ name, args }) => name === page.name && args)
+    .map((route) => ({ page: route, name: nameOf(route.args as Args) ?? '' }))
 }

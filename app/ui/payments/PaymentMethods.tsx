@@ -10,7 +10,7 @@ import styles from './PaymentMethods.module.css'
 
 type Method = CreateOrderPaymentTypeResVoList
 
-const signs: Record<number, ReactNode> = {
+const icons: Record<number, ReactNode> = {
   [paymentApps.wechat]: <WechatIcon color="#07a35a" />,
   [paymentApps.alipay]: <span className={styles.alipay}>支</span>,
 }
@@ -24,11 +24,11 @@ interface PaymentMethodsProps {
 
 /** Radio buttons for the payment methods that are available for an order. */
 export function PaymentMethods({ methods, chosen, onChoose, title = '支付方式' }: PaymentMethodsProps) {
-  const open = methods.filter(({ enable }) => enable)
+  const availableMethods = methods.filter(({ enable }) => enable)
   return (
     <RowCard title={title}>
       <div role="radiogroup" aria-label={title}>
-        {open.map((method) => {
+        {availableMethods.map((method) => {
           const isChosen = method.value === chosen?.value
           return (
             // biome-ignore lint/a11y/useSemanticElements: the whole row is the button
@@ -40,7 +40,7 @@ export function PaymentMethods({ methods, chosen, onChoose, title = '支付方�
               className={styles.method}
               onClick={() => onChoose(method)}
             >
-              {signs[method.value ?? 0] ?? <OtherIcon />}
+              {icons[method.value ?? 0] ?? <OtherIcon />}
               {method.name}
               {isChosen ? <ChosenIcon /> : <OpenIcon />}
             </button>

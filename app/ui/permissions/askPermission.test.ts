@@ -16,9 +16,9 @@ test('does not explain a permission that is already granted', async () => {
 
 test('hides the explanation once the user has decided, and offers the settings after a refusal', async () => {
   await openApp('/searchCustomers')
-  const system = Promise.withResolvers<PermissionStatus>()
+  const phoneDialog = Promise.withResolvers<PermissionStatus>()
   vi.spyOn(permissions, 'status').mockResolvedValue('denied')
-  vi.spyOn(permissions, 'request').mockReturnValue(system.promise)
+  vi.spyOn(permissions, 'request').mockReturnValue(phoneDialog.promise)
   const openSettings = vi.spyOn(permissions, 'openAppSettings').mockResolvedValue()
 
   const answer = askPermission('camera')
@@ -26,7 +26,7 @@ test('hides the explanation once the user has decided, and offers the settings a
   await expect.element(explanation).toBeVisible()
   expect(permissionPrompt.isRequestingPermission).toBe(true)
 
-  system.resolve('permanentlyDenied')
+  phoneDialog.resolve('permanentlyDenied')
   expect(await answer).toBe(false)
   await expect.element(explanation).not.toBeInTheDocument()
   await expect.element(page.getByText('还未开启相机访问权限，是否开启相机访问权限？')).toBeVisible()

@@ -14,8 +14,8 @@ interface TitleMenuProps<Option> {
 /** A page title that opens a list, from which the user chooses what the page shows. */
 export function TitleMenu<Option extends { name: string }>({ label, options, selected, onChoose }: TitleMenuProps<Option>) {
   const choose = async () => {
-    const chosen = await showDropDown(label, options, selected)
-    if (chosen) onChoose(chosen)
+    const newOption = await showDropDown(label, options, selected)
+    if (newOption) onChoose(newOption)
   }
   return (
     <button type="button" className={styles.title} onClick={() => void choose()}>

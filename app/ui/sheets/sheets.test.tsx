@@ -8,74 +8,74 @@ import { showActionSheet } from './showActionSheet'
 import { showPickerModal } from './showPickerModal'
 import { showSheet } from './showSheet'
 
-const sure = button('确认')
+const sureButton = button('确认')
 
 test('the picker returns the selected item, by default the first', async () => {
   await openApp('/searchCustomers')
   const sellers = [{ nickName: '陈雨晴' }, { nickName: null }, { nickName: '周志强' }]
-  const still = showPickerModal(sellers, { selectPickerType: 'salesperson', title: '选择业务员' })
+  const unchangedChoice = showPickerModal(sellers, { selectPickerType: 'salesperson', title: '选择业务员' })
   await expect.element(page.getByRole('dialog', { name: '选择业务员' })).toBeVisible()
-  await sure.click()
-  expect(await still).toBe(sellers[0])
+  await sureButton.click()
+  expect(await unchangedChoice).toBe(sellers[0])
 
-  const moved = showPickerModal(sellers, { selectPickerType: 'salesperson' })
+  const movedChoice = showPickerModal(sellers, { selectPickerType: 'salesperson' })
   await page.getByText('周志强').click()
-  await sure.click()
-  expect(await moved).toBe(sellers[2])
+  await sureButton.click()
+  expect(await movedChoice).toBe(sellers[2])
 })
 
 test('the picker returns undefined for an empty list, and when the user leaves', async () => {
   await openApp('/searchCustomers')
-  const ways = [
-    () => sure.click(),
+  const waysToLeave = [
+    () => sureButton.click(),
     () => button('取消').click(),
     () => navigator.back(),
     () => page.getByRole('dialog').element().parentElement!.click(),
   ]
-  for (const [index, leave] of ways.entries()) {
-    const answer = showPickerModal(index === 0 ? [] : [{ categoryName: '合同纠纷' }])
+  for (const [index, leave] of waysToLeave.entries()) {
+    const choice = showPickerModal(index === 0 ? [] : [{ categoryName: '合同纠纷' }])
     await expect.element(page.getByRole('dialog')).toBeVisible()
     await leave()
-    expect(await answer).toBeUndefined()
+    expect(await choice).toBeUndefined()
     await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
   }
 })
 
-function finger(type: string, on: string, clientY: number) {
+function touch(type: string, text: string, clientY: number) {
   page
-    .getByText(on)
+    .getByText(text)
     .element()
     .dispatchEvent(new PointerEvent(type, { clientY, bubbles: true, pointerId: 1 }))
 }
 
 test('a sheet that is pushed down a little moves back up, and closes if it is pushed further', async () => {
   await openApp('/searchCustomers')
-  const answer = showActionSheet({ camera: '拍照', gallery: '相册' })
+  const choice = showActionSheet({ camera: '拍照', gallery: '相册' })
   const sheet = page.getByRole('dialog')
   await expect.element(sheet).toBeVisible()
-  const push = async (way: number) => {
-    const at = (type: string, y: number) => finger(type, '拍照', y)
-    at('pointerdown', 600)
-    at('pointermove', 600 + way)
-    expect((sheet.element() as HTMLElement).style.translate).toBe(`0px ${way}px`)
+  const push = async (distance: number) => {
+    const touchOption = (type: string, y: number) => touch(type, '拍照', y)
+    touchOption('pointerdown', 600)
+    touchOption('pointermove', 600 + distance)
+    expect((sheet.element() as HTMLElement).style.translate).toBe(`0px ${distance}px`)
     await wait(300)
-    at('pointerup', 600 + way)
+    touchOption('pointerup', 600 + distance)
   }
   await push(30)
   expect((sheet.element() as HTMLElement).style.translate).toBe('')
   expect(navigator.routes).toHaveLength(2)
   await push(120)
-  expect(await answer).toBeUndefined()
+  expect(await choice).toBeUndefined()
 })
 
 test('turning a wheel does not move its sheet', async () => {
   await openApp('/searchCustomers')
   void showPickerModal([{ categoryName: '合同纠纷' }, { categoryName: '劳动争议' }])
   await expect.element(page.getByText('劳动争议')).toBeVisible()
-  finger('pointerdown', '劳动争议', 600)
-  finger('pointermove', '劳动争议', 750)
+  touch('pointerdown', '劳动争议', 600)
+  touch('pointermove', '劳动争议', 750)
   expect((page.getByRole('dialog').element() as HTMLElement).style.translate).toBe('')
-  finger('pointerup', '劳动争议', 750)
+  touch('pointerup', '劳动争议', 750)
   expect(navigator.routes).toHaveLength(2)
 })
 
@@ -115,13 +115,14 @@ test('selecting text with the mouse keeps a card open, even if the mouse is rele
   const { closed } = showSheet(() => <p>内容</p>, { closing: 'anywhere' })
   await expect.element(page.getByText('内容')).toBeVisible()
   const text = page.getByText('内容').element()
-  const mouse = (type: string, clientX: number, on: Element = text) => on.dispatchEvent(new PointerEvent(type, { clientX, bubbles: true }))
-  for (const end of [text, page.getByRole('dialog').element().parentElement!]) {
-    mouse('pointerdown', 100)
-    mouse('click', 200, end)
+  const sendMouseEvent = (type: string, clientX: number, target: Element = text) =>
+    target.dispatchEvent(new PointerEvent(type, { clientX, bubbles: true }))
+  for (const releasedOn of [text, page.getByRole('dialog').element().parentElement!]) {
+    sendMouseEvent('pointerdown', 100)
+    sendMouseEvent('click', 200, releasedOn)
   }
   expect(navigator.routes).toHaveLength(2)
-  mouse('pointerdown', 200)
-  mouse('click', 200)
+  sendMouseEvent('pointerdown', 200)
+  sendMouseEvent('click', 200)
   await closed
 })

@@ -16,8 +16,8 @@ export function showDrawer(
   content: (close: () => void) => ReactNode,
   { width, side = 'right', isBelowTitle }: DrawerOptions,
 ) {
-  const close = () => shown.close()
-  const shown = navigator.show(
+  const close = () => drawer.close()
+  const drawer = navigator.show(
     <Overlay
       className={`${styles.ground} ${styles[side]} ${isBelowTitle ? styles.belowTitle : ''}`}
       slides

@@ -10,14 +10,14 @@ export function showDropDown<Option extends { name: string }>(
   selected: string,
   bar?: Element,
 ): Promise<Option | undefined> {
-  const shown = navigator.show<Option>(
+  const menu = navigator.show<Option>(
     <div style={{ display: 'contents', '--drop-from': bar && lowerEdgeOf(bar) } as CSSProperties}>
       <Overlay
         className={styles.ground}
         card={{ className: styles.list }}
         closing="free"
         label={label}
-        onLeave={() => shown.close()}
+        onLeave={() => menu.close()}
         content={() =>
           options.map((option) => (
             <button
@@ -25,7 +25,7 @@ export function showDropDown<Option extends { name: string }>(
               type="button"
               className={styles.row}
               aria-pressed={option.name === selected}
-              onClick={() => shown.close(option)}
+              onClick={() => menu.close(option)}
             >
               {option.name}
             </button>
@@ -34,10 +34,10 @@ export function showDropDown<Option extends { name: string }>(
       />
     </div>,
   )
-  return shown.closed
+  return menu.closed
 }
 
 function lowerEdgeOf(bar: Element) {
-  const screen = document.getElementById('root')!.getBoundingClientRect()
-  return `${bar.getBoundingClientRect().bottom - screen.top}px`
+  const rootBounds = document.getElementById('root')!.getBoundingClientRect()
+  return `${bar.getBoundingClientRect().bottom - rootBounds.top}px`
 }

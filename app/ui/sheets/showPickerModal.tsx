@@ -42,21 +42,21 @@ export function showPickerModal<
   }: PickerOptions<Type, Label> = {},
 ): Promise<Item | undefined> {
   const names = items.map((item) => item[label] ?? '')
-  const chosen = observable({ index: Math.max(0, index) })
+  const selection = observable({ index: Math.max(0, index) })
   return showSheet<Item>(
     (close) => (
       <>
         <SheetHeader
           title={title}
           cancel={{ text: '取消', onTap: () => close() }}
-          sure={{ text: '确认', onTap: () => close(items[chosen.index]) }}
+          sure={{ text: '确认', onTap: () => close(items[selection.index]) }}
         />
         <Wheel
           label={title}
           options={names}
-          index={chosen.index}
-          onChange={(index) => {
-            chosen.index = index
+          index={selection.index}
+          onChange={(newIndex) => {
+            selection.index = newIndex
           }}
         />
       </>

@@ -8,6 +8,6 @@ export function showSheet<T = void>(
   /** `args` are passed to a controller inside the sheet. */
   { args, ...options }: SheetOptions & { args?: unknown } = {},
 ) {
-  const shown = navigator.show<T>(<Sheet {...options} onLeave={() => shown.close()} content={() => content(shown.close)} />, { args })
-  return shown
+  const sheet = navigator.show<T>(<Sheet {...options} onLeave={() => sheet.close()} content={() => content(sheet.close)} />, { args })
+  return sheet
 }

@@ -17,9 +17,9 @@ const orderStates = defineStates<ShopOrderAction>({
   7: { name: '已退款', tone: 'off', can: ['buyAgain'] },
 })
 
-const unknown = { name: '全部', tone: 'off', can: ['buyAgain'] } as const
+const unknownState = { name: '全部', tone: 'off', can: ['buyAgain'] } as const
 
-export const shopOrderState = (status: number | null) => orderStates.of(status) ?? unknown
+export const shopOrderState = (status: number | null) => orderStates.of(status) ?? unknownState
 /** Whether the parcel is on its way or has arrived. */
 export const isShipped = (status: number | null) => status === 3 || status === finished
 /** Whether nothing has been paid for the order. */

@@ -19,20 +19,20 @@ interface BottomTabsProps {
 
 /** Pages with a tab bar at the bottom. Each page is mounted when it is first selected, and keeps its state. */
 export function BottomTabs({ tabs, index, onChange }: BottomTabsProps) {
-  const selected = tabs[index]!
-  const [opened, setOpened] = useState(new Set<string>())
-  if (!opened.has(selected.label)) setOpened(new Set([...opened, selected.label]))
+  const selectedTab = tabs[index]!
+  const [openedLabels, setOpenedLabels] = useState(new Set<string>())
+  if (!openedLabels.has(selectedTab.label)) setOpenedLabels(new Set([...openedLabels, selectedTab.label]))
   return (
     <div className={styles.whole}>
       <div className={styles.pages}>
         {tabs
-          .filter(({ label }) => opened.has(label))
+          .filter(({ label }) => openedLabels.has(label))
           .map(({ label, Page }) => (
             <section
               key={label}
               className={styles.page}
-              data-covered={label !== selected.label || undefined}
-              inert={label !== selected.label}
+              data-covered={label !== selectedTab.label || undefined}
+              inert={label !== selectedTab.label}
             >
               <PageBoundary>
                 <Page />

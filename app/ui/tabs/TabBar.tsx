@@ -28,18 +28,18 @@ export function TabBar({ tabs, index, onChange, scrolls, indicatorWidth, classNa
   if (!ref) position.current = index
 
   const placeIndicator = () => {
-    const centreOf = (tab: number) => {
-      const { offsetLeft = 0, offsetWidth = 0 } = (bar.current?.children[tab] ?? {}) as Partial<HTMLElement>
+    const centreOf = (tabIndex: number) => {
+      const { offsetLeft = 0, offsetWidth = 0 } = (bar.current?.children[tabIndex] ?? {}) as Partial<HTMLElement>
       return offsetLeft + offsetWidth / 2
     }
-    const before = Math.floor(position.current)
-    const part = position.current - before
-    const centre = centreOf(before) + (part && (centreOf(before + 1) - centreOf(before)) * part)
+    const leftTab = Math.floor(position.current)
+    const fraction = position.current - leftTab
+    const centre = centreOf(leftTab) + (fraction && (centreOf(leftTab + 1) - centreOf(leftTab)) * fraction)
     if (indicator.current) indicator.current.style.translate = `calc(${centre}px - 50%)`
   }
   useImperativeHandle(ref, () => ({
-    follow(to) {
-      position.current = to
+    follow(newPosition) {
+      position.current = newPosition
       placeIndicator()
     },
   }))
@@ -47,9 +47,9 @@ export function TabBar({ tabs, index, onChange, scrolls, indicatorWidth, classNa
   // The widths of the labels depend on the selection, the screen and the font.
   useLayoutEffect(() => {
     placeIndicator()
-    const widths = new ResizeObserver(placeIndicator)
-    for (const tab of bar.current!.children) widths.observe(tab)
-    return () => widths.disconnect()
+    const widthObserver = new ResizeObserver(placeIndicator)
+    for (const tab of bar.current!.children) widthObserver.observe(tab)
+    return () => widthObserver.disconnect()
   })
   useLayoutEffect(() => {
     const tab = bar.current!.children[index] as HTMLElement | undefined

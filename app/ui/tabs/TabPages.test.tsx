@@ -26,9 +26,9 @@ test('opens a page when its tab is tapped or swiped to, and keeps it', async () 
   await expect.element(page.getByRole('tab', { name: '已跟进' })).toHaveAttribute('aria-selected', 'true')
   await expect.element(pageOf(1)).toBeInViewport()
   await expect.element(pageOf(2)).toBeInTheDocument()
-  const line = document.querySelector('[role=tablist] > span')!.getBoundingClientRect()
+  const indicator = document.querySelector('[role=tablist] > span')!.getBoundingClientRect()
   const tab = page.getByRole('tab', { name: '已跟进' }).element().getBoundingClientRect()
-  expect(line.x + line.width / 2).toBeCloseTo(tab.x + tab.width / 2, 0)
+  expect(indicator.x + indicator.width / 2).toBeCloseTo(tab.x + tab.width / 2, 0)
 
   state.suffix = '（新）'
   await expect.element(page.getByText('已跟进的客户（新）')).toBeVisible()
@@ -38,24 +38,24 @@ test('selects a tab that is tapped while the pages are sliding', async () => {
   vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: false } as MediaQueryList) // so that the pages slide
   await openApp('/searchCustomers')
   const state = observable({ index: 0 })
-  const choose = vi.fn((index: number) => {
+  const selectTab = vi.fn((index: number) => {
     state.index = index
   })
-  const Pages = observer(() => <TabPages tabs={tabs} index={state.index} onChange={choose} page={(index) => <p>{index}</p>} />)
+  const Pages = observer(() => <TabPages tabs={tabs} index={state.index} onChange={selectTab} page={(index) => <p>{index}</p>} />)
   navigator.show(<Pages />)
   const tab = (index: number) => page.getByRole('tab', { name: tabs[index] })
   await expect.element(tab(0)).toBeVisible()
   const pages = page.getByRole('tabpanel').first().element().parentElement!
   const position = () => pages.scrollLeft / pages.clientWidth
   const slideTo = async (index: number) => {
-    const hasEnded = new Promise((resolve) => pages.addEventListener('scrollend', resolve, { once: true }))
+    const slideEnd = new Promise((resolve) => pages.addEventListener('scrollend', resolve, { once: true }))
     await tab(index).click()
-    await hasEnded
+    await slideEnd
   }
   await slideTo(2)
   expect(pages.children[1], 'what is only passed by').toBeEmptyDOMElement()
   await slideTo(0)
-  choose.mockClear()
+  selectTab.mockClear()
   for (const { from, tappedAt } of [
     { from: 0, tappedAt: 0.5 }, // while its page passes by
     { from: 1, tappedAt: 2 }, // when the slide ends
@@ -69,7 +69,7 @@ test('selects a tab that is tapped while the pages are sliding', async () => {
     pages.addEventListener('scroll', tapInPassing)
     await slideTo(2)
     await expect.poll(position).toBe(1)
-    expect(choose.mock.calls).toEqual([[2], [1]])
-    choose.mockClear()
+    expect(selectTab.mock.calls).toEqual([[2], [1]])
+    selectTab.mockClear()
   }
 })

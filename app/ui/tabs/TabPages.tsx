@@ -9,23 +9,23 @@ interface TabPagesProps extends Omit<TabBarProps, 'ref'> {
 }
 
 /** A tab bar with the pages below, which can be swiped. */
-export const TabPages = observer(function TabPages({ page, ...bar }: TabPagesProps) {
-  const { tabs, index, onChange } = bar
+export const TabPages = observer(function TabPages({ page, ...barProps }: TabPagesProps) {
+  const { tabs, index, onChange } = barProps
   const pages = useRef<HTMLDivElement>(null)
-  const line = useRef<TabBarHandle>(null)
+  const tabBar = useRef<TabBarHandle>(null)
   /** True from a tap on a tab until the pages have arrived or a finger touches them. Pages that only pass by are not opened. */
   const isSliding = useRef(false)
-  const [opened, setOpened] = useState<ReadonlySet<number>>(new Set([index]))
-  const open = (indexes: number[]) => {
-    if (indexes.some((tabIndex) => !opened.has(tabIndex))) setOpened(new Set([...opened, ...indexes]))
+  const [openedIndexes, setOpenedIndexes] = useState<ReadonlySet<number>>(new Set([index]))
+  const openPages = (indexes: number[]) => {
+    if (indexes.some((tabIndex) => !openedIndexes.has(tabIndex))) setOpenedIndexes(new Set([...openedIndexes, ...indexes]))
   }
-  if (!opened.has(index)) open([index])
+  if (!openedIndexes.has(index)) openPages([index])
 
-  const isFirst = useRef(true)
+  const isFirstLayout = useRef(true)
   useLayoutEffect(() => {
     const { clientWidth, scrollLeft } = pages.current!
-    const isInstant = isFirst.current || matchMedia('(prefers-reduced-motion: reduce)').matches
-    isFirst.current = false
+    const isInstant = isFirstLayout.current || matchMedia('(prefers-reduced-motion: reduce)').matches
+    isFirstLayout.current = false
     if (!isSliding.current && Math.round(scrollLeft / clientWidth) === index) return
     const left = index * clientWidth
     isSliding.current = scrollLeft !== left
@@ -35,7 +35,7 @@ export const TabPages = observer(function TabPages({ page, ...bar }: TabPagesPro
   const positionOf = ({ currentTarget }: UIEvent) => currentTarget.scrollLeft / currentTarget.clientWidth
   return (
     <div className={styles.whole}>
-      <TabBar {...bar} ref={line} />
+      <TabBar {...barProps} ref={tabBar} />
       <div
         ref={pages}
         className={styles.pages}
@@ -43,20 +43,20 @@ export const TabPages = observer(function TabPages({ page, ...bar }: TabPagesPro
         onScroll={(event) => {
           if (event.target !== event.currentTarget) return
           const position = positionOf(event)
-          line.current!.follow(position)
+          tabBar.current!.follow(position)
           if (Math.abs(position - index) < 0.01) isSliding.current = false
-          else if (!isSliding.current) open([Math.floor(position), Math.ceil(position)])
+          else if (!isSliding.current) openPages([Math.floor(position), Math.ceil(position)])
         }}
         onScrollEnd={(event) => {
           if (event.target !== event.currentTarget) return
-          const settled = Math.round(positionOf(event))
-          if (!isSliding.current && settled !== index) onChange(settled) // if `isSliding`, only an earlier slide has ended
+          const settledIndex = Math.round(positionOf(event))
+          if (!isSliding.current && settledIndex !== index) onChange(settledIndex) // if `isSliding`, only an earlier slide has ended
         }}
       >
         {tabs.map((tab, tabIndex) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a label may contain a number that changes, but its page stays
           <div key={tabIndex} className={styles.page} role="tabpanel" aria-label={tab} inert={tabIndex !== index}>
-            {opened.has(tabIndex) && page(tabIndex)}
+            {openedIndexes.has(tabIndex) && page(tabIndex)}
           </div>
         ))}
       </div>

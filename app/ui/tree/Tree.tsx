@@ -22,14 +22,14 @@ interface TreeProps<Item> {
 /** A tree to choose an item from. Only one branch is expanded at a time. */
 export function Tree<Item extends TreeItem<Item>>({ label, items, textOf, chosen, onChoose }: TreeProps<Item>) {
   /** The ids of the expanded items, from the top down. */
-  const [path, setPath] = useState(() => pathTo(items, chosen) ?? [])
+  const [expandedIds, setExpandedIds] = useState(() => pathTo(items, chosen) ?? [])
 
-  const rows = (level: Item[], depth: number) =>
+  const drawLevel = (level: Item[], depth: number) =>
     level.map((item, index) => {
       const { id, children } = item
-      const isOpen = children.length > 0 && path[depth] === id
+      const isOpen = children.length > 0 && expandedIds[depth] === id
       const tap = () => {
-        setPath(isOpen ? path.slice(0, depth) : [...path.slice(0, depth), id])
+        setExpandedIds(isOpen ? expandedIds.slice(0, depth) : [...expandedIds.slice(0, depth), id])
         onChoose(item)
       }
       return (
@@ -49,7 +49,7 @@ export function Tree<Item extends TreeItem<Item>>({ label, items, textOf, chosen
           {isOpen && (
             // biome-ignore lint/a11y/useSemanticElements: it groups the items of a tree
             <div role="group" className={styles.within}>
-              {rows(children, depth + 1)}
+              {drawLevel(children, depth + 1)}
             </div>
           )}
         </div>
@@ -58,17 +58,17 @@ export function Tree<Item extends TreeItem<Item>>({ label, items, textOf, chosen
 
   return (
     <div role="tree" aria-label={label} className={styles.tree}>
-      {rows(items, 0)}
+      {drawLevel(items, 0)}
     </div>
   )
 }
 
 /** Returns the ids of the ancestors of the wanted item, from the top down. */
-function pathTo<Item extends TreeItem<Item>>(items: Item[], wanted: Item['id']): Item['id'][] | undefined {
-  if (wanted === null) return undefined
+function pathTo<Item extends TreeItem<Item>>(items: Item[], wantedId: Item['id']): Item['id'][] | undefined {
+  if (wantedId === null) return undefined
   for (const { id, children } of items) {
-    if (id === wanted) return []
-    const within = pathTo(children, wanted)
-    if (within) return [id, ...within]
+    if (id === wantedId) return []
+    const innerPath = pathTo(children, wantedId)
+    if (innerPath) return [id, ...innerPath]
   }
 }

@@ -21,8 +21,8 @@ interface VideoControlsProps {
 /** The controls over a video. A tap shows or hides them. While the video plays, they disappear after a while. */
 export function VideoControls({ player, value, aspect }: VideoControlsProps) {
   const { position, duration, playing } = value
-  const [menuIsOpen, openMenu] = useState(false)
-  const controls = useFadingControls(playing && !menuIsOpen)
+  const [isMenuOpen, setIsMenuOpen] = useState(false)
+  const controls = useFadingControls(playing && !isMenuOpen)
   const fullScreen = useFullScreen(player, aspect)
   return (
     <div ref={fullScreen.within} className={styles.controls} data-hidden={!controls.areShown || undefined} onPointerDown={controls.keep}>
@@ -32,7 +32,7 @@ export function VideoControls({ player, value, aspect }: VideoControlsProps) {
         aria-label={controls.areShown ? '隐藏控制栏' : '显示控制栏'}
         onClick={controls.toggle}
       />
-      <button type="button" className={styles.gear} aria-label="设置" onClick={() => openMenu(true)}>
+      <button type="button" className={styles.gear} aria-label="设置" onClick={() => setIsMenuOpen(true)}>
         <GearIcon />
       </button>
       <div className={styles.bar}>
@@ -46,7 +46,7 @@ export function VideoControls({ player, value, aspect }: VideoControlsProps) {
           {fullScreen.isOn ? <LeaveIcon /> : <EnterIcon />}
         </button>
       </div>
-      {menuIsOpen && <SpeedMenu player={player} onClose={() => openMenu(false)} />}
+      {isMenuOpen && <SpeedMenu player={player} onClose={() => setIsMenuOpen(false)} />}
     </div>
   )
 }

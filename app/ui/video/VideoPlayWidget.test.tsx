@@ -37,11 +37,11 @@ test('a video stays at its end after the user has dragged the seek bar there', a
   await openApp('/searchCustomers')
   const address = URL.createObjectURL(await (await fetch(film)).blob()) // the test server does not support range requests
   navigator.show(<VideoPlayWidget videoUrl={address} />)
-  const bar = page.getByRole('slider', { name: '播放进度' })
-  await expect.element(bar).toBeInTheDocument()
+  const seekBar = page.getByRole('slider', { name: '播放进度' })
+  await expect.element(seekBar).toBeInTheDocument()
   const video = document.querySelector('video')!
   await expect.poll(() => video.paused).toBe(false)
-  const touch = (type: string) => bar.element().dispatchEvent(new PointerEvent(type, { bubbles: true }))
+  const touch = (type: string) => seekBar.element().dispatchEvent(new PointerEvent(type, { bubbles: true }))
   touch('pointerdown')
   video.currentTime = video.duration
   await expect.poll(() => video.ended).toBe(true)

@@ -7,10 +7,10 @@ const landscape: Orientation[] = ['landscapeLeft', 'landscapeRight']
 
 /** Shows the frame with the video and its controls in full screen, in the orientation that suits the video. */
 export function useFullScreen(player: VideoPlayer, aspect: number) {
-  const within = useRef<HTMLDivElement>(null)
+  const controlsRef = useRef<HTMLDivElement>(null)
   const [isOn, setIsOn] = useState(false)
   useEffect(() => {
-    const onChange = () => setIsOn(document.fullscreenElement !== null && document.fullscreenElement === within.current?.parentElement)
+    const onChange = () => setIsOn(document.fullscreenElement !== null && document.fullscreenElement === controlsRef.current?.parentElement)
     document.addEventListener('fullscreenchange', onChange)
     return () => document.removeEventListener('fullscreenchange', onChange)
   }, [])
@@ -19,6 +19,6 @@ export function useFullScreen(player: VideoPlayer, aspect: number) {
     void app.allowOrientations(...(aspect > 1 ? landscape : portrait))
     return () => void app.allowOrientations(...portrait, ...landscape)
   }, [isOn, aspect])
-  const toggle = () => (isOn ? player.leaveFullScreen() : player.enterFullScreen(within.current!.parentElement!)).catch(() => {})
-  return { within, isOn, toggle }
+  const toggle = () => (isOn ? player.leaveFullScreen() : player.enterFullScreen(controlsRef.current!.parentElement!)).catch(() => {})
+  return { within: controlsRef, isOn, toggle }
 }

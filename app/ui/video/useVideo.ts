@@ -12,26 +12,26 @@ export function useVideo(pathOrUrl: string, { loops = false, isInView = true } =
   const [value, setValue] = useState<VideoValue | null>(null)
   const [aspect, setAspect] = useState<number | null>(null)
   useEffect(() => {
-    const made = video.create(withCurrentHost(pathOrUrl))
-    let isShown = true
-    const stopListening = made.onValue(setValue)
-    void made.setLoop(loops)
-    made.ready.then(
-      (facts) => isShown && setAspect(facts.aspect),
-      () => isShown && setValue(made.value),
+    const newPlayer = video.create(withCurrentHost(pathOrUrl))
+    let isCurrent = true
+    const stopListening = newPlayer.onValue(setValue)
+    void newPlayer.setLoop(loops)
+    newPlayer.ready.then(
+      (metadata) => isCurrent && setAspect(metadata.aspect),
+      () => isCurrent && setValue(newPlayer.value),
     )
-    setPlayer(made)
+    setPlayer(newPlayer)
     return () => {
-      isShown = false
+      isCurrent = false
       stopListening()
-      made.dispose()
+      newPlayer.dispose()
     }
   }, [pathOrUrl, loops])
   useEffect(() => {
     if (!player || !aspect || !isInView) return
-    const isSeen = () => navigator.isInSight(route)
-    if (isSeen()) void player.play()
-    const stopWatching = reaction(isSeen, (isStillSeen) => isStillSeen || void player.pause())
+    const isPageVisible = () => navigator.isInSight(route)
+    if (isPageVisible()) void player.play()
+    const stopWatching = reaction(isPageVisible, (isVisible) => isVisible || void player.pause())
     return () => {
       stopWatching()
       void player.pause()

@@ -18,24 +18,24 @@ test('selects the option between the lines after scrolling, a tap, a key or a ch
   ))
   navigator.show(<Form />)
   const wheel = page.getByRole('spinbutton', { name: '城市' })
-  const isAt = async (index: number) => {
+  const expectSelected = async (index: number) => {
     await expect.element(wheel).toHaveAttribute('aria-valuetext', `城市${index}`)
     await expect.poll(() => wheel.element().scrollTop).toBe(index * 50)
     expect(state.index).toBe(index)
   }
-  await isAt(120)
+  await expectSelected(120)
   expect(wheel.element().parentElement!.scrollTop).toBe(0)
 
   wheel.element().scrollTop = 7015
-  await isAt(140)
+  await expectSelected(140)
   await page.getByText('城市141').click()
-  await isAt(141)
+  await expectSelected(141)
   await userEvent.keyboard('{ArrowDown}{ArrowDown}{ArrowDown}{ArrowUp}')
-  await isAt(143)
+  await expectSelected(143)
   state.index = 2
-  await isAt(2)
+  await expectSelected(2)
   Object.assign(state, { options: cities.slice(0, 2), index: 1 })
-  await isAt(1)
+  await expectSelected(1)
   await userEvent.keyboard('{ArrowDown}')
-  await isAt(1)
+  await expectSelected(1)
 })

@@ -17,7 +17,7 @@ interface WheelProps {
 /** A column of options that the user scrolls. The option between the two lines is selected. */
 export function Wheel({ label, options, index, onChange }: WheelProps) {
   const wheel = useRef<HTMLDivElement>(null)
-  const chosen = useRef(0)
+  const chosenIndex = useRef(0)
   /** True while the wheel turns to a selected option. The options that it passes are not selected. */
   const isTurning = useRef(false)
   const rows = useMemo(
@@ -36,14 +36,14 @@ export function Wheel({ label, options, index, onChange }: WheelProps) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the position may differ if the options have changed
   useLayoutEffect(() => {
-    if (chosen.current === index) return
-    chosen.current = index
+    if (chosenIndex.current === index) return
+    chosenIndex.current = index
     wheel.current!.scrollTo({ top: index * rowHeight, behavior: 'instant' })
   }, [index, options])
 
   const choose = (newIndex: number) => {
-    if (newIndex === chosen.current) return
-    chosen.current = newIndex
+    if (newIndex === chosenIndex.current) return
+    chosenIndex.current = newIndex
     onChange(newIndex)
   }
   const chooseMiddle = () => choose(Math.round(wheel.current!.scrollTop / rowHeight))
@@ -77,7 +77,7 @@ export function Wheel({ label, options, index, onChange }: WheelProps) {
         const step = steps[event.key]
         if (!step) return
         event.preventDefault()
-        turnTo(chosen.current + step)
+        turnTo(chosenIndex.current + step)
       }}
     >
       {rows}

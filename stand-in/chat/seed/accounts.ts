@@ -35,6 +35,6 @@ export const chatAccountsOf = ({ users, customers }: People): User[] => [
 ]
 
 /** The app reads a group's kind from its picture's address. */
-const marks = { consultation: 't=1&vipType=1', internal: 't=2', service: 'vipType=1', expired: 'vipType=0' }
+const urlFragments = { consultation: 't=1&vipType=1', internal: 't=2', service: 'vipType=1', expired: 'vipType=0' }
 
-export const groupPicture = (name: string, kind: Group['kind']) => `${portrait(name, '#5B9A7A')}#${marks[kind]}`
+export const groupPicture = (name: string, kind: Group['kind']) => `${portrait(name, '#5B9A7A')}#${urlFragments[kind]}`

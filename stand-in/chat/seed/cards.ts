@@ -11,7 +11,7 @@ import { photo } from './media'
 
 export const card = (data: object): Content => ({ elemType: ElemType.custom, customElem: { data: JSON.stringify(data) } })
 
-const sheet = (files: Files, lines: string[]) => files.add(paperPhoto(lines), '照片.svg').url
+const addPaperPhoto = (files: Files, lines: string[]) => files.add(paperPhoto(lines), '照片.svg').url
 
 const contractPages = ({ amount, years }: Membership) => [
   ['法律服务合同', '甲方：委托人', '乙方：服务平台'],
@@ -33,20 +33,26 @@ function courtVideo(files: Files): Content {
  * message is `minutesAgo` old.
  */
 export function serviceWithCards(files: Files, { membership, paid, open, workOrder }: ServiceCase, minutesAgo: number): ExampleMessage[] {
-  const pay = ({ orderSn, yuan, content }: RequestedPayment) =>
+  const paymentCard = ({ orderSn, yuan, content }: RequestedPayment) =>
     card({ businessID: 'ChatGroupPayElem', orderSn, status: '1', money: yuan.toFixed(2), content, desc: '群支付订单' })
-  const [bought, ordered, delivered] = [membership.createTime, workOrder.createTime, workOrder.finishTime].map((time) =>
-    dayjs().diff(time, 'minute'),
-  ) as [number, number, number]
+  const [boughtMinutesAgo, orderedMinutesAgo, deliveredMinutesAgo] = [
+    membership.createTime,
+    workOrder.createTime,
+    workOrder.finishTime,
+  ].map((time) => dayjs().diff(time, 'minute')) as [number, number, number]
   return [
     [0, '欢迎入群！合同已经发出，请核对后确认。'],
-    [3, card({ businessID: 'ContractElem', status: '0', datumUrl: contractPages(membership).map((lines) => sheet(files, lines)) }), 25],
+    [
+      3,
+      card({ businessID: 'ContractElem', status: '0', datumUrl: contractPages(membership).map((lines) => addPaperPhoto(files, lines)) }),
+      25,
+    ],
     [1, '收到，合同没问题。麻烦客服发一下付款单', 3],
     [0, card({ msgBizType: 4, discountPrice: String(paid.yuan), orderSn: paid.orderSn }), 2],
-    [0, pay(paid), 1],
+    [0, paymentCard(paid), 1],
     [0, card({ msgBizType: 7, paidAmount: paid.yuan.toFixed(2) }), 18],
     [0, card({ businessID: 'PayElem', money: paid.yuan.toFixed(2), info: paid.content, payType: '微信支付' }), 1],
-    [3, `先帮我们安排${workOrder.serverTypeStr}吧`, bought - ordered],
+    [3, `先帮我们安排${workOrder.serverTypeStr}吧`, boughtMinutesAgo - orderedMinutesAgo],
     [3, photo(files, ['对 方 草 稿', '第七条 违约金每日千分之五', '第九条 争议由供方所在地法院管辖']), 2],
     [2, '好的，两个工作日内交付。', 2],
     [
@@ -58,15 +64,15 @@ export function serviceWithCards(files: Files, { membership, paid, open, workOrd
         content: workOrderNameOf(workOrder),
         serviceLogId: String(workOrder.id),
       }),
-      ordered - delivered,
+      orderedMinutesAgo - deliveredMinutesAgo,
     ],
-    [3, courtVideo(files), delivered - minutesAgo - 36], // the last two messages take 36 minutes
+    [3, courtVideo(files), deliveredMinutesAgo - minutesAgo - 36], // the last two messages take 36 minutes
     [3, '这是上次开庭的录像，麻烦律师看看还有没有上诉的空间', 1],
-    [0, pay(open), 35],
+    [0, paymentCard(open), 35],
   ]
 }
 
-const contractSet = svgAddress(
+const contractSetPicture = svgAddress(
   '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120"><rect width="120" height="120" fill="#e8f0fb"/><rect x="34" y="22" width="56" height="76" rx="4" fill="white" stroke="#8fb2e3" stroke-width="3"/><path d="M44 42h36M44 54h36M44 66h24" stroke="#8fb2e3" stroke-width="4"/><circle cx="78" cy="84" r="11" fill="#d9534f"/></svg>',
 )
 
@@ -78,7 +84,7 @@ export const shopTalk = (_files: Files, customer: Customer): ExampleMessage[] =>
     card({
       businessID: 'Mall_GoodsElem',
       goodsId: 101,
-      goodsImg: contractSet,
+      goodsImg: contractSetPicture,
       goodsName: '企业用工合同模板套装',
       goodsDesc: '劳动合同、保密协议、竞业限制协议等12份，律师审定',
       goodsPrice: 19900,
@@ -92,7 +98,7 @@ export const shopTalk = (_files: Files, customer: Customer): ExampleMessage[] =>
     card({
       businessID: 'Mall_OrderElem',
       orderSn: shopOrderOf(customer),
-      goodsImg: contractSet,
+      goodsImg: contractSetPicture,
       goodsName: '企业用工合同模板套装',
       orderAmount: 17900,
     }),
@@ -113,7 +119,7 @@ export const consultationPictures = (files: Files) =>
     businessID: 'ConsultImgElem',
     title: '咨询图片',
     imgUrls: [
-      sheet(files, ['竞业限制协议', '期限：离职后12个月', '补偿金：每月3,000元']),
-      sheet(files, ['银行回单', '摘要：竞业补偿金', '金额：3,000.00元']),
+      addPaperPhoto(files, ['竞业限制协议', '期限：离职后12个月', '补偿金：每月3,000元']),
+      addPaperPhoto(files, ['银行回单', '摘要：竞业补偿金', '金额：3,000.00元']),
     ],
   })

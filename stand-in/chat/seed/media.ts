@@ -5,46 +5,49 @@ import type { Files } from '../Files'
 /** Returns an image message that shows a sheet of paper with these lines. */
 export function photo(files: Files, lines: string[]): Content {
   const blob = paperPhoto(lines)
-  const stored = files.add(blob, '照片.svg')
-  const imageList = Object.values(ImageType).map((type) => ({ ...stored, type, size: blob.size, ...paperSize, localUrl: '' }))
+  const storedFile = files.add(blob, '照片.svg')
+  const imageList = Object.values(ImageType).map((type) => ({ ...storedFile, type, size: blob.size, ...paperSize, localUrl: '' }))
   return { elemType: ElemType.image, imageElem: { path: '', imageList } }
 }
 
-const rate = 8000
+const sampleRate = 8000
 
 /** Generates a humming sound in place of a recorded voice. */
-function hum(duration: number): Blob {
-  const length = rate * duration
+function createHum(duration: number): Blob {
+  const length = sampleRate * duration
   const bytes = new Uint8Array(44 + length)
   const header = new DataView(bytes.buffer)
-  const name = (at: number, letters: string) => bytes.set(new TextEncoder().encode(letters), at)
-  name(0, 'RIFF')
+  const writeText = (offset: number, text: string) => bytes.set(new TextEncoder().encode(text), offset)
+  writeText(0, 'RIFF')
   header.setUint32(4, 36 + length, true)
-  name(8, 'WAVEfmt ')
+  writeText(8, 'WAVEfmt ')
   header.setUint32(16, 16, true)
   header.setUint16(20, 1, true)
   header.setUint16(22, 1, true)
-  header.setUint32(24, rate, true)
-  header.setUint32(28, rate, true)
+  header.setUint32(24, sampleRate, true)
+  header.setUint32(28, sampleRate, true)
   header.setUint16(32, 1, true)
   header.setUint16(34, 8, true)
-  name(36, 'data')
+  writeText(36, 'data')
   header.setUint32(40, length, true)
-  for (let at = 0; at < length; at++) {
-    const second = at / rate
+  for (let sampleIndex = 0; sampleIndex < length; sampleIndex++) {
+    const second = sampleIndex / sampleRate
     const loudness = 30 * Math.sin(Math.PI * ((second * 3) % 1))
-    bytes[44 + at] = 128 + loudness * Math.sin(2 * Math.PI * (150 + 30 * Math.sin(second * 5)) * second)
+    bytes[44 + sampleIndex] = 128 + loudness * Math.sin(2 * Math.PI * (150 + 30 * Math.sin(second * 5)) * second)
   }
   return new Blob([bytes], { type: 'audio/wav' })
 }
 
-const seconds = 6
-let spoken: Blob | undefined
+const voiceSeconds = 6
+let voiceBlob: Blob | undefined
 
 export function voice(files: Files): Content {
-  spoken ??= hum(seconds)
-  const { uuid, url } = files.add(spoken, '语音.wav')
-  return { elemType: ElemType.sound, soundElem: { path: '', UUID: uuid, dataSize: spoken.size, duration: seconds, url, localUrl: '' } }
+  voiceBlob ??= createHum(voiceSeconds)
+  const { uuid, url } = files.add(voiceBlob, '语音.wav')
+  return {
+    elemType: ElemType.sound,
+    soundElem: { path: '', UUID: uuid, dataSize: voiceBlob.size, duration: voiceSeconds, url, localUrl: '' },
+  }
 }
 
 export function textFile(files: Files, fileName: string, text: string): Content {

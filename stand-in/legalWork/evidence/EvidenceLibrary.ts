@@ -33,7 +33,7 @@ export interface Evidence {
   msgId?: string
 }
 
-const hasId = (id: unknown) => (one: { id: number }) => String(one.id) === String(id)
+const hasId = (id: unknown) => (item: { id: number }) => String(item.id) === String(id)
 
 /** Evidence of all groups, by category. */
 export class EvidenceLibrary {
@@ -69,18 +69,18 @@ export class EvidenceLibrary {
   }
 
   addCategory(category: Omit<EvidenceCategory, 'id'>): EvidenceCategory {
-    const added = { ...category, id: this.nextId++ }
-    this.categories.unshift(added)
-    return added
+    const newCategory = { ...category, id: this.nextId++ }
+    this.categories.unshift(newCategory)
+    return newCategory
   }
 
   /** Ignores uploads and chat messages that are already there, because users repeat a request whose response was lost. */
   add(item: Omit<Evidence, 'id'>) {
     const isUpload = item.evidenceType !== evidenceTypes.text && !/^\w+:/.test(item.evidenceContent)
-    const isHere = this.evidenceIn(item.category).some(
+    const isDuplicate = this.evidenceIn(item.category).some(
       ({ evidenceContent, msgId }) => (isUpload && evidenceContent === item.evidenceContent) || (item.msgId && msgId === item.msgId),
     )
-    if (!isHere) this.evidence.unshift({ ...item, id: this.nextId++ })
+    if (!isDuplicate) this.evidence.unshift({ ...item, id: this.nextId++ })
   }
 
   deleteCategory(category: EvidenceCategory) {

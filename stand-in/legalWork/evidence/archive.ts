@@ -2,14 +2,14 @@ import { type ArchivedFile, zip } from '../../shared/zip'
 
 /** Replaces path characters, and makes names unique: "合同.pdf", "合同(2).pdf". */
 function distinctNames(names: string[]) {
-  const taken = new Set<string>()
+  const usedNames = new Set<string>()
   return names.map((name) => {
-    const safe = name.replace(/[\\/:*?"<>|]/g, '_').replace(/^\.+/, '') || '文件'
-    const [, stem, ending] = /^(.+?)(\.\w+)?$/.exec(safe)!
-    let distinct = safe
-    for (let count = 2; taken.has(distinct); count++) distinct = `${stem}(${count})${ending ?? ''}`
-    taken.add(distinct)
-    return distinct
+    const safeName = name.replace(/[\\/:*?"<>|]/g, '_').replace(/^\.+/, '') || '文件'
+    const [, stem, ending] = /^(.+?)(\.\w+)?$/.exec(safeName)!
+    let distinctName = safeName
+    for (let count = 2; usedNames.has(distinctName); count++) distinctName = `${stem}(${count})${ending ?? ''}`
+    usedNames.add(distinctName)
+    return distinctName
   })
 }
 

@@ -12,7 +12,10 @@ const transfers = Array.from({ length: 23 }, (_, month): Item => {
   return ['file', 'examples/转账凭证.pdf', `${name}竞业限制补偿金转账凭证.pdf`]
 })
 
-const seeded: Record<string, { debtors: string[]; categories: [type: number, name: string, debtor: number | null, items: Item[]][] }> = {
+const exampleEvidence: Record<
+  string,
+  { debtors: string[]; categories: [type: number, name: string, debtor: number | null, items: Item[]][] }
+> = {
   g2001: {
     debtors: ['赵立新', '杭州恒远建材有限公司'],
     categories: [
@@ -49,16 +52,16 @@ export function createExampleEvidence({ users, groups, customerOf }: People): Ev
   const allDebtors: Debtor[] = []
   const allCategories: EvidenceCategory[] = []
   const allEvidence: Evidence[] = []
-  for (const [groupId, { debtors, categories }] of Object.entries(seeded)) {
-    const known = debtors.map((name, index): Debtor => ({ id: 6001 + allDebtors.length + index, groupId, name }))
-    allDebtors.push(...known)
+  for (const [groupId, { debtors, categories }] of Object.entries(exampleEvidence)) {
+    const groupDebtors = debtors.map((name, index): Debtor => ({ id: 6001 + allDebtors.length + index, groupId, name }))
+    allDebtors.push(...groupDebtors)
     const customer = customerOf(groups.find((group) => group.groupId === groupId)!)!
     for (const [type, name, debtor, items] of categories) {
-      const category = { id: 30001 + allCategories.length, groupId, type, name, debtor: debtor === null ? null : known[debtor]! }
+      const category = { id: 30001 + allCategories.length, groupId, type, name, debtor: debtor === null ? null : groupDebtors[debtor]! }
       allCategories.push(category)
-      const filedBy = users.findLast(({ permissions }) => permissions.includes(categoryTypes[type - 1]!.permission))!
+      const creator = users.findLast(({ permissions }) => permissions.includes(categoryTypes[type - 1]!.permission))!
       for (const [index, [kind, content, fileName = '文字', remark = '']] of items.entries()) {
-        const sent = dayjs().subtract(3, 'day').subtract(index, 'hour')
+        const sentTime = dayjs().subtract(3, 'day').subtract(index, 'hour')
         allEvidence.push({
           id: 90001 + allEvidence.length,
           category,
@@ -68,9 +71,9 @@ export function createExampleEvidence({ users, groups, customerOf }: People): Ev
           evidenceSnapshot: '',
           sender: customer.name,
           avatar: customer.avatar,
-          sendTime: formatTime(sent),
-          createBy: filedBy.nickname,
-          createTime: formatTime(sent.add(20, 'minute')),
+          sendTime: formatTime(sentTime),
+          createBy: creator.nickname,
+          createTime: formatTime(sentTime.add(20, 'minute')),
           remark,
         })
       }

@@ -15,14 +15,14 @@ import { createExampleEvidence } from './createExampleEvidence'
 import type { EvidenceCategory } from './EvidenceLibrary'
 import { evidenceContentOf, evidenceFileOf } from './evidenceFiles'
 
-const notAllowed = '您没有权限'
-const categoryGone = '证据类别不存在或已被删除'
-const evidenceGone = '证据不存在或已被删除'
+const notAllowedText = '您没有权限'
+const categoryMissingText = '证据类别不存在或已被删除'
+const evidenceMissingText = '证据不存在或已被删除'
 
 const rules: Record<string, Rule> = { categoryName: '请输入证据类别名称' }
 
 /** Whether the type is known, and all other fields are texts. */
-function isItem(item: Record<string, unknown> | null) {
+function isEvidenceItem(item: Record<string, unknown> | null) {
   const { evidenceType, msgSendTime: _, ...texts } = item ?? {}
   return Object.values(evidenceTypes).some((type) => type === evidenceType) && Object.values(texts).every(isTextIfAny)
 }
@@ -45,35 +45,35 @@ export const evidence: Area = (world) => {
     return { sender: account?.nickName ?? user.nickname, avatar: account?.faceUrl ?? user.avatar, sendTime }
   }
 
-  function save(category: EvidenceCategory, sent: Record<string, any>, user: User) {
+  function save(category: EvidenceCategory, item: Record<string, any>, user: User) {
     library.add({
       category,
-      evidenceType: sent.evidenceType,
-      evidenceContent: sent.evidenceContent ?? '',
-      evidenceFileName: sent.evidenceFileName ?? '',
-      evidenceSnapshot: sent.evidenceSnapshot ?? '',
-      ...senderOf(sent, user),
+      evidenceType: item.evidenceType,
+      evidenceContent: item.evidenceContent ?? '',
+      evidenceFileName: item.evidenceFileName ?? '',
+      evidenceSnapshot: item.evidenceSnapshot ?? '',
+      ...senderOf(item, user),
       createBy: user.nickname,
       createTime: formatTime(),
       remark: '',
-      msgId: sent.msgId,
+      msgId: item.msgId,
     })
   }
 
   const categoryWith = (context: Context, id: unknown) =>
-    requireFound(library.categoryWith(id), categoryGone, (category) => mayRead(world, context, category))
+    requireFound(library.categoryWith(id), categoryMissingText, (category) => mayRead(world, context, category))
   const evidenceWith = (context: Context, id: unknown) =>
-    requireFound(library.evidenceWith(id), evidenceGone, ({ category }) => mayRead(world, context, category))
+    requireFound(library.evidenceWith(id), evidenceMissingText, ({ category }) => mayRead(world, context, category))
 
-  function mustManage(context: Context, { type }: EvidenceCategory) {
-    if (!typesManagedBy(userOf(world, context)).includes(type)) throw new Refusal(notAllowed)
+  function requireManager(context: Context, { type }: EvidenceCategory) {
+    if (!typesManagedBy(userOf(world, context)).includes(type)) throw new Refusal(notAllowedText)
   }
 
   return new Hono()
     .get('/appapi/evidence/base/optionsList', (context) => {
       const query = validate(context.req.query(), { conversationId: readableGroupRule(world, context) })
       const { conversationId, categoryType, bondDebtorId, searchKey, ...page } = query
-      const found = library
+      const categories = library
         .categoriesOf(conversationId)
         .filter(
           (category) =>
@@ -81,12 +81,12 @@ export const evidence: Area = (world) => {
             (!bondDebtorId || category.debtor?.id === Number(bondDebtorId)) &&
             (!searchKey || library.isFound(category, searchKey)),
         )
-      return answer(context, (page.pageNum ? requestedPageOf(found, page) : found).map(categoryRow))
+      return answer(context, (page.pageNum ? requestedPageOf(categories, page) : categories).map(categoryRow))
     })
     .get('/appapi/evidence/base/getEvidenceList', (context) => {
       const { conversionId, categoryId, ...page } = context.req.query()
       const category = categoryWith(context, categoryId)
-      if (category.groupId !== conversionId) return refuse(context, categoryGone)
+      if (category.groupId !== conversionId) return refuse(context, categoryMissingText)
       const items = library.evidenceIn(category)
       const keywordsList = requestedPageOf(items, page).map(({ category: _, ...item }) => ({
         ...item,
@@ -101,59 +101,59 @@ export const evidence: Area = (world) => {
       return answer(context, category && { ...categoryRow(category), value: null })
     })
     .get('/appapi/bondDebtor/findByGroup', (context) => {
-      const wanted = validate(context.req.query(), { groupId: readableGroupRule(world, context) })
+      const query = validate(context.req.query(), { groupId: readableGroupRule(world, context) })
       return answer(
         context,
-        library.debtors.filter(({ groupId }) => groupId === wanted.groupId).map(({ id, name }) => ({ id, name })),
+        library.debtors.filter(({ groupId }) => groupId === query.groupId).map(({ id, name }) => ({ id, name })),
       )
     })
     .post('/appapi/evidence/base/addEvidence', async (context) => {
       const { chatGroupId, categoryId, categoryName, categoryType, evidences, bondDebtorId } = await bodyOf(context, {
         chatGroupId: readableGroupRule(world, context),
-        evidences: ['证据格式有误', (items) => Array.isArray(items) && items.every(isItem)],
+        evidences: ['证据格式有误', (items) => Array.isArray(items) && items.every(isEvidenceItem)],
       })
       const user = userOf(world, context)
-      const managed = typesManagedBy(user)
+      const managedTypes = typesManagedBy(user)
       // Evidence from a chat gets a type that the user manages. The library's own form sends the type.
       const isFromChat = categoryType === undefined
-      const type = isFromChat ? managed[0] : Number(categoryType)
-      const known = categoryId
+      const type = isFromChat ? managedTypes[0] : Number(categoryType)
+      const existingCategory = categoryId
         ? library.categoryWith(categoryId)
-        : library.categoriesOf(chatGroupId).find((category) => category.type === type && category.name === categoryName)
-      if (categoryId && known?.groupId !== chatGroupId) return refuse(context, categoryGone)
-      if (!known) validate({ categoryName }, rules)
-      if (!known && !type) return refuse(context, managed.length ? '请选择证据类别' : notAllowed)
+        : library.categoriesOf(chatGroupId).find((candidate) => candidate.type === type && candidate.name === categoryName)
+      if (categoryId && existingCategory?.groupId !== chatGroupId) return refuse(context, categoryMissingText)
+      if (!existingCategory) validate({ categoryName }, rules)
+      if (!existingCategory && !type) return refuse(context, managedTypes.length ? '请选择证据类别' : notAllowedText)
       const isCopy = categoryId && categoryName === undefined
-      const isAllowed = isCopy || (isFromChat ? managed.length > 0 : managed.includes(known?.type ?? type!))
-      if (!isAllowed) return refuse(context, notAllowed)
-      const category = known ?? library.addCategory({ groupId: chatGroupId, type: type!, name: categoryName, debtor: null })
+      const isAllowed = isCopy || (isFromChat ? managedTypes.length > 0 : managedTypes.includes(existingCategory?.type ?? type!))
+      if (!isAllowed) return refuse(context, notAllowedText)
+      const category = existingCategory ?? library.addCategory({ groupId: chatGroupId, type: type!, name: categoryName, debtor: null })
       if (bondDebtorId) category.debtor = library.debtorWith(bondDebtorId)
-      for (const sent of evidences.toReversed()) save(category, sent, user)
+      for (const item of evidences.toReversed()) save(category, item, user)
       return answer(context)
     })
     .post('/appapi/evidence/base/update', async (context) => {
       const { id, categoryName, bondDebtorId } = await bodyOf(context, rules)
       const category = categoryWith(context, id)
-      mustManage(context, category)
+      requireManager(context, category)
       Object.assign(category, { name: categoryName, debtor: library.debtorWith(bondDebtorId) })
       return answer(context)
     })
     .get('/appapi/evidence/base/delete', (context) => {
       const category = categoryWith(context, context.req.query('id'))
-      mustManage(context, category)
+      requireManager(context, category)
       library.deleteCategory(category)
       return answer(context, null, { msg: '删除成功' })
     })
     .post('/appapi/evidence/base/deleteEvidence', async (context) => {
       const item = evidenceWith(context, (await bodyOf(context)).id)
-      mustManage(context, item.category)
+      requireManager(context, item.category)
       library.deleteEvidence(item)
       return answer(context, null, { msg: '删除成功' })
     })
     .post('/appapi/evidence/base/saveRemark', async (context) => {
       const { id, remark } = await bodyOf(context, { remark: ['请输入备注', isTextIfAny] })
       const item = evidenceWith(context, id)
-      mustManage(context, item.category)
+      requireManager(context, item.category)
       item.remark = remark
       return answer(context)
     })

@@ -3,9 +3,9 @@ import { answer, refuse, requestedPageOf } from '../../shared/answers'
 import { sorted } from '../sorted'
 
 /** Responds with one page of the sorted rows, and the report's other values. */
-export function answerSorted(context: Context, rows: object[], query: Record<string, any>, keys: string[], more: object = {}) {
-  const ordered = query.order === null ? rows : sorted(rows, query.order, query.desc, keys)
-  return ordered
-    ? answer(context, { total: rows.length, records: requestedPageOf(ordered, query), ...more })
+export function answerSorted(context: Context, rows: object[], query: Record<string, any>, keys: string[], extraFields: object = {}) {
+  const sortedRows = query.order === null ? rows : sorted(rows, query.order, query.desc, keys)
+  return sortedRows
+    ? answer(context, { total: rows.length, records: requestedPageOf(sortedRows, query), ...extraFields })
     : refuse(context, '不支持该排序')
 }

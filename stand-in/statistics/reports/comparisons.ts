@@ -14,16 +14,16 @@ export function comparisons(business: Business) {
 
   const compare = (sellers: Seller[]) => async (context: Context) => {
     const { firstTime, secondTime, type, agentTenantType } = await bodyOf(context)
-    const asked = sellers.filter(matchesTenantType(agentTenantType))
-    const salesOf = (date: string) => business.salesIn(periodOf(type === 1 ? 'day' : 'month', date)).of(...asked)
-    const [first, second] = [salesOf(firstTime), salesOf(secondTime)]
+    const requestedSellers = sellers.filter(matchesTenantType(agentTenantType))
+    const salesOf = (date: string) => business.salesIn(periodOf(type === 1 ? 'day' : 'month', date)).of(...requestedSellers)
+    const [firstSales, secondSales] = [salesOf(firstTime), salesOf(secondTime)]
     return answer(context, {
       list: Object.entries(figures).map(([name, key]) => ({
         type: name,
-        firstNum: first[key],
-        secondNum: second[key],
-        difference: second[key] - first[key],
-        ratio: growthOf(first[key], second[key]),
+        firstNum: firstSales[key],
+        secondNum: secondSales[key],
+        difference: secondSales[key] - firstSales[key],
+        ratio: growthOf(firstSales[key], secondSales[key]),
       })),
     })
   }

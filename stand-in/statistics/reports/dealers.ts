@@ -24,12 +24,12 @@ const dealerRow = ({ agentId, agentName, principal, agentTag, status, location, 
 })
 
 /** Returns the requested sellers. With "agentType" 2 these are dealers, with null all sellers. */
-function sellersAsked(
+function findSellers(
   { sellers: { dealers, departments } }: Business,
   { agentType, agentTenantType, status, searchKey }: Record<string, any>,
 ) {
-  const all: Seller[] = agentType === null ? [...dealers, ...departments] : dealers
-  return all.filter(
+  const sellers: Seller[] = agentType === null ? [...dealers, ...departments] : dealers
+  return sellers.filter(
     (seller) =>
       matchesTenantType(agentTenantType)(seller) &&
       (status === null || seller.status === status) &&
@@ -42,12 +42,12 @@ export const dealerReports = (business: Business) =>
     .post('/appapi/channelAgent/dataGather', async (context) => {
       const query = await bodyOf(context)
       const figuresOf = createPeriodFigures(business, query)
-      const rows = sellersAsked(business, query).map((seller) => ({ ...dealerRow(seller), ...figuresOf([seller]) }))
+      const rows = findSellers(business, query).map((seller) => ({ ...dealerRow(seller), ...figuresOf([seller]) }))
       return answerSorted(context, rows, query, [...dealerKeys, ...periodKeys], { ...monthProgress(query), ...totalsOf(rows) })
     })
     .post('/appapi/channelAgent/dataList', async (context) => {
       const query = await bodyOf(context)
       const sales = business.salesIn(requestedPeriod(query))
-      const rows = sellersAsked(business, query).map((seller) => ({ ...dealerRow(seller), ...sales.of(seller) }))
+      const rows = findSellers(business, query).map((seller) => ({ ...dealerRow(seller), ...sales.of(seller) }))
       return answerSorted(context, rows, query, [...dealerKeys, ...salesKeys])
     })

@@ -17,12 +17,12 @@ export function createDayFigures(business: Business, monthStart: string) {
     return { day, sales: business.salesIn(periodOf('day', monthStart.slice(0, 8) + day)) }
   })
   return (departments: SalesDepartment[], agentName: string): Record<string, number | string> => {
-    const month = sales.of(...departments)
-    const figures = salesByDay.map(({ day, sales: ofDay }) => {
-      const { userCount, yearCount, saleAmount } = ofDay.of(...departments)
+    const monthSales = sales.of(...departments)
+    const figures = salesByDay.map(({ day, sales: daySales }) => {
+      const { userCount, yearCount, saleAmount } = daySales.of(...departments)
       return { [`userCount_${day}`]: userCount, [`yearCount_${day}`]: yearCount, [`saleAmount_${day}`]: saleAmount }
     })
-    const sums = { sumUserCount: month.userCount, sumYearCount: month.yearCount, sumSaleAmount: month.saleAmount }
+    const sums = { sumUserCount: monthSales.userCount, sumYearCount: monthSales.yearCount, sumSaleAmount: monthSales.saleAmount }
     return Object.assign({ agentName }, ...figures, sums)
   }
 }
@@ -39,8 +39,8 @@ export function departmentRows(business: Business, query: Record<string, string>
     const yearCountTarget = sumOf(targets.map((target) => shareOf(target.yearCountTarget, share)))
     const saleAmountTarget = sumOf(targets.map((target) => shareOf(target.saleAmountTarget, share)))
     const { yearCount, saleAmount } = sales.of(...group)
-    const [start, end] = [dayjs(month).subtract(1, 'month').format('YYYY-MM'), month].map((last) => {
-      const counts = group.map((department) => business.staffCounts.of(department, last))
+    const [startCounts, endCounts] = [dayjs(month).subtract(1, 'month').format('YYYY-MM'), month].map((countMonth) => {
+      const counts = group.map((department) => business.staffCounts.of(department, countMonth))
       return { sale: sumOf(counts.map(({ sale }) => sale))!, rear: sumOf(counts.map(({ rear }) => rear))! }
     })
     return {
@@ -50,11 +50,11 @@ export function departmentRows(business: Business, query: Record<string, string>
       sumSaleAmount: saleAmount.toFixed(2),
       yearReachRate: rateOf(yearCount, yearCountTarget ?? 0),
       saleReachRate: rateOf(saleAmount, saleAmountTarget ?? 0),
-      startSaleStaffCount: start!.sale,
-      startRearStaffCount: start!.rear,
-      endSaleStaffCount: String(end!.sale),
-      endRearStaffCount: String(end!.rear),
-      capacity: (saleAmount / Math.max(1, end!.sale)).toFixed(2),
+      startSaleStaffCount: startCounts!.sale,
+      startRearStaffCount: startCounts!.rear,
+      endSaleStaffCount: String(endCounts!.sale),
+      endRearStaffCount: String(endCounts!.rear),
+      capacity: (saleAmount / Math.max(1, endCounts!.sale)).toFixed(2),
     }
   }
 
@@ -75,6 +75,6 @@ const shareOf = (target: number | null, share: number) => (target === null ? nul
 
 /** Returns null if there are only nulls. */
 function sumOf(values: (number | null)[]): number | null {
-  const set = values.filter((value) => value !== null)
-  return set.length ? set.reduce((sum, value) => sum + value, 0) : null
+  const givenValues = values.filter((value) => value !== null)
+  return givenValues.length ? givenValues.reduce((sum, value) => sum + value, 0) : null
 }

@@ -22,11 +22,11 @@ export const departmentBoards = (business: Business) =>
       const figuresOf = createDayFigures(business, monthStart)
       const rows = departments.map((department) => ({ agentTag: department.agentTag, ...figuresOf([department], department.agentName) }))
       const [key, direction] = (orderBy ?? '').split(' ')
-      const ordered = orderBy ? sorted(rows, key, direction, ['agentTag', ...Object.keys(figuresOf([], total))]) : rows
-      if (!ordered) return refuse(context, '不支持该排序')
+      const sortedRows = orderBy ? sorted(rows, key, direction, ['agentTag', ...Object.keys(figuresOf([], total))]) : rows
+      if (!sortedRows) return refuse(context, '不支持该排序')
       return answer(context, {
         total: rows.length,
-        rows: rows.length ? [...requestedPageOf(ordered, query), figuresOf(departments, total)] : [],
+        rows: rows.length ? [...requestedPageOf(sortedRows, query), figuresOf(departments, total)] : [],
       })
     })
     .get('/appapi/warzone/getDataGather', (context) => {
@@ -39,8 +39,8 @@ export const departmentBoards = (business: Business) =>
       const target = business.targets.withId(id)
       if (!target) return refuse(context, '该任务不存在')
       if (!wholeOrEmpty.test(yearCountTarget) || !amountOrEmpty.test(saleAmountTarget)) return refuse(context, '任务格式不正确')
-      const numberOf = (text: string) => (text === '' ? null : Number(text))
-      Object.assign(target, { yearCountTarget: numberOf(yearCountTarget), saleAmountTarget: numberOf(saleAmountTarget) })
+      const parseNumber = (text: string) => (text === '' ? null : Number(text))
+      Object.assign(target, { yearCountTarget: parseNumber(yearCountTarget), saleAmountTarget: parseNumber(saleAmountTarget) })
       return answer(context)
     })
     .post('/appapi/app/target/updateRemark', async (context) => {

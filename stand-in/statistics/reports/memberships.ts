@@ -49,25 +49,25 @@ export function membershipReports(business: Business) {
       const { beginTime, endTime, agentTenantType } = await bodyOf(context)
       if (!dayjs(endTime).isValid()) return answer(context, [])
       const month = countsOf(periodOf('month', endTime), agentTenantType)
-      const before = countsOf(periodOf('month', beginTime ?? dayjs(endTime).subtract(1, 'month')), agentTenantType)
+      const previousMonth = countsOf(periodOf('month', beginTime ?? dayjs(endTime).subtract(1, 'month')), agentTenantType)
       const rows = totalRows(agentTenantType).map((totals, index) => ({
         month: endTime,
         countAddUser: month.countUserTotal,
         addMemberType: month.types[index]?.name,
         addQuantity: month.types[index]?.count,
         addProportion: month.types[index]?.rate,
-        addMomRatio: month.types[index] && growthOf(before.types[index]!.count, month.types[index].count),
+        addMomRatio: month.types[index] && growthOf(previousMonth.types[index]!.count, month.types[index].count),
         addMemberPackageType: month.packages[index]!.name,
         addPackageQuantity: month.packages[index]!.count,
         addPackageProportion: month.packages[index]!.rate,
-        addPackageMomRatio: growthOf(before.packages[index]!.count, month.packages[index]!.count),
+        addPackageMomRatio: growthOf(previousMonth.packages[index]!.count, month.packages[index]!.count),
         expiredMember: month.countExpiredTotal,
         expiredMemberRate: rateOf(month.countExpiredTotal, totals.expiredTotal),
-        expiredMemberMomRatio: growthOf(before.countExpiredTotal, month.countExpiredTotal),
+        expiredMemberMomRatio: growthOf(previousMonth.countExpiredTotal, month.countExpiredTotal),
         addMemberRenewalType: month.renewals[index]!.name,
         addRenewalQuantity: month.renewals[index]!.count,
         addRenewalProportion: month.renewals[index]!.rate,
-        addRenewalMomRatio: growthOf(before.renewals[index]!.count, month.renewals[index]!.count),
+        addRenewalMomRatio: growthOf(previousMonth.renewals[index]!.count, month.renewals[index]!.count),
         monthWaybillCount: month.countWaybillTotal,
         ...totals,
       }))

@@ -50,6 +50,6 @@ export const totalsOf = (rows: Record<string, any>[]) =>
 export function monthProgress({ monthStart }: Record<string, any>) {
   const [today, month] = [dayjs(), dayjs(monthStart)]
   const todayVisible = today.isSame(month, 'month')
-  const gone = todayVisible ? today.date() / today.daysInMonth() : today.isAfter(month) ? 1 : 0
-  return { todayVisible, weekVisible: true, timePlan: `${Math.round(gone * 100)}%` }
+  const elapsedShare = todayVisible ? today.date() / today.daysInMonth() : today.isAfter(month) ? 1 : 0
+  return { todayVisible, weekVisible: true, timePlan: `${Math.round(elapsedShare * 100)}%` }
 }

@@ -9,7 +9,7 @@ import { reports } from '.'
 
 const business = new Business(createPeople())
 const monthStart = dayjs().subtract(1, 'month').format('YYYY-MM-01')
-const common = { monthStart, weekStart: null, pageNum: 1, pageSize: '40', order: null, desc: true, agentTenantType: 2, status: null }
+const commonQuery = { monthStart, weekStart: null, pageNum: 1, pageSize: '40', order: null, desc: true, agentTenantType: 2, status: null }
 
 async function post(area: ReturnType<typeof reports>, path: string, query: object) {
   const response = await area.request(path, { method: 'POST', body: JSON.stringify(query) })
@@ -17,10 +17,10 @@ async function post(area: ReturnType<typeof reports>, path: string, query: objec
 }
 
 test('the reports on dealers, regions and managers show the same sales as the card on the statistics tab', async () => {
-  const ofChannel = { ...common, agentType: 2 }
-  const card = await post(saleBoards(business), '/appapi/channelData/performanceDetail', { ...common, tagId: 2 })
-  const dealers = await post(reports(business), '/appapi/channelAgent/dataGather', ofChannel)
-  const regions = await post(reports(business), '/appapi/channelRegion/dataGather', common)
+  const channelQuery = { ...commonQuery, agentType: 2 }
+  const card = await post(saleBoards(business), '/appapi/channelData/performanceDetail', { ...commonQuery, tagId: 2 })
+  const dealers = await post(reports(business), '/appapi/channelAgent/dataGather', channelQuery)
+  const regions = await post(reports(business), '/appapi/channelRegion/dataGather', commonQuery)
   const query = new URLSearchParams({ monthStart, order: 'monthRank', desc: 'true', agentTenantType: '2', status: '1', pageSize: '40' })
   const managers = (await (await reports(business).request(`/appapi/channelStaff/dataGather?${query}`)).json()) as typeof dealers
 
@@ -33,7 +33,7 @@ test('the reports on dealers, regions and managers show the same sales as the ca
 })
 
 test.each(['constructor', 'agentName', 'monthUserCount desc'])('the report on dealers refuses to sort by "%s"', async (order) => {
-  expect((await post(reports(business), '/appapi/channelAgent/dataGather', { ...common, agentType: 2, order })).code).toBe(500)
+  expect((await post(reports(business), '/appapi/channelAgent/dataGather', { ...commonQuery, agentType: 2, order })).code).toBe(500)
 })
 
 test('the reports on departments and the comparison show the same total sales as the card on the statistics tab', async () => {
@@ -42,18 +42,18 @@ test('the reports on departments and the comparison show the same total sales as
     return ((await response.json()) as { data: any }).data
   }
   const card = await get(saleBoards(business), '/appapi/warzone/getHomeDataGather', {})
-  const days = await get(reports(business), '/appapi/warzone/getDaysDataGather', { orderBy: 'sumSaleAmount desc' })
-  const month = await get(reports(business), '/appapi/warzone/getDataGather', {})
+  const dayReport = await get(reports(business), '/appapi/warzone/getDaysDataGather', { orderBy: 'sumSaleAmount desc' })
+  const monthReport = await get(reports(business), '/appapi/warzone/getDataGather', {})
   const times = { firstTime: monthStart, secondTime: monthStart, type: 2, agentTenantType: 2 }
   const { data: comparison } = await post(reports(business), '/appapi/dataAnalysis/directSales', times)
 
   expect(card.sumUserCount).toBeGreaterThan(0)
-  const sums = days.rows.at(-1)
-  const ofDays = Object.keys(sums).filter((key) => key.startsWith('userCount_'))
-  expect(ofDays.reduce((sum, key) => sum + sums[key], 0)).toBe(card.sumUserCount)
-  expect(days.rows[0].sumSaleAmount).toBe(Math.max(...days.rows.slice(0, -1).map((row: any) => row.sumSaleAmount)))
+  const sums = dayReport.rows.at(-1)
+  const dayKeys = Object.keys(sums).filter((key) => key.startsWith('userCount_'))
+  expect(dayKeys.reduce((sum, key) => sum + sums[key], 0)).toBe(card.sumUserCount)
+  expect(dayReport.rows[0].sumSaleAmount).toBe(Math.max(...dayReport.rows.slice(0, -1).map((row: any) => row.sumSaleAmount)))
   expect(sums.sumSaleAmount).toBe(Number(card.sumSaleAmount))
-  expect(month.rows.at(-1)).toMatchObject({ sumYearCount: String(card.sumYearCount), sumSaleAmount: card.sumSaleAmount })
+  expect(monthReport.rows.at(-1)).toMatchObject({ sumYearCount: String(card.sumYearCount), sumSaleAmount: card.sumSaleAmount })
   expect(comparison.list[0]).toMatchObject({ firstNum: card.sumUserCount, difference: 0 })
 })
 

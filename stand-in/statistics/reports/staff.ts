@@ -55,6 +55,6 @@ export const channelStaffReports = (business: Business) => {
 
 /** Adds the rank by sales of the month. Rank 1 has sold the least. */
 function addRanks<Row extends Record<string, any>>(rows: Row[]) {
-  const isBehind = (one: Row, other: Row) => one.monthSaleAmount < other.monthSaleAmount
+  const isBehind = (a: Row, b: Row) => a.monthSaleAmount < b.monthSaleAmount
   return rows.map((row) => ({ ...row, monthRank: 1 + rows.filter((other) => isBehind(other, row)).length }))
 }

@@ -6,16 +6,16 @@ export interface Box {
 }
 
 const headLength = 8
-const letters = (view: DataView, at: number) => String.fromCharCode(...new Uint8Array(view.buffer, view.byteOffset + at, 4))
+const readLetters = (view: DataView, offset: number) => String.fromCharCode(...new Uint8Array(view.buffer, view.byteOffset + offset, 4))
 
 export function boxesIn(view: DataView, { start, end } = { start: 0, end: view.byteLength }): Box[] {
   const boxes: Box[] = []
-  for (let at = start; at + headLength <= end; ) {
-    const short = view.getUint32(at)
-    const isLong = short === 1
-    const length = isLong ? Number(view.getBigUint64(at + headLength)) : short || end - at
-    boxes.push({ name: letters(view, at + 4), start: at + (isLong ? 2 : 1) * headLength, end: Math.min(at + length, end) })
-    at += Math.max(length, headLength)
+  for (let offset = start; offset + headLength <= end; ) {
+    const shortLength = view.getUint32(offset)
+    const isLong = shortLength === 1
+    const length = isLong ? Number(view.getBigUint64(offset + headLength)) : shortLength || end - offset
+    boxes.push({ name: readLetters(view, offset + 4), start: offset + (isLong ? 2 : 1) * headLength, end: Math.min(offset + length, end) })
+    offset += Math.max(length, headLength)
   }
   return boxes
 }
@@ -36,10 +36,10 @@ export const u32 = (...values: number[]) =>
 
 export function bytes(parts: Part[]): Uint8Array<ArrayBuffer> {
   const joined = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0))
-  let at = 0
+  let offset = 0
   for (const part of parts) {
-    joined.set(part, at)
-    at += part.length
+    joined.set(part, offset)
+    offset += part.length
   }
   return joined
 }

@@ -11,10 +11,10 @@ const bytesOf = async (url: string) => new Uint8Array(await (await fetch(url)).a
 const durationOf = async (sound: ArrayBuffer) => (await new OfflineAudioContext(1, 1, 48000).decodeAudioData(sound)).duration
 
 /** Creates a WAV file with a tone. */
-function wave(seconds: number) {
+function createWave(seconds: number) {
   const rate = 8000
   const view = new DataView(new ArrayBuffer(44 + seconds * rate * 2))
-  const write = (at: number, text: string) => new Uint8Array(view.buffer).set(new TextEncoder().encode(text), at)
+  const write = (offset: number, text: string) => new Uint8Array(view.buffer).set(new TextEncoder().encode(text), offset)
   write(0, 'RIFF')
   write(8, 'WAVEfmt ')
   view.setUint32(16, 16, true)
@@ -26,12 +26,13 @@ function wave(seconds: number) {
   view.setUint16(34, 16, true)
   write(36, 'data')
   view.setUint32(40, seconds * rate * 2, true)
-  for (let at = 0; at < seconds * rate; at++) view.setInt16(44 + at * 2, 8000 * Math.sin(at / 3), true)
+  for (let sampleIndex = 0; sampleIndex < seconds * rate; sampleIndex++)
+    view.setInt16(44 + sampleIndex * 2, 8000 * Math.sin(sampleIndex / 3), true)
   return new Uint8Array(view.buffer)
 }
 
 /** Records a sound. Phones write recordings in fragments. */
-async function recorded() {
+async function recordSound() {
   const path = '/temp/recorded.mp4'
   await recorder.recordVoice(path)
   await wait(1000)
@@ -41,24 +42,24 @@ async function recorded() {
 
 test.each([
   { what: 'an MP4 file', sound: () => bytesOf(manSpeaks), seconds: 8.9 },
-  { what: 'a recording', sound: recorded },
-  { what: 'a WAV file', sound: async () => wave(2), seconds: 2 },
+  { what: 'a recording', sound: recordSound },
+  { what: 'a WAV file', sound: async () => createWave(2), seconds: 2 },
   { what: 'a short sample, repeated for 20 seconds', sound: () => bytesOf(manSpeaks), length: 20, seconds: 20 },
 ])('a digital human speaks with the sound of $what', async ({ sound, length, ...expected }) => {
-  const bytes = await sound()
-  const film = makeVideo(await bytesOf(woman), bytes, length)!
-  const seconds = expected.seconds ?? (await durationOf(bytes.slice().buffer)) // on a busy machine, the recording takes longer
-  expect(Math.abs((await durationOf(await film.arrayBuffer())) - seconds)).toBeLessThan(0.5)
+  const soundBytes = await sound()
+  const videoFile = makeVideo(await bytesOf(woman), soundBytes, length)!
+  const seconds = expected.seconds ?? (await durationOf(soundBytes.slice().buffer)) // on a busy machine, the recording takes longer
+  expect(Math.abs((await durationOf(await videoFile.arrayBuffer())) - seconds)).toBeLessThan(0.5)
   const video = document.createElement('video')
-  video.src = URL.createObjectURL(film)
+  video.src = URL.createObjectURL(videoFile)
   video.currentTime = seconds * 0.9
   await new Promise((resolve) => video.addEventListener('seeked', resolve))
   expect([video.videoWidth, video.videoHeight]).toEqual([360, 640])
 })
 
 test('no video is created if the picture or the sound is missing', async () => {
-  const [film, text] = [await bytesOf(woman), new TextEncoder().encode('这不是视频')]
-  expect([makeVideo(text, await bytesOf(manSpeaks)), makeVideo(film, text), makeVideo(film, film)]).toEqual([
+  const [videoBytes, textBytes] = [await bytesOf(woman), new TextEncoder().encode('这不是视频')]
+  expect([makeVideo(textBytes, await bytesOf(manSpeaks)), makeVideo(videoBytes, textBytes), makeVideo(videoBytes, videoBytes)]).toEqual([
     undefined,
     undefined,
     undefined,

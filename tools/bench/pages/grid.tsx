@@ -17,7 +17,7 @@ const columnsOf = (count: number) =>
 
 const nextFrame = () => new Promise<number>((resolve) => requestAnimationFrame(resolve))
 /** Resolves when the next frame is painted. */
-const painted = async () => {
+const waitForPaint = async () => {
   await nextFrame()
   await new Promise((resolve) => setTimeout(resolve))
 }
@@ -28,19 +28,19 @@ async function measure(count: number) {
   const root = createRoot(document.getElementById('root')!)
   const start = performance.now()
   root.render(<DataGrid columns={columns} rows={rows} onRefresh={async () => {}} />)
-  while (!document.querySelector('tbody')) await painted()
-  await painted()
+  while (!document.querySelector('tbody')) await waitForPaint()
+  await waitForPaint()
   const appears = performance.now() - start
 
   const scroller = document.querySelector('table')!.parentElement!
-  const scrolling = await nextFrame()
-  let now = scrolling
+  const scrollStart = await nextFrame()
+  let lastFrameTime = scrollStart
   for (let frame = 0; frame < frames; frame++) {
     scroller.scrollBy({ left: 20, top: 20, behavior: 'instant' })
-    now = await nextFrame()
+    lastFrameTime = await nextFrame()
   }
   root.unmount()
-  return { appears, frame: (now - scrolling) / frames }
+  return { appears, frame: (lastFrameTime - scrollStart) / frames }
 }
 
 async function measureOften(count: number) {

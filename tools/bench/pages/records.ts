@@ -12,7 +12,7 @@ const rows = Array.from({ length: rowCount }, (_, index) => {
 const text = `[${rows.join(',')}]`
 
 /** Returns the shortest time of each function, in milliseconds. They run in turns, so that other load affects both. */
-function best(...reads: (() => unknown)[]) {
+function measureFastest(...reads: (() => unknown)[]) {
   const shortest = reads.map(() => Number.POSITIVE_INFINITY)
   for (let round = 0; round < rounds; round++) {
     for (const [index, read] of reads.entries()) {
@@ -24,7 +24,7 @@ function best(...reads: (() => unknown)[]) {
   return shortest
 }
 
-const [parse, records] = best(
+const [parse, records] = measureFastest(
   () => JSON.parse(text),
   () => list(CustomerEntity).fromJson(readForRecords(text)),
 )

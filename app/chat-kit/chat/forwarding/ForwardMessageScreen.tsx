@@ -11,7 +11,7 @@ export function ForwardMessageScreen() {
   const route = useRoute()
   const [multiChoice, setMultiChoice] = useState(false)
   const [chosen, setChosen] = useState<Conversation[]>([])
-  const forward = (to: Conversation[]) => navigator.close(route, to)
+  const closeWith = (receivers: Conversation[]) => navigator.close(route, receivers)
   const cancel = () => {
     if (!multiChoice) return navigator.close(route)
     setMultiChoice(false)
@@ -33,13 +33,13 @@ export function ForwardMessageScreen() {
           key={String(multiChoice)} // a new element, so that "完成" ignores the second tap of a double tap on "多选"
           type="button"
           className={styles.right}
-          onClick={() => (multiChoice ? forward(chosen) : setMultiChoice(true))}
+          onClick={() => (multiChoice ? closeWith(chosen) : setMultiChoice(true))}
         >
           {multiChoice ? '完成' : '多选'}
         </button>
       }
     >
-      <RecentForwardList multiChoice={multiChoice} chosen={chosen} onChanged={multiChoice ? setChosen : forward} />
+      <RecentForwardList multiChoice={multiChoice} chosen={chosen} onChanged={multiChoice ? setChosen : closeWith} />
     </BasePage>
   )
 }

@@ -22,7 +22,7 @@ interface RecentForwardListProps {
 }
 
 /** Distance to the end of the list at which the next page is requested. */
-const aheadPx = 800
+const loadAheadPx = 800
 
 /** The user's conversations to choose from, with a search by name. */
 export const RecentForwardList = observer(function RecentForwardList({ multiChoice, chosen, onChanged }: RecentForwardListProps) {
@@ -30,21 +30,21 @@ export const RecentForwardList = observer(function RecentForwardList({ multiChoi
   const list = useRef<VirtualizerHandle>(null)
   const { conversationList, hasMore, hasFailed, loadData, refresh } = conversations
   const rows = useSteadyRows(conversationList, ({ conversationID }) => conversationID)
-  const shown = rows.filter(
+  const matchingRows = rows.filter(
     ({ userID, groupID, showName }) => (userID || groupID) && showName.toLowerCase().includes(keyword.toLowerCase()),
   )
   // A match may be on any page, so all pages are loaded.
   useEffect(() => {
-    if ((keyword || !shown.length) && hasMore && !hasFailed) void loadData()
+    if ((keyword || !matchingRows.length) && hasMore && !hasFailed) void loadData()
   })
 
   const loadAhead = () => {
     const { scrollOffset, viewportSize, scrollSize } = list.current!
-    if (scrollOffset + viewportSize > scrollSize - aheadPx) void loadData()
+    if (scrollOffset + viewportSize > scrollSize - loadAheadPx) void loadData()
   }
   const toggle = (conversation: Conversation) => {
-    const others = chosen.filter(({ conversationID }) => conversationID !== conversation.conversationID)
-    onChanged(others.length < chosen.length ? others : [...chosen, conversation])
+    const remaining = chosen.filter(({ conversationID }) => conversationID !== conversation.conversationID)
+    onChanged(remaining.length < chosen.length ? remaining : [...chosen, conversation])
   }
 
   return (
@@ -59,7 +59,7 @@ export const RecentForwardList = observer(function RecentForwardList({ multiChoi
       </div>
       {!isWide && <h2 className={styles.header}>最近联系人</h2>}
       <ResultsWhileTyping className={styles.rows}>
-        <Virtualizer ref={list} data={shown} bufferSize={400} onScroll={loadAhead}>
+        <Virtualizer ref={list} data={matchingRows} bufferSize={400} onScroll={loadAhead}>
           {(conversation) => {
             const { conversationID, faceUrl, type, showName } = conversation
             const content = (
@@ -81,7 +81,7 @@ export const RecentForwardList = observer(function RecentForwardList({ multiChoi
             )
           }}
         </Virtualizer>
-        {hasFailed ? <TryAgain onTap={refresh} /> : !shown.length && (hasMore ? <Skeleton /> : <NoDataWidget text="暂无会话" />)}
+        {hasFailed ? <TryAgain onTap={refresh} /> : !matchingRows.length && (hasMore ? <Skeleton /> : <NoDataWidget text="暂无会话" />)}
       </ResultsWhileTyping>
     </div>
   )

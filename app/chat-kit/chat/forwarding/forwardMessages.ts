@@ -9,7 +9,7 @@ import { getAbstractMessage } from '../../models/messageTexts'
 import { send, sendAgain, sendsWhenOnlineText } from '../../models/sending'
 
 /** One message to be forwarded to one conversation. */
-interface Parcel {
+interface ForwardJob {
   to: Conversation
   make: () => Promise<ChatAnswer<CreatedMessage>>
   /** Id of the created message. Retries use it again, so that the message can't arrive twice. */
@@ -18,32 +18,32 @@ interface Parcel {
 }
 
 /** Forwards messages to several conversations. If some of these fail, a dialog names them and offers to retry. */
-export async function forwardMessages(model: KitChatSeparateViewModel, messages: Message[], to: Conversation[], isMerged: boolean) {
+export async function forwardMessages(model: KitChatSeparateViewModel, messages: Message[], receivers: Conversation[], isMerged: boolean) {
   const { userID } = account
-  const present = messages.filter(({ msgID }) => chatGlobalModel.messages.get(msgID)?.status !== MessageStatus.revoked)
-  if (!present.length) return showTextToast('消息已被撤回')
+  const unrevokedMessages = messages.filter(({ msgID }) => chatGlobalModel.messages.get(msgID)?.status !== MessageStatus.revoked)
+  if (!unrevokedMessages.length) return showTextToast('消息已被撤回')
   const creators = isMerged
-    ? [() => merge(model, present)]
-    : present.map(
+    ? [() => createMergedMessage(model, unrevokedMessages)]
+    : unrevokedMessages.map(
         ({ msgID }) =>
           () =>
             chat.createForward(msgID),
       )
 
   const { failed, sending } = MessageStatus
-  const parcels = to.flatMap((conversation) => creators.map((make): Parcel => ({ to: conversation, make, status: failed })))
-  let unsent = parcels
-  while (unsent.length) {
-    unsent = await deliver(unsent, model)
+  const jobs = receivers.flatMap((conversation) => creators.map((make): ForwardJob => ({ to: conversation, make, status: failed })))
+  let failedJobs = jobs
+  while (failedJobs.length) {
+    failedJobs = await deliver(failedJobs, model)
     if (userID !== account.userID) return
-    if (!unsent.length) return showTextToast(parcels.some(({ status }) => status === sending) ? sendsWhenOnlineText : '已转发')
-    const names = new Set(unsent.map((parcel) => parcel.to.showName))
+    if (!failedJobs.length) return showTextToast(jobs.some(({ status }) => status === sending) ? sendsWhenOnlineText : '已转发')
+    const names = new Set(failedJobs.map((job) => job.to.showName))
     const question = `以下会话没有收到全部消息：${[...names].join('、')}`
     if (!(await showSelectDialogNew(question, { title: '转发失败', sureText: '重新发送' }))) return
   }
 }
 
-function merge({ isGroupChat }: KitChatSeparateViewModel, messages: Message[]) {
+function createMergedMessage({ isGroupChat }: KitChatSeparateViewModel, messages: Message[]) {
   const title = isGroupChat ? '群聊的聊天记录' : `${account.self?.nickName || account.userID}的聊天记录`
   const lines = messages.map((message) => `${message.nickName || message.sender}: ${getAbstractMessage(message)}`)
   const msgIDs = messages.map(({ msgID }) => msgID)
@@ -51,18 +51,18 @@ function merge({ isGroupChat }: KitChatSeparateViewModel, messages: Message[]) {
 }
 
 /** Sends the parcels, and returns the failed ones. Creates all messages first, so that each conversation gets them in order. */
-async function deliver(parcels: Parcel[], { config }: KitChatSeparateViewModel): Promise<Parcel[]> {
-  const made = await Promise.all(parcels.map(({ msgID, make }) => (msgID ? null : dataOf(make()))))
-  const deliveries = parcels.map(async (parcel, index) => {
-    const created = made[index]
-    if (parcel.msgID) {
-      const status = await sendAgain(parcel.msgID)
-      parcel.status = status ?? MessageStatus.sent // undefined if the user has deleted the message
-    } else if (created) {
-      parcel.msgID = created.id
-      parcel.status = await send(created, parcel.to, config)
+async function deliver(jobs: ForwardJob[], { config }: KitChatSeparateViewModel): Promise<ForwardJob[]> {
+  const createdMessages = await Promise.all(jobs.map(({ msgID, make }) => (msgID ? null : dataOf(make()))))
+  const deliveries = jobs.map(async (job, index) => {
+    const createdMessage = createdMessages[index]
+    if (job.msgID) {
+      const status = await sendAgain(job.msgID)
+      job.status = status ?? MessageStatus.sent // undefined if the user has deleted the message
+    } else if (createdMessage) {
+      job.msgID = createdMessage.id
+      job.status = await send(createdMessage, job.to, config)
     }
   })
   await Promise.all(deliveries)
-  return parcels.filter(({ status }) => status === MessageStatus.failed)
+  return jobs.filter(({ status }) => status === MessageStatus.failed)
 }

@@ -13,32 +13,32 @@ import { chat, ElemType, setChatTransport } from '../../../platform/chat'
 import { conversations } from '../../models/KitConversationViewModel'
 import { sendsWhenOnlineText } from '../../models/sending'
 
-const [reader, blocker] = ['c5001', 'c5002']
+const [recipient, blocker] = ['c5001', 'c5002']
 
-async function openTicked(texts: string[], otherCount = 0) {
+async function openAndTick(texts: string[], otherCount = 0) {
   let connection!: TestConnection
-  const { world, self } = await openChatPage('/plainChat', ({ chat }, own) => {
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, ownID) => {
     connection = new TestConnection(chat)
     setChatTransport(connection.transport)
-    for (const userID of [reader, blocker]) chat.postText({ from: userID, userID: own }, '在吗')
+    for (const userID of [recipient, blocker]) chat.postText({ from: userID, userID: ownID }, '在吗')
     for (let index = 0; index < otherCount; index++) {
       chat.addUser({ userID: `crowd${index}`, nickName: `路人${index}`, faceUrl: '', customInfo: {} })
-      chat.postText({ from: `crowd${index}`, userID: own }, '在吗')
+      chat.postText({ from: `crowd${index}`, userID: ownID }, '在吗')
     }
     for (const text of texts) {
       const fileElem = { path: '', fileName: text, fileSize: 1, UUID: text, url: '', localUrl: '' }
       const content = text.endsWith('.pdf') ? { elemType: ElemType.file, fileElem } : { elemType: ElemType.text, textElem: { text } }
-      chat.post({ from: own, userID: 'c5003' }, content)
+      chat.post({ from: ownID, userID: 'c5003' }, content)
     }
     return { userID: 'c5003' }
   })
   await expect.element(page.getByText(texts[0]!)).toBeVisible()
   longPress(page.getByText(texts[0]!).element())
   await page.getByRole('menuitem', { name: '多选' }).click()
-  const ticked = page.getByRole('checkbox', { name: '选择消息', checked: true })
-  await expect.element(ticked).toHaveAccessibleName(new RegExp(`^选择消息 .+：.*${texts[0]}$`))
+  const tickedMessages = page.getByRole('checkbox', { name: '选择消息', checked: true })
+  await expect.element(tickedMessages).toHaveAccessibleName(new RegExp(`^选择消息 .+：.*${texts[0]}$`))
   for (const text of texts.slice(1)) await page.getByText(text).click({ force: true })
-  await expect.element(ticked).toHaveLength(texts.length)
+  await expect.element(tickedMessages).toHaveLength(texts.length)
   return { world, self, connection }
 }
 
@@ -48,70 +48,70 @@ const messagesFor = ({ chat }: World, userID: string, self: string) =>
   chat.as(userID).getHistoryMessageList({ userID: self, count: 20, direction: 'older', source: 'cloud' }).messageList.reverse()
 
 test('if one conversation refuses, the others get all messages in order, and a retry sends only the missing ones', async () => {
-  const { world, self } = await openTicked(['第一份', '第二份'])
+  const { world, self } = await openAndTick(['第一份', '第二份'])
   world.chat.block(blocker, self, true)
   await button('逐条转发').click()
   await button('多选').click()
-  for (const userID of [blocker, reader]) await page.getByRole('checkbox', { name: nameOf(world, userID) }).click()
+  for (const userID of [blocker, recipient]) await page.getByRole('checkbox', { name: nameOf(world, userID) }).click()
   await button('完成').click()
 
   const dialog = page.getByRole('dialog', { name: '转发失败' })
   await expect.element(dialog).toHaveTextContent(nameOf(world, blocker))
-  await expect.element(dialog).not.toHaveTextContent(nameOf(world, reader))
+  await expect.element(dialog).not.toHaveTextContent(nameOf(world, recipient))
   const textsFor = (userID: string) => messagesFor(world, userID, self).flatMap(({ textElem }) => textElem?.text ?? [])
-  expect(textsFor(reader).slice(-2)).toEqual(['第一份', '第二份'])
+  expect(textsFor(recipient).slice(-2)).toEqual(['第一份', '第二份'])
 
   world.chat.block(blocker, self, false)
   await button('重新发送').click()
   await expect.poll(shownToasts).toContain('已转发')
-  for (const userID of [blocker, reader]) expect(textsFor(userID).filter((text) => text.endsWith('份'))).toEqual(['第一份', '第二份'])
-  const shown = await chat.getHistoryMessageList({ userID: blocker, count: 20, direction: 'older', source: 'cloud' })
-  expect(shown.data!.messageList.filter(({ textElem }) => textElem?.text.endsWith('份'))).toHaveLength(2)
+  for (const userID of [blocker, recipient]) expect(textsFor(userID).filter((text) => text.endsWith('份'))).toEqual(['第一份', '第二份'])
+  const response = await chat.getHistoryMessageList({ userID: blocker, count: 20, direction: 'older', source: 'cloud' })
+  expect(response.data!.messageList.filter(({ textElem }) => textElem?.text.endsWith('份'))).toHaveLength(2)
   await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
 })
 
 test('a double tap on "取消" ends selecting messages, but does not close the chat', async () => {
-  await openTicked(['第一份'])
+  await openAndTick(['第一份'])
   await button('取消').dblClick()
   await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
 })
 
 test('the title of the chat gets the focus after "取消" was pressed by keyboard', async () => {
-  await openTicked(['第一份'])
+  await openAndTick(['第一份'])
   ;(button('取消').element() as HTMLElement).focus()
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByRole('heading')).toHaveFocus()
 })
 
 test('messages that are forwarded offline are announced as waiting, and sent after reconnecting', async () => {
-  const { world, self, connection } = await openTicked(['第一份'])
+  const { world, self, connection } = await openAndTick(['第一份'])
   connection.cut()
   await button('逐条转发').click()
-  const receiver = button(nameOf(world, reader))
+  const receiver = button(nameOf(world, recipient))
   await expect.element(receiver).toBeVisible()
   expect(clickAfter(250, receiver.element())).toBe(false) // ignored, because the tap was meant for the previous page
   await receiver.click()
   await expect.poll(shownToasts).toEqual([sendsWhenOnlineText])
   connection.restore()
   chat.wake(false)
-  await expect.poll(() => messagesFor(world, reader, self).at(-1)?.textElem?.text).toBe('第一份')
+  await expect.poll(() => messagesFor(world, recipient, self).at(-1)?.textElem?.text).toBe('第一份')
 })
 
 test('a double tap on "多选" starts selecting several conversations, but does not end it', async () => {
-  await openTicked(['第一份', '第二份'])
+  await openAndTick(['第一份', '第二份'])
   await button('逐条转发').click()
   await button('多选').dblClick()
   await expect.element(page.getByText('选择多个会话')).toBeVisible()
 })
 
 test('merged messages arrive as one in a conversation that was found by name, even if the list had not loaded it yet', async () => {
-  const { world, self } = await openTicked(['第一份', '第二份'], 300)
+  const { world, self } = await openAndTick(['第一份', '第二份'], 300)
   await button('合并转发').click()
-  await page.getByRole('searchbox').fill(nameOf(world, reader))
+  await page.getByRole('searchbox').fill(nameOf(world, recipient))
   await expect.element(page.getByRole('button', { name: nameOf(world, blocker) })).not.toBeInTheDocument()
-  await page.getByRole('button', { name: nameOf(world, reader) }).click()
+  await page.getByRole('button', { name: nameOf(world, recipient) }).click()
   await expect
-    .poll(() => messagesFor(world, reader, self).at(-1)!.mergerElem)
+    .poll(() => messagesFor(world, recipient, self).at(-1)!.mergerElem)
     .toEqual({
       title: '林建国的聊天记录',
       abstractList: ['林建国: 第一份', '林建国: 第二份'],
@@ -119,39 +119,39 @@ test('merged messages arrive as one in a conversation that was found by name, ev
 })
 
 test('new messages do not reorder the list while the user chooses, and a tap works while composing a word', async () => {
-  const { world, self } = await openTicked(['第一份'])
+  const { world, self } = await openAndTick(['第一份'])
   await button('逐条转发').click()
   const rows = page.getByRole('button', { name: /./ })
   const names = () => rows.elements().map(({ textContent }) => textContent)
-  await expect.poll(names).toContain(nameOf(world, reader))
-  const before = names()
+  await expect.poll(names).toContain(nameOf(world, recipient))
+  const initialNames = names()
   world.chat.addUser({ userID: 'stranger', nickName: '路人', faceUrl: '', customInfo: {} })
-  for (const from of [reader, 'stranger']) world.chat.postText({ from, userID: self }, '在吗')
+  for (const from of [recipient, 'stranger']) world.chat.postText({ from, userID: self }, '在吗')
   await expect.poll(() => conversations.conversationList[0]!.showName).toBe('路人')
   const search = page.getByRole('searchbox')
   await search.fill('路')
-  await expect.poll(names).not.toContain(nameOf(world, reader))
+  await expect.poll(names).not.toContain(nameOf(world, recipient))
   await search.clear()
-  await expect.poll(names).toEqual([...before, '路人'])
+  await expect.poll(names).toEqual([...initialNames, '路人'])
 
   await search.click()
   await compose('li')
-  await page.getByRole('button', { name: nameOf(world, reader) }).click()
-  await expect.poll(() => messagesFor(world, reader, self).at(-1)!.textElem?.text).toBe('第一份')
+  await page.getByRole('button', { name: nameOf(world, recipient) }).click()
+  await expect.poll(() => messagesFor(world, recipient, self).at(-1)!.textElem?.text).toBe('第一份')
 })
 
 test('texts and files are forwarded in order', async () => {
-  const ticked = ['第一份', '第二份', '合同.pdf', '第三份']
-  const { world, self } = await openTicked(ticked)
+  const tickedTexts = ['第一份', '第二份', '合同.pdf', '第三份']
+  const { world, self } = await openAndTick(tickedTexts)
   await button('逐条转发').click()
-  await page.getByRole('button', { name: nameOf(world, reader) }).click()
+  await page.getByRole('button', { name: nameOf(world, recipient) }).click()
   await expect.poll(shownToasts).toContain('已转发')
-  const arrived = messagesFor(world, reader, self).map(({ textElem, fileElem }) => textElem?.text ?? fileElem?.fileName)
-  expect(arrived.slice(-4)).toEqual(ticked)
+  const receivedTexts = messagesFor(world, recipient, self).map(({ textElem, fileElem }) => textElem?.text ?? fileElem?.fileName)
+  expect(receivedTexts.slice(-4)).toEqual(tickedTexts)
 })
 
 test('the back key first ends selecting conversations, then selecting messages', async () => {
-  await openTicked(['第一份'])
+  await openAndTick(['第一份'])
   await button('逐条转发').click()
   await button('多选').click()
   navigator.back()
@@ -163,9 +163,9 @@ test('the back key first ends selecting conversations, then selecting messages',
 })
 
 test('tapping “重新编辑” on a revoked message ends the selection of messages', async () => {
-  const { world, self } = await openTicked(['第一份', '第二份'])
-  const first = messagesFor(world, 'c5003', self).find(({ textElem }) => textElem?.text === '第一份')!
-  world.chat.as(self).revokeMessage(first.msgID)
+  const { world, self } = await openAndTick(['第一份', '第二份'])
+  const firstMessage = messagesFor(world, 'c5003', self).find(({ textElem }) => textElem?.text === '第一份')!
+  world.chat.as(self).revokeMessage(firstMessage.msgID)
   await button('重新编辑').click()
   const field = page.getByRole('textbox', { name: '消息' })
   await expect.element(field).toHaveTextContent('第一份')

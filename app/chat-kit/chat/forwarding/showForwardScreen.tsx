@@ -9,10 +9,10 @@ import { forwardMessages } from './forwardMessages'
 
 /** Lets the user choose conversations, and forwards the messages to them, either one by one or merged into one. */
 export async function showForwardScreen(model: KitChatSeparateViewModel, messages: Message[], isMerged = false) {
-  const shown = isWide
+  const chooser = isWide
     ? showPopupWindow<Conversation[]>((close) => <ForwardWindow onSend={close} />, { title: '转发', width: '50vw', height: '80vh' })
     : navigator.show<Conversation[]>(<ForwardMessageScreen />, { name: '/forwardMessage' })
-  const chosen = await shown.closed
+  const receivers = await chooser.closed
   model.updateMultiSelectStatus(false)
-  if (chosen?.length) await forwardMessages(model, messages, chosen, isMerged)
+  if (receivers?.length) await forwardMessages(model, messages, receivers, isMerged)
 }

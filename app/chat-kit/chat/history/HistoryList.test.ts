@@ -15,17 +15,17 @@ import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 
 const customer = 'c5003'
 const conversationID = singleConversationID(customer)
-const historyWith = (userID: string) => chatGlobalModel.historyOf({ conversationID: singleConversationID(userID), userID, groupID: '' })
-const history = () => historyWith(customer)
+const getHistoryWith = (userID: string) => chatGlobalModel.historyOf({ conversationID: singleConversationID(userID), userID, groupID: '' })
+const getHistory = () => getHistoryWith(customer)
 const log = () => page.getByRole('log').element() as HTMLElement
 /** The lowest message that begins in the upper half of the screen. */
-const inTheMiddle = () =>
+const findMiddleMessage = () =>
   [...log().querySelectorAll('p, div')].findLast((element) => /^第\d+条消息$/.test(element.textContent) && topOf(element) < 400)!
 const topOf = (element: Element) => element.getBoundingClientRect().top
 /** Waits until the requested page of the history has loaded and is drawn. */
-const settled = async () => {
+const waitUntilSettled = async () => {
   await new Promise(requestAnimationFrame)
-  await expect.poll(() => history().loading).toBeNull()
+  await expect.poll(() => getHistory().loading).toBeNull()
   await new Promise(requestAnimationFrame)
   await new Promise(requestAnimationFrame)
 }
@@ -43,19 +43,19 @@ test('opens at the newest message, and loads older ones without moving the visib
 
   // The user can scroll even while the list is being drawn for the first time.
   log().scrollBy({ top: -200 })
-  await settled()
+  await waitUntilSettled()
   await wait(200)
   expect(log().scrollHeight - log().clientHeight - log().scrollTop).toBeCloseTo(200, 0)
 
-  const seen: number[] = []
+  const shifts: number[] = []
   for (let round = 0; round < 8; round++) {
-    const read = inTheMiddle()
-    const before = topOf(read)
+    const middleMessage = findMiddleMessage()
+    const initialTop = topOf(middleMessage)
     log().scrollBy({ top: -300 })
-    await settled() // an older page may have loaded, so that the message has a new element
-    seen.push(Math.abs(topOf(page.getByText(read.textContent, { exact: true }).element()) - before - 300))
+    await waitUntilSettled() // an older page may have loaded, so that the message has a new element
+    shifts.push(Math.abs(topOf(page.getByText(middleMessage.textContent, { exact: true }).element()) - initialTop - 300))
   }
-  expect(Math.max(...seen)).toBeLessThan(1)
+  expect(Math.max(...shifts)).toBeLessThan(1)
   expect(log().scrollHeight).toBeGreaterThan(5000)
 })
 
@@ -63,12 +63,12 @@ test('older messages appear even if they load before the browser has measured th
   const userID = 'c5020' // has no messages yet
   await openLongChat(12, userID)
   await expect.element(page.getByText('第12条消息', { exact: true })).toBeVisible()
-  historyWith(userID).ids = historyWith(userID).ids.slice(-1)
+  getHistoryWith(userID).ids = getHistoryWith(userID).ids.slice(-1)
   document.body.hidden = true // as if the browser had not measured the list yet
   void pushNamed('/plainChat', { args: { userID }, preventDuplicates: false })
   await expect.poll(() => document.querySelectorAll('[role=log]')).toHaveLength(2)
-  await expect.poll(() => historyWith(userID).ids).toHaveLength(12)
-  await settled()
+  await expect.poll(() => getHistoryWith(userID).ids).toHaveLength(12)
+  await waitUntilSettled()
   document.body.hidden = false
   await expect.element(page.getByRole('log').last().getByText('第11条消息', { exact: true })).toBeVisible()
 })
@@ -78,11 +78,11 @@ test('the newest message stays visible when a panel closes while the text field 
   await expect.element(page.getByText('第100条消息', { exact: true })).toBeVisible()
   const { style } = log().parentElement!
   style.marginBottom = '250px'
-  await settled()
+  await waitUntilSettled()
   style.marginBottom = '0'
   const heightBetween = log().clientHeight
   style.marginBottom = '60px'
-  await settled()
+  await waitUntilSettled()
   expect(log().clientHeight).toBe(heightBetween - 60)
   expect(log().scrollHeight - log().clientHeight - log().scrollTop).toBeLessThan(1)
 })
@@ -97,143 +97,143 @@ test('a new message appears and is announced at once, but does not scroll a user
   world.chat.as(customer).revokeMessage(msgID)
   await expect.element(announcement).toHaveTextContent('')
 
-  await settled()
+  await waitUntilSettled()
   log().scrollBy({ top: -700 })
   await expect.poll(() => page.getByText('第85条消息', { exact: true }).query()).not.toBeNull()
-  await settled()
-  const read = inTheMiddle()
-  const before = topOf(read)
-  const { length } = history().ids
-  const notStored = { msgID: '1', sender: customer, userID: customer }
-  const typing = { elemType: ElemType.custom, customElem: { data: typingStatus(true) } }
-  for (const content of [typing, { elemType: ElemType.text, textElem: { text: '已付款' } }])
-    chat.events.messages.fire('new', messageWith({ ...notStored, ...content }))
+  await waitUntilSettled()
+  const middleMessage = findMiddleMessage()
+  const initialTop = topOf(middleMessage)
+  const { length } = getHistory().ids
+  const unstoredMessage = { msgID: '1', sender: customer, userID: customer }
+  const typingNotice = { elemType: ElemType.custom, customElem: { data: typingStatus(true) } }
+  for (const content of [typingNotice, { elemType: ElemType.text, textElem: { text: '已付款' } }])
+    chat.events.messages.fire('new', messageWith({ ...unstoredMessage, ...content }))
   for (let index = 0; index < 5; index++) world.chat.postText({ from: customer, userID: self }, `还有${index}`)
   await expect.element(button('5条新消息')).toBeVisible()
-  await expect.poll(() => history().ids).toHaveLength(length + 5)
-  await settled()
-  expect(topOf(read)).toBeCloseTo(before, 0)
+  await expect.poll(() => getHistory().ids).toHaveLength(length + 5)
+  await waitUntilSettled()
+  expect(topOf(middleMessage)).toBeCloseTo(initialTop, 0)
 })
 
 test('sending several pictures does not scroll back a user who has scrolled up meanwhile', async () => {
-  const { promise: isReady, resolve: beReady } = Promise.withResolvers<void>()
-  const chosen = ['一.png', '二.png'].map((path) => ({ kind: 'image', path }) as Picked)
-  vi.spyOn(pickers, 'gallery').mockResolvedValue(chosen)
-  vi.spyOn(files, 'size').mockImplementation(async (path) => (path === '二.png' ? isReady.then(() => 1) : 1))
+  const { promise: secondFileRead, resolve: finishReading } = Promise.withResolvers<void>()
+  const pickedFiles = ['一.png', '二.png'].map((path) => ({ kind: 'image', path }) as Picked)
+  vi.spyOn(pickers, 'gallery').mockResolvedValue(pickedFiles)
+  vi.spyOn(files, 'size').mockImplementation(async (path) => (path === '二.png' ? secondFileRead.then(() => 1) : 1))
   vi.spyOn(chat, 'createImage').mockImplementation(chat.createText)
   onTestFinished(() => void vi.restoreAllMocks())
   await openLongChat(100)
   await button('更多').click()
   await button('照片').click()
   await expect.element(page.getByText('一.png')).toBeInViewport()
-  await settled()
+  await waitUntilSettled()
   log().scrollBy({ top: -700 })
-  await settled()
-  const read = inTheMiddle()
-  const before = topOf(read)
-  beReady()
-  await expect.poll(() => chatGlobalModel.messages.get(history().ids.at(-1)!)?.textElem?.text).toBe('二.png')
-  await settled()
-  expect(topOf(read)).toBeCloseTo(before, 0)
+  await waitUntilSettled()
+  const middleMessage = findMiddleMessage()
+  const initialTop = topOf(middleMessage)
+  finishReading()
+  await expect.poll(() => chatGlobalModel.messages.get(getHistory().ids.at(-1)!)?.textElem?.text).toBe('二.png')
+  await waitUntilSettled()
+  expect(topOf(middleMessage)).toBeCloseTo(initialTop, 0)
 })
 
 test('after a long disconnection, the newest messages load without a gap, but do not move older ones on the screen', async () => {
   const { world, self } = await openLongChat(100)
-  const breakOff = () => {
+  const simulateDisconnection = () => {
     world.chat.fill({ from: self, userID: customer }, 160)
     world.chat.postText({ from: customer, userID: self }, '终于连上了')
     chat.events.messages.fire('missed')
   }
   await expect.element(page.getByText('第100条消息', { exact: true })).toBeVisible()
-  breakOff()
+  simulateDisconnection()
   await expect.element(page.getByText('第160条消息', { exact: true })).toBeInViewport()
-  await settled()
+  await waitUntilSettled()
   log().scrollBy({ top: -900 })
   await expect.element(page.getByText('第141条消息', { exact: true })).toBeInTheDocument()
 
-  await settled()
-  const read = inTheMiddle()
-  const before = topOf(read)
-  breakOff()
-  await expect.poll(() => history().hasNewer).toBe(true)
-  await settled()
-  expect(topOf(read)).toBeCloseTo(before, 0)
+  await waitUntilSettled()
+  const middleMessage = findMiddleMessage()
+  const initialTop = topOf(middleMessage)
+  simulateDisconnection()
+  await expect.poll(() => getHistory().hasNewer).toBe(true)
+  await waitUntilSettled()
+  expect(topOf(middleMessage)).toBeCloseTo(initialTop, 0)
   await button('1条新消息').click()
   await expect.element(page.getByText('第160条消息', { exact: true })).toBeInViewport()
 })
 
 test('messages that arrive while the chat is covered or scrolled up stay unread until they are visible', async () => {
-  const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
-    chat.fill({ from: self, userID: customer }, 100)
-    return { conversation: { ...chat.as(self).getConversation(conversationID), unreadCount: 50 } }
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, ownID) => {
+    chat.fill({ from: ownID, userID: customer }, 100)
+    return { conversation: { ...chat.as(ownID).getConversation(conversationID), unreadCount: 50 } }
   })
-  const unread = () => world.chat.as(self).getConversation(conversationID).unreadCount
-  const write = () => world.chat.postText({ from: customer, userID: self }, '在吗？')
-  const untilMarked = () => wait(1100)
-  await expect.poll(unread).toBe(0)
-  const before = history().ids.length
+  const getUnreadCount = () => world.chat.as(self).getConversation(conversationID).unreadCount
+  const postText = () => world.chat.postText({ from: customer, userID: self }, '在吗？')
+  const waitUntilMarked = () => wait(1100)
+  await expect.poll(getUnreadCount).toBe(0)
+  const initialCount = getHistory().ids.length
   const covers: [cover: () => unknown, leave: () => void][] = [
     [() => pushNamed('/plainConversations'), pop],
     [() => navigator.show(null), pop],
     [() => showDocument('合同.txt'), closeScreens],
   ]
-  for (const [cover, leave] of covers) {
+  for (const [cover, uncover] of covers) {
     void cover()
-    write()
-    await untilMarked()
-    expect(unread()).toBe(1)
-    leave()
-    await expect.poll(unread).toBe(0)
+    postText()
+    await waitUntilMarked()
+    expect(getUnreadCount()).toBe(1)
+    uncover()
+    await expect.poll(getUnreadCount).toBe(0)
   }
 
-  write()
-  await expect.poll(() => history().ids.length).toBe(before + 4)
-  await settled()
+  postText()
+  await expect.poll(() => getHistory().ids.length).toBe(initialCount + 4)
+  await waitUntilSettled()
   log().scrollBy({ top: -900 })
   await wait(100)
-  write()
-  await untilMarked()
-  expect(unread()).toBe(1)
+  postText()
+  await waitUntilMarked()
+  expect(getUnreadCount()).toBe(1)
   log().scrollBy({ top: 1500 })
-  await expect.poll(unread).toBe(0)
+  await expect.poll(getUnreadCount).toBe(0)
 
   await button('50条未读消息').click()
   await expect.element(page.getByText('以下为未读消息')).toBeInViewport()
-  write()
+  postText()
   lifecycleChanged.fire('resumed')
-  while (history().hasNewer) await history().loadNewer() // without scrolling
-  write()
-  await untilMarked()
-  expect(unread()).toBe(2)
+  while (getHistory().hasNewer) await getHistory().loadNewer() // without scrolling
+  postText()
+  await waitUntilMarked()
+  expect(getUnreadCount()).toBe(2)
   await button('2条新消息').click()
-  await expect.poll(unread).toBe(0)
+  await expect.poll(getUnreadCount).toBe(0)
 })
 
 test.each([5, 100])('a chat of %i messages that opens at a search result marks the newest as read once it is visible', async (count) => {
   const userID = 'c5020'
   let args = {}
-  const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
-    chat.fill({ from: self, userID }, count)
-    chat.postText({ from: userID, userID: self }, '在吗？')
-    const { messageList } = chat.as(self).getHistoryMessageList({ userID, count: count + 1, direction: 'older', source: 'cloud' })
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, ownID) => {
+    chat.fill({ from: ownID, userID }, count)
+    chat.postText({ from: userID, userID: ownID }, '在吗？')
+    const { messageList } = chat.as(ownID).getHistoryMessageList({ userID, count: count + 1, direction: 'older', source: 'cloud' })
     args = { userID, focusMessage: messageList.at(-1) }
     return args
   })
-  const unread = () => world.chat.as(self).getConversation(singleConversationID(userID)).unreadCount
-  const goOn = async () => {
+  const getUnreadCount = () => world.chat.as(self).getConversation(singleConversationID(userID)).unreadCount
+  const readToNewest = async () => {
     await expect.element(page.getByText('第1条消息', { exact: true })).toBeInViewport()
     if (count === 100) {
       await wait(1100)
-      expect(unread()).toBe(1)
+      expect(getUnreadCount()).toBe(1)
       await button('回到最新位置').click()
     }
-    await expect.poll(unread).toBe(0)
+    await expect.poll(getUnreadCount).toBe(0)
   }
-  await goOn()
+  await readToNewest()
   navigator.close(navigator.topPage!)
   world.chat.postText({ from: userID, userID: self }, '还在吗？')
   void pushNamed('/plainChat', { args }) // the newest messages are cached by now
-  await goOn()
+  await readToNewest()
 })
 
 test.each([
@@ -242,20 +242,20 @@ test.each([
 ])('jumps to the first unread message of $where', async ({ isGroup }) => {
   await openChatPage('/plainChat', ({ chat }, self) => {
     const [userID, groupID] = ['c5020', 'g9']
-    const there = isGroup ? { groupID } : { userID: self }
+    const receiver = isGroup ? { groupID } : { userID: self }
     if (isGroup) chat.createGroup({ groupID, groupName: '咨询群', faceUrl: '', memberIDs: [userID, self] })
     if (isGroup) chat.postText({ from: self, groupID }, '大家好')
     for (let index = 1; index <= 30; index++) {
-      chat.postText({ from: userID, ...there }, `问题${index}`)
+      chat.postText({ from: userID, ...receiver }, `问题${index}`)
       if (isGroup) chat.changeGroup(groupID, userID, { groupName: `咨询群${index}` })
     }
     return { conversation: chat.as(self).getConversation(isGroup ? groupConversationID(groupID) : singleConversationID(userID)) }
   })
   await button('30条未读消息').click()
-  const first = page.getByText('问题1', { exact: true })
-  await expect.element(first).toBeInViewport()
-  const line = page.getByText('以下为未读消息').query()
-  expect(line?.parentElement?.contains(first.element())).toBe(isGroup || undefined)
+  const firstUnread = page.getByText('问题1', { exact: true })
+  await expect.element(firstUnread).toBeInViewport()
+  const divider = page.getByText('以下为未读消息').query()
+  expect(divider?.parentElement?.contains(firstUnread.element())).toBe(isGroup || undefined)
 })
 
 test('jumps to a first unread message far back, scrolls on from there, and returns to the newest', async () => {
@@ -271,7 +271,7 @@ test('jumps to a first unread message far back, scrolls on from there, and retur
   await expect
     .poll(() => {
       log().scrollBy({ top: 500 })
-      return Number(/\d+/.exec(inTheMiddle().textContent))
+      return Number(/\d+/.exec(findMiddleMessage().textContent))
     })
     .toBeGreaterThan(340)
   await button('回到最新位置').click()
@@ -280,30 +280,30 @@ test('jumps to a first unread message far back, scrolls on from there, and retur
 
 /** Delays the chat service's responses with the history until the returned function is called. */
 function holdHistory() {
-  const line = Promise.withResolvers<void>()
-  const ask = chat.getHistoryMessageList
-  const asking = vi.spyOn(chat, 'getHistoryMessageList').mockImplementation(async (query) => {
-    if (query.source === 'cloud') await line.promise
-    return ask(query)
+  const pendingRelease = Promise.withResolvers<void>()
+  const requestHistory = chat.getHistoryMessageList
+  const historySpy = vi.spyOn(chat, 'getHistoryMessageList').mockImplementation(async (query) => {
+    if (query.source === 'cloud') await pendingRelease.promise
+    return requestHistory(query)
   })
-  onTestFinished(() => void asking.mockRestore())
-  return line.resolve
+  onTestFinished(() => void historySpy.mockRestore())
+  return pendingRelease.resolve
 }
 
 test('the newest messages stay unread if the user leaves before they have loaded', async () => {
   const release = holdHistory()
-  const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
-    chat.postText({ from: customer, userID: self }, '在吗？')
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, ownID) => {
+    chat.postText({ from: customer, userID: ownID }, '在吗？')
     return { userID: customer }
   })
-  const unread = () => world.chat.as(self).getConversation(conversationID).unreadCount
+  const getUnreadCount = () => world.chat.as(self).getConversation(conversationID).unreadCount
   await expect.element(page.getByRole('textbox', { name: '消息' })).toBeVisible()
-  const before = unread()
-  expect(before).toBeGreaterThan(0)
+  const initialCount = getUnreadCount()
+  expect(initialCount).toBeGreaterThan(0)
   navigator.close(navigator.topPage!)
   release()
   await wait(300)
-  expect(unread()).toBe(before)
+  expect(getUnreadCount()).toBe(initialCount)
 })
 
 test('sending a message cancels a jump to the unread messages that is still loading', async () => {
@@ -330,9 +330,9 @@ test('the button to the unread messages disappears after quickly scrolling past 
     return { conversation: { ...chat.as(self).getConversation(conversationID), unreadCount: 30 } }
   })
   await expect.element(button('30条未读消息')).toBeVisible()
-  while (history().ids.length < 100) {
+  while (getHistory().ids.length < 100) {
     log().scrollTop = 0
-    await settled()
+    await waitUntilSettled()
   }
   await expect.element(button('回到最新位置')).toBeVisible()
   await expect.element(button('30条未读消息')).not.toBeInTheDocument()
@@ -342,9 +342,12 @@ test('offers a jump only to mentions that are not visible, and sending a message
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 100)
     const conversation = chat.as(self).getConversation(conversationID)
-    const newest = Number(conversation.lastMessage!.seq)
+    const newestSeq = Number(conversation.lastMessage!.seq)
     return {
-      conversation: { ...conversation, groupAtInfoList: [newest, newest - 30].map((seq) => ({ seq: `${seq}`, atType: MentionType.me })) },
+      conversation: {
+        ...conversation,
+        groupAtInfoList: [newestSeq, newestSeq - 30].map((seq) => ({ seq: `${seq}`, atType: MentionType.me })),
+      },
     }
   })
   await userEvent.type(page.getByRole('textbox', { name: '消息' }), '我来处理')

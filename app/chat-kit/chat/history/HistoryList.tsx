@@ -15,10 +15,10 @@ import { useMessageAnchor } from './useMessageAnchor'
 import { useScrollToMessage } from './useScrollToMessage'
 
 /** Distance to the end of the loaded messages at which the next page is requested. */
-const aheadPx = 1500
+const loadAheadPx = 1500
 /** Up to this distance, the list counts as scrolled to the end. */
-const endPx = 8
-const awayScreens = 1.6
+const endTolerancePx = 8
+const minAwayScreens = 1.6
 /** The first frame of a chat draws only as many messages as fit on the screen. */
 const maxOnScreen = Math.ceil(screen.height / 60)
 
@@ -29,11 +29,11 @@ const maxOnScreen = Math.ceil(screen.height / 60)
 export const HistoryList = observer(function HistoryList() {
   const { model } = useChat()
   const { history, jumps, readMarks, group } = model
-  const isInSight = useNextFrameValue(history.ids.length > 0, false)
-  const ids = isInSight || jumps.jumpMsgID ? history.ids : history.ids.slice(-maxOnScreen)
+  const isFirstFrameDrawn = useNextFrameValue(history.ids.length > 0, false)
+  const ids = isFirstFrameDrawn || jumps.jumpMsgID ? history.ids : history.ids.slice(-maxOnScreen)
   const list = useRef<VirtualizerHandle>(null)
   const scroller = useRef<HTMLDivElement>(null)
-  const shown = useRef<string[]>([])
+  const shownIDs = useRef<string[]>([])
   const isAtEnd = useRef(true)
   const lastTop = useRef(0)
   const lastHeight = useRef(0)
@@ -41,24 +41,24 @@ export const HistoryList = observer(function HistoryList() {
   const { seek, seekEnd } = useScrollToMessage(history, list, scroller)
   const holdMessage = useMessageAnchor(ids.indexOf(model.menuMsgId), list, scroller)
 
-  const [first] = shown.current
-  const isGrownAbove = first !== undefined && ids[0] !== first && ids.includes(first)
+  const [firstShownID] = shownIDs.current
+  const hasNewRowsAbove = firstShownID !== undefined && ids[0] !== firstShownID && ids.includes(firstShownID)
   /** Before the list has been measured, `shift` would make virtua draw no rows until the user scrolls. */
   const isMeasured = Boolean(list.current?.viewportSize)
 
   /** Scrolls to the end. Not by `scrollToIndex`, which would continue for a while even if the user scrolls away. */
   const scrollToEnd = useCallback(() => {
-    const frame = scroller.current!
+    const scrollElement = scroller.current!
     seekEnd()
     isAtEnd.current = true
-    frame.scrollTop = frame.scrollHeight
-    lastTop.current = frame.scrollTop
-    lastHeight.current = frame.clientHeight
+    scrollElement.scrollTop = scrollElement.scrollHeight
+    lastTop.current = scrollElement.scrollTop
+    lastHeight.current = scrollElement.clientHeight
   }, [seekEnd])
 
   useLayoutEffect(() => {
-    if (isGrownAbove) seek()
-    shown.current = ids
+    if (hasNewRowsAbove) seek()
+    shownIDs.current = ids
     if (!holdMessage() && !jumps.jumpMsgID && isAtEnd.current) scrollToEnd()
   })
 
@@ -67,14 +67,14 @@ export const HistoryList = observer(function HistoryList() {
     const { scrollTop, scrollHeight, clientHeight } = scroller.current!
     const distanceToEnd = scrollHeight - clientHeight - scrollTop
     // A list whose height has just increased also reduces `scrollTop`, without any scrolling by the user.
-    const isMovedUp = scrollTop < lastTop.current && clientHeight === lastHeight.current
+    const hasScrolledUp = scrollTop < lastTop.current && clientHeight === lastHeight.current
     lastTop.current = scrollTop
     lastHeight.current = clientHeight
-    if (distanceToEnd <= endPx) isAtEnd.current = !history.hasNewer && !jumps.jumpMsgID
-    else if (isMovedUp) isAtEnd.current = false // without a scroll by the user, the messages have only become taller
-    if (scrollTop < aheadPx) void history.loadOlder()
-    if (distanceToEnd < aheadPx) void history.loadNewer()
-    if (!isAtEnd.current) readMarks.position = distanceToEnd > awayScreens * window.innerHeight ? 'awayTwoScreen' : 'inTwoScreen'
+    if (distanceToEnd <= endTolerancePx) isAtEnd.current = !history.hasNewer && !jumps.jumpMsgID
+    else if (hasScrolledUp) isAtEnd.current = false // without a scroll by the user, the messages have only become taller
+    if (scrollTop < loadAheadPx) void history.loadOlder()
+    if (distanceToEnd < loadAheadPx) void history.loadNewer()
+    if (!isAtEnd.current) readMarks.position = distanceToEnd > minAwayScreens * window.innerHeight ? 'awayTwoScreen' : 'inTwoScreen'
     else if (!jumps.jumpMsgID) readMarks.showLatestUnread()
   }, [history, jumps, readMarks])
 
@@ -82,8 +82,8 @@ export const HistoryList = observer(function HistoryList() {
     () =>
       reaction(
         () => jumps.jumpMsgID,
-        (msgID, before) => {
-          if (before && !msgID) handleScroll() // a short list fires no scroll event
+        (msgID, previousMsgID) => {
+          if (previousMsgID && !msgID) handleScroll() // a short list fires no scroll event
           if (!history.ids.includes(msgID)) return
           isAtEnd.current = false
           // One frame later, because the list can scroll only to messages that are already drawn.
@@ -104,10 +104,10 @@ export const HistoryList = observer(function HistoryList() {
   }, [scrollToEnd])
 
   /** Virtua calls this for all visible rows on each scroll event. React skips elements that are still the same. */
-  const rowOf = (msgID: string, index: number) => {
+  const renderRow = (msgID: string, index: number) => {
     const previousID = ids[index - 1]
-    const drawn = rows.current.get(msgID)
-    if (drawn && drawn.props.previousID === previousID) return drawn
+    const cachedRow = rows.current.get(msgID)
+    if (cachedRow && cachedRow.props.previousID === previousID) return cachedRow
     const row = <HistoryRow key={msgID} msgID={msgID} previousID={previousID} />
     rows.current.set(msgID, row)
     return row
@@ -119,12 +119,12 @@ export const HistoryList = observer(function HistoryList() {
         <Virtualizer
           ref={list}
           data={ids}
-          shift={isGrownAbove && isMeasured}
+          shift={hasNewRowsAbove && isMeasured}
           bufferSize={600}
           onScroll={handleScroll}
           onResize={() => holdMessage() || (isAtEnd.current ? scrollToEnd() : seek())}
         >
-          {rowOf}
+          {renderRow}
         </Virtualizer>
       </div>
       {history.loading === 'older' && (

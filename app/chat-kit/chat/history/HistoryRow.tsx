@@ -33,8 +33,8 @@ export const HistoryRow = observer(function HistoryRow({ msgID, previousID }: Hi
   const isReceiptDue = message !== undefined && groupReceipts.needsReceipt(message) && isPageVisible(route)
   useOnSeen(row, isReceiptDue, () => groupReceipts.sendReceipt(message!))
   if (!message) return null
-  const visibleBefore = previous && isMessageVisible(previous, chat.host) ? previous : findVisibleBefore(msgID, chat)
-  const isAfterPause = !(visibleBefore && message.timestamp - visibleBefore.timestamp <= maxPauseSeconds)
+  const previousVisible = previous && isMessageVisible(previous, chat.host) ? previous : findPreviousVisible(msgID, chat)
+  const isAfterPause = !(previousVisible && message.timestamp - previousVisible.timestamp <= maxPauseSeconds)
   return (
     <div ref={row} className={styles.row} data-lit={jumps.jumpMsgID === msgID || undefined} data-leaving={message.leaving}>
       {previous && previous.msgID === jumps.lastReadID && <p className={styles.unread}>以下为未读消息</p>}
@@ -48,7 +48,7 @@ export const HistoryRow = observer(function HistoryRow({ msgID, previousID }: Hi
 })
 
 /** Finds the previous message that is drawn. Used if the one right before it draws nothing. */
-const findVisibleBefore = (msgID: string, { model, host }: ChatContextValue) =>
+const findPreviousVisible = (msgID: string, { model, host }: ChatContextValue) =>
   untracked(() => {
     const { ids } = model.history
     for (let index = ids.lastIndexOf(msgID) - 1; index >= 0; index--) {

@@ -8,7 +8,7 @@ import { isMessageVisible } from '../messages/isMessageVisible'
 import { sendFailureText } from '../messages/sendFailureText'
 import styles from './HistoryList.module.css'
 
-const nothing = { msgID: '', text: '' }
+const noAnnouncement = { msgID: '', text: '' }
 
 /**
  * Announces new messages and failures to screen readers. The list itself can't be a live region, because it adds and removes rows
@@ -16,29 +16,29 @@ const nothing = { msgID: '', text: '' }
  */
 export function MessageAnnouncer() {
   const { model, host } = useChat()
-  const [announced, setAnnounced] = useState(nothing)
+  const [announcement, setAnnouncement] = useState(noAnnouncement)
   useEffect(() => {
     const isIncoming = (message: Message) =>
       !message.isSelf && !message.groupTipsElem && isChatMessage(message) && isMessageVisible(message, host)
     const isInThisChat = (message: Message) => conversationIDOf(message) === model.conversationID
-    const forget = (msgIDs: string[]) => setAnnounced((latest) => (msgIDs.includes(latest.msgID) ? nothing : latest))
+    const withdraw = (msgIDs: string[]) => setAnnouncement((latest) => (msgIDs.includes(latest.msgID) ? noAnnouncement : latest))
     return chat.onMessages({
       new(message) {
         if (!isInThisChat(message) || !isIncoming(message)) return
-        setAnnounced({ msgID: message.msgID, text: `${getDisplayName(message)}：${lastMessageText(message)}` })
+        setAnnouncement({ msgID: message.msgID, text: `${getDisplayName(message)}：${lastMessageText(message)}` })
       },
       outgoing(message, code) {
         const { msgID, status } = message
-        if (status !== MessageStatus.failed) forget([msgID])
-        else if (isInThisChat(message)) setAnnounced({ msgID, text: sendFailureText(code) })
+        if (status !== MessageStatus.failed) withdraw([msgID])
+        else if (isInThisChat(message)) setAnnouncement({ msgID, text: sendFailureText(code) })
       },
-      revoked: (msgID) => forget([msgID]),
-      deleted: forget,
+      revoked: (msgID) => withdraw([msgID]),
+      deleted: withdraw,
     })
   }, [model, host])
   return (
     <p role="status" className={styles.heard}>
-      <span key={announced.msgID}>{announced.text}</span>
+      <span key={announcement.msgID}>{announcement.text}</span>
     </p>
   )
 }

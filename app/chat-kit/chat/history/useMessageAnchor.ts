@@ -6,16 +6,16 @@ import type { VirtualizerHandle } from 'virtua'
  * change of the list. It returns false if `index` is negative, which means that no message has to be kept.
  */
 export function useMessageAnchor(index: number, list: RefObject<VirtualizerHandle | null>, scroller: RefObject<HTMLElement | null>) {
-  const keptTop = useRef<number | null>(null)
+  const anchorTop = useRef<number | null>(null)
   return (): boolean => {
     if (index < 0) {
-      keptTop.current = null
+      anchorTop.current = null
       return false
     }
-    const frame = scroller.current!
-    const top = list.current!.getItemOffset(index) - frame.scrollTop
-    keptTop.current ??= top
-    frame.scrollTop += top - keptTop.current
+    const scrollElement = scroller.current!
+    const top = list.current!.getItemOffset(index) - scrollElement.scrollTop
+    anchorTop.current ??= top
+    scrollElement.scrollTop += top - anchorTop.current
     return true
   }
 }

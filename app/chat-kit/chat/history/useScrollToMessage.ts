@@ -7,7 +7,7 @@ import type { History } from '../../models/History'
  * target for 150 ms, which are 18 frames at 120 Hz. With fewer frames, `seekEnd` would not replace a target that virtua still keeps.
  */
 const settledFrames = 30
-const end = Number.MAX_SAFE_INTEGER
+const endOffset = Number.MAX_SAFE_INTEGER
 
 /**
  * `seek` scrolls a message to the middle of the list. Rows that are drawn later move the message away. So call `seek` without an
@@ -37,7 +37,7 @@ export function useScrollToMessage(history: History, list: RefObject<Virtualizer
 
   const seekEnd = useCallback(() => {
     // Replaces the scroll target that virtua still keeps.
-    if (targetID.current) list.current?.scrollTo(end)
+    if (targetID.current) list.current?.scrollTo(endOffset)
     targetID.current = ''
   }, [list])
 

@@ -11,14 +11,14 @@ interface ChatTextFieldProps {
 export function ChatTextField({ input, onTap }: ChatTextFieldProps) {
   const field = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => input.attach(field.current!), [input])
-  const tap = ({ target, currentTarget }: MouseEvent) => {
+  const handleTap = ({ target, currentTarget }: MouseEvent) => {
     if (target === currentTarget) input.focus()
     onTap?.()
   }
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the tap is for the text box inside
     // biome-ignore lint/a11y/useKeyWithClickEvents: keys are for writing
-    <div className={styles.frame} onClick={tap}>
+    <div className={styles.frame} onClick={handleTap}>
       {/* biome-ignore lint/a11y/useSemanticElements: a textarea can't contain pictures */}
       <div
         ref={field}

@@ -45,7 +45,7 @@ const openSingle = () => openChatPage('/plainChat', () => ({ userID: customer })
 
 /** Opens a group of the user and two other members. The first id in `order` becomes the owner. */
 async function openGroup(order: (self: string) => string[] = (self) => [self, 'm1', 'm2']) {
-  const opened = await openChatPage('/plainChat', (world, self) => {
+  const chatPage = await openChatPage('/plainChat', (world, self) => {
     for (const [userID, nickName] of [
       ['m1', '王 芳'],
       ['m2', '李强'],
@@ -54,7 +54,7 @@ async function openGroup(order: (self: string) => string[] = (self) => [self, 'm
     world.chat.createGroup({ groupID, groupName: '咨询群', faceUrl: '', memberIDs: order(self), groupType: 'Public' })
     return { groupID }
   })
-  return { ...opened, as: (userID: string) => opened.world.chat.as(userID) }
+  return { ...chatPage, as: (userID: string) => chatPage.world.chat.as(userID) }
 }
 
 test('the draft of a conversation is kept with its mentions until the message is sent', async () => {
@@ -82,8 +82,8 @@ test('a chat that is reopened before the login to the chat service works normall
   leaveChat()
   await chat.logout()
   // The reopened page has the conversation as it was when the page was first opened.
-  const outdated = { draftText: '在吗', groupAtInfoList: [{ seq: '99', atType: MentionType.me }] }
-  void pushNamed('/plainChat', { args: { conversation: groupChat(groupID, outdated) } })
+  const outdatedFields = { draftText: '在吗', groupAtInfoList: [{ seq: '99', atType: MentionType.me }] }
+  void pushNamed('/plainChat', { args: { conversation: groupChat(groupID, outdatedFields) } })
   await expect.poll(() => document.querySelector('[role=progressbar]')).not.toBeNull()
   await chat.login(self, world.chat.signatureFor(self))
   await userEvent.type(field(), '请@')
@@ -117,8 +117,9 @@ test('sending a draft on a second page of the same chat also removes it from the
   pop()
   await expect.element(field()).toHaveTextContent(/^还有别的$/)
   await button('发送').click()
-  const texts = () => world.chat.as(self).getHistoryMessageList({ userID: customer, count: 2, direction: 'older', source: 'cloud' })
-  await expect.poll(() => texts().messageList.map(({ textElem }) => textElem?.text)).toEqual(['还有别的', '包含的'])
+  const loadLastMessages = () =>
+    world.chat.as(self).getHistoryMessageList({ userID: customer, count: 2, direction: 'older', source: 'cloud' })
+  await expect.poll(() => loadLastMessages().messageList.map(({ textElem }) => textElem?.text)).toEqual(['还有别的', '包含的'])
 })
 
 test('typing "@" over a selected text opens the list of members, but deleting the text after an "@" does not', async () => {
@@ -146,8 +147,8 @@ test('the draft of a reply keeps its quote, even after a new login', async () =>
   void pushNamed('/plainChat', { args: { userID: customer } })
   await expect.element(field()).toHaveTextContent('包含的')
   await button('发送').click()
-  const last = () => world.chat.as(customer).getConversation(singleConversationID(self)).lastMessage!
-  await expect.poll(() => readQuote(last())?.messageAbstract).toContain('会员里包含吗')
+  const getLastMessage = () => world.chat.as(customer).getConversation(singleConversationID(self)).lastMessage!
+  await expect.poll(() => readQuote(getLastMessage())?.messageAbstract).toContain('会员里包含吗')
 })
 
 test('a draft loses its quote if the quoted message was revoked while the chat was closed', async () => {
@@ -159,18 +160,18 @@ test('a draft loses its quote if the quoted message was revoked while the chat w
   await userEvent.type(field(), '可以')
   leaveChat()
   for (let index = 0; index < 60; index++) world.chat.postText({ from: customer, userID: self }, '还在吗')
-  const cached = await chat.findMessages([question.msgID])
+  const cachedResponse = await chat.findMessages([question.msgID])
   await chat.logout()
   world.chat.as(customer).revokeMessage(question.msgID)
   await chat.login(self, world.chat.signatureFor(self))
-  vi.spyOn(chat, 'findMessages').mockResolvedValueOnce(cached) // offline, the phone's own copy is returned
+  vi.spyOn(chat, 'findMessages').mockResolvedValueOnce(cachedResponse) // offline, the phone's own copy is returned
   void pushNamed('/plainChat', { args: { userID: customer } })
   await expect.element(field()).toHaveTextContent('可以')
-  const drop = button('取消回复')
-  await expect.element(drop).toBeVisible()
-  ;(drop.element() as HTMLElement).focus()
+  const cancelButton = button('取消回复')
+  await expect.element(cancelButton).toBeVisible()
+  ;(cancelButton.element() as HTMLElement).focus()
   chat.events.messages.fire('missed')
-  await expect.element(drop).not.toBeInTheDocument()
+  await expect.element(cancelButton).not.toBeInTheDocument()
   await expect.element(button('语音')).toHaveFocus()
 })
 
@@ -178,29 +179,29 @@ test('a refused or revoked reply keeps its mention and its quote when it is edit
   const { as, world } = await openGroup((self) => ['m1', self, 'm2'])
   world.chat.postText({ from: 'm1', groupID }, '谁去开庭')
   await expect.element(log().getByText('谁去开庭')).toBeVisible()
-  for (let time = 0; time < 2; time++) {
+  for (let round = 0; round < 2; round++) {
     longPress(log().getByText('谁去开庭').element())
     await page.getByRole('menuitem', { name: '回复' }).click()
   }
   await userEvent.type(field(), '刷单返利')
   await button('发送').click()
 
-  const answers = () => {
+  const getReplies = () => {
     const { messageList } = as('m1').getHistoryMessageList({ groupID, count: 9, direction: 'older', source: 'cloud' })
     return messageList.filter((message) => readQuote(message)?.messageAbstract.includes('谁去开庭'))
   }
   const sendAgain = async (count: number) => {
     await expect.element(field()).toHaveTextContent(/^@王 芳 刷单返利$/)
     await button('发送').click()
-    await expect.poll(answers).toHaveLength(count)
+    await expect.poll(getReplies).toHaveLength(count)
     expect(as('m1').getConversation(groupConversationID(groupID)).groupAtInfoList).toHaveLength(count)
   }
   world.chat.refusedWords.clear()
   await sendAgain(1)
-  await chat.revokeMessage(answers()[0]!.msgID)
+  await chat.revokeMessage(getReplies()[0]!.msgID)
   await button('重新编辑').click()
   await sendAgain(2)
-  as('m1').revokeMessage(answers().find(({ status }) => status === MessageStatus.sent)!.msgID)
+  as('m1').revokeMessage(getReplies().find(({ status }) => status === MessageStatus.sent)!.msgID)
   await expect.element(log().getByText('管理员撤回了一条消息')).toBeVisible()
 })
 
@@ -209,8 +210,8 @@ test('a double tap sends a message only once, and a text stays in the input if n
   const create = vi.spyOn(chat, 'createText').mockResolvedValueOnce({ code: ChatCode.notLoggedIn, desc: '', data: null })
   onTestFinished(() => create.mockRestore())
   await userEvent.type(field(), '在吗{[}爱你]')
-  const send = button('发送').element() as HTMLElement
-  send.click()
+  const sendButton = button('发送').element() as HTMLElement
+  sendButton.click()
   await expect.element(field()).toHaveTextContent('在吗[爱你]')
   await button('发送').dblClick()
   await expect.element(field()).toHaveTextContent('')
@@ -257,33 +258,34 @@ test('the newest message stays right above the input while the keyboard and the 
   onTestFinished(() => page.viewport(width, height))
   await openSingle()
   await expect.element(log()).toHaveTextContent('会员里包含吗')
-  const rest = () => log().element().firstElementChild!.getBoundingClientRect().bottom - log().element().getBoundingClientRect().bottom
-  const bottom = () => field().element().getBoundingClientRect().bottom
-  const settled = async (expected: number) => {
-    await expect.poll(() => bottom()).toBeCloseTo(expected, 0)
-    await expect.poll(() => Math.abs(rest())).toBeLessThan(2)
+  const getDistanceToEnd = () =>
+    log().element().firstElementChild!.getBoundingClientRect().bottom - log().element().getBoundingClientRect().bottom
+  const getFieldBottom = () => field().element().getBoundingClientRect().bottom
+  const waitUntilFieldBottomIs = async (expected: number) => {
+    await expect.poll(() => getFieldBottom()).toBeCloseTo(expected, 0)
+    await expect.poll(() => Math.abs(getDistanceToEnd())).toBeLessThan(2)
   }
-  const whole = bottom()
+  const initialBottom = getFieldBottom()
   await field().click()
   await page.viewport(width, height - 300)
-  await settled(whole - 300)
+  await waitUntilFieldBottomIs(initialBottom - 300)
   await expect.poll(() => store.get('chat_kit_keyboardHeight')).toBe(300)
 
   await button('表情').click()
   await page.viewport(width, height)
   await new Promise(requestAnimationFrame)
-  expect(bottom()).toBeLessThan(whole - 240)
-  await settled(whole - 248)
+  expect(getFieldBottom()).toBeLessThan(initialBottom - 240)
+  await waitUntilFieldBottomIs(initialBottom - 248)
   await button('更多').click()
-  await settled(whole - 248)
+  await waitUntilFieldBottomIs(initialBottom - 248)
   await button('更多').click()
-  await settled(whole)
+  await waitUntilFieldBottomIs(initialBottom)
 
   // Space for the keyboard is reserved before it appears.
   await button('表情').click()
-  await settled(whole - 248)
+  await waitUntilFieldBottomIs(initialBottom - 248)
   ;(button('键盘').element() as HTMLElement).click() // without delay, because the space is reserved only for a moment
-  await settled(whole - 300)
+  await waitUntilFieldBottomIs(initialBottom - 300)
 })
 
 test('switching from voice messages to the stickers shows the unsent text, but does not focus it', async () => {
@@ -297,7 +299,7 @@ test('switching from voice messages to the stickers shows the unsent text, but d
 })
 
 test('a muted user sees the reason, and can write again as soon as the ban ends', async () => {
-  const { as, self, world } = await openGroup((own) => ['m1', own, 'm2'])
+  const { as, self, world } = await openGroup((ownID) => ['m1', ownID, 'm2'])
   await expect.element(field()).toBeVisible()
   const dataTransfer = new DataTransfer()
   dataTransfer.items.add(new File(['合同'], '合同.txt'))
@@ -338,13 +340,13 @@ test('a muted user sees the reason, and can write again as soon as the ban ends'
 test('the other side is notified of typing at most every five seconds, and when the text is deleted', async () => {
   const notify = vi.spyOn(typing, 'sendEditStatusMessage').mockResolvedValue()
   onTestFinished(() => notify.mockRestore())
-  const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now())
-  onTestFinished(() => now.mockRestore())
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now())
+  onTestFinished(() => clock.mockRestore())
   await openSingle()
   await userEvent.type(field(), '一')
   await wait(150)
   expect(notify).not.toHaveBeenCalled()
-  now.mockReturnValue(Date.now() + 5000)
+  clock.mockReturnValue(Date.now() + 5000)
   await userEvent.type(field(), '二')
   await expect.poll(() => notify.mock.calls).toEqual([[true, customer]])
   await userEvent.type(field(), '三')
@@ -363,12 +365,12 @@ test('a typing notice is sent to an app that supports it, and does not become a 
   const text = { elemType: ElemType.text, textElem: { text: '在吗？' } } as const
   world.chat.as(customer).deliver({ ...sendOptions(util.uuidV4(), { receiver: self }), content: text, cloudCustomData: typingMark })
   await expect.element(log().getByText('在吗？')).toBeVisible()
-  const before = lastMessageID()
+  const previousID = lastMessageID()
   const send = vi.spyOn(chat, 'sendMessage')
   onTestFinished(() => send.mockRestore())
   await typing.sendEditStatusMessage(true, customer)
   expect(await send.mock.results[0]?.value).toMatchObject({ code: ChatCode.success })
-  expect(lastMessageID()).toBe(before)
+  expect(lastMessageID()).toBe(previousID)
 })
 
 test('a group call invites the chosen members, and stops a playing voice message', async () => {
@@ -406,11 +408,11 @@ test('"@" lists the owner and the administrators first, and only they can mentio
     member('m3', Role.owner, 'Leo'),
     member('m4', Role.administrator, 'Bob', 'Joan'),
   ]
-  const offered = (word: string, role: Role) =>
+  const findNames = (word: string, role: Role) =>
     findMentionableMembers(word, { members, self: member('me', role, 'Me') } as unknown as KitGroup).map(nameInMentions)
-  expect(offered('', Role.administrator)).toEqual(['所有人', 'Leo', 'Joan', 'Ann', 'Zoe'])
-  expect(offered('', Role.member)).toEqual(['Leo', 'Joan', 'Ann', 'Zoe'])
-  expect(offered('AN', Role.owner)).toEqual(['Joan', 'Ann'])
+  expect(findNames('', Role.administrator)).toEqual(['所有人', 'Leo', 'Joan', 'Ann', 'Zoe'])
+  expect(findNames('', Role.member)).toEqual(['Leo', 'Joan', 'Ann', 'Zoe'])
+  expect(findNames('AN', Role.owner)).toEqual(['Joan', 'Ann'])
 })
 
 test('a sender whose group name is blank is mentioned by nickname', () => {
@@ -432,9 +434,9 @@ test('the quote of a revoked text is not added to another text that was written 
   const question = messageWith({ msgID: 'q', seq: '1', textElem: { text: '谁去开庭' } })
   vi.spyOn(chat, 'findMessages').mockResolvedValueOnce(success([question]))
   const model = { input: new KitInputTextFieldController(), group: null, repliedMessage: null }
-  const answer = messageWith({ textElem: { text: '我去' }, cloudCustomData: JSON.stringify({ messageReply: createQuote(question) }) })
-  const writing = insertEarlierText(model as unknown as KitChatSeparateViewModel, answer)
+  const reply = messageWith({ textElem: { text: '我去' }, cloudCustomData: JSON.stringify({ messageReply: createQuote(question) }) })
+  const insertion = insertEarlierText(model as unknown as KitChatSeparateViewModel, reply)
   model.input.setText('开完了')
-  await writing
+  await insertion
   expect(model.repliedMessage).toBeNull()
 })

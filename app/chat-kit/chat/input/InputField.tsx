@@ -18,14 +18,14 @@ export const InputField = observer(function InputField() {
   const { model, host } = useChat()
   const ban = getInputBlockReason(model.group)
   useEffect(() => {
-    const endings = [sendTypingNotices(model), watchForMention(model), dropQuoteWithText(model), restoreRefusedText(model)]
+    const cleanups = [sendTypingNotices(model), watchForMention(model), dropQuoteWithText(model), restoreRefusedText(model)]
     return () => {
-      for (const end of endings) end()
+      for (const cleanUp of cleanups) cleanUp()
     }
   }, [model])
 
-  const ownField = host.textFieldBuilder?.()
-  if (ownField) return <Replacement className={styles.own}>{ownField}</Replacement>
+  const customField = host.textFieldBuilder?.()
+  if (customField) return <Replacement className={styles.own}>{customField}</Replacement>
   return (
     <div className={styles.input}>
       {host.onEvaluate && (

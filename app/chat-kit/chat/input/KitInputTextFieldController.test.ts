@@ -33,11 +33,11 @@ test.each([
   ['the last character of an unknown tag', '好[不认识]', '好[不认识'],
   ['a line break', '好\n', '好'],
   ['nothing from an empty text', '', ''],
-])('the delete key of the panel removes %s', (_, text, left) => {
+])('the delete key of the panel removes %s', (_, text, expected) => {
   const { input } = openField()
   input.setText(text)
   input.deleteBackward()
-  expect(input.text).toBe(left)
+  expect(input.text).toBe(expected)
 })
 
 test('members with the same name are mentioned separately, and only as long as their names are in the text', async () => {

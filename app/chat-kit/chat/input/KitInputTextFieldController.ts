@@ -22,13 +22,13 @@ import { deleteLastCharacter } from '../../emoji/emojiText'
 import { EmojiNode, isToken, MentionNode, mentionNode, replaceEmojiTags } from './nodes'
 
 /** An invisible character that some keyboards leave in the text. */
-const invisible = /\uFEFF/g
+const invisibleCharacters = /\uFEFF/g
 
 /** Number of characters in about two lines. */
 const longTextLength = 46
 
-const newEditor = () => createEditor({ namespace: 'chat', nodes: [EmojiNode, MentionNode], onError: report })
-newEditor() // the first editor takes long to create, so create it before a chat opens
+const createChatEditor = () => createEditor({ namespace: 'chat', nodes: [EmojiNode, MentionNode], onError: report })
+createChatEditor() // the first editor takes long to create, so create it before a chat opens
 
 /** The text field of a chat, with emoji and mentions. Also works while it is not mounted. */
 export class KitInputTextFieldController {
@@ -38,15 +38,15 @@ export class KitInputTextFieldController {
   @observable accessor isFocused = false
   /** True after `focus` was called while the field was not mounted. The field then gets the focus as soon as it is mounted. */
   @observable accessor isFocusPending = false
-  readonly editor = newEditor()
+  readonly editor = createChatEditor()
 
   constructor() {
     this.editor.registerNodeTransform(TextNode, replaceEmojiTags)
     this.editor.registerCommand(SELECTION_CHANGE_COMMAND, moveCursorOutOfToken, COMMAND_PRIORITY_LOW)
     this.editor.registerUpdateListener(({ editorState }) =>
       editorState.read(() => {
-        this.text = textOfAll().replace(invisible, '')
-        this.textBeforeCursor = textBeforeCursor()
+        this.text = getFullText().replace(invisibleCharacters, '')
+        this.textBeforeCursor = getTextBeforeCursor()
       }),
     )
   }
@@ -56,10 +56,10 @@ export class KitInputTextFieldController {
     this.editor.setEditable(false) // otherwise a field that contains text gets the focus here
     this.editor.setRootElement(element)
     this.editor.setEditable(true)
-    const endings = [registerPlainText(this.editor), registerHistory(this.editor, createEmptyHistoryState(), 300)]
+    const cleanups = [registerPlainText(this.editor), registerHistory(this.editor, createEmptyHistoryState(), 300)]
     if (this.isFocusPending) this.focus()
     return () => {
-      for (const end of endings) end()
+      for (const cleanUp of cleanups) cleanUp()
       this.editor.setRootElement(null)
       this.isFocused = false
     }
@@ -103,34 +103,34 @@ export class KitInputTextFieldController {
   }
 
   /** Inserts a text at the cursor. Emoji tags become pictures. */
-  insert = (text: string) => this.change(() => cursor().insertNodes([$createTextNode(text)]))
+  insert = (text: string) => this.change(() => ensureSelection().insertNodes([$createTextNode(text)]))
 
   /** Inserts a mention at the cursor. It replaces `typed`, the text by which the member was found. */
   mention = (name: string, userID: string, typed = '@') =>
     this.change(() => {
-      const { anchor } = cursor()
-      if (textBeforeCursor().endsWith(typed))
+      const { anchor } = ensureSelection()
+      if (getTextBeforeCursor().endsWith(typed))
         (anchor.getNode() as TextNode).spliceText(anchor.offset - typed.length, typed.length, '', true)
-      cursor().insertNodes([mentionNode(`@${name} `, userID)])
+      ensureSelection().insertNodes([mentionNode(`@${name} `, userID)])
     })
 
   /** Deletes the selected text, or one visible character, emoji or mention before the cursor. */
   deleteBackward = () =>
     this.change(() => {
-      const selection = cursor()
+      const selection = ensureSelection()
       if (!selection.isCollapsed()) return selection.removeText()
       const { anchor } = selection
       const node = anchor.getNode()
-      if (node instanceof TextNode && anchor.offset > 0 && !isToken(node)) return shorten(node, anchor.offset)
-      const before = nodeBefore(anchor)
-      if (before instanceof TextNode && !isToken(before)) shorten(before, before.getTextContentSize())
-      else before?.remove()
+      if (node instanceof TextNode && anchor.offset > 0 && !isToken(node)) return deleteCharacterBefore(node, anchor.offset)
+      const previousNode = findNodeBefore(anchor)
+      if (previousNode instanceof TextNode && !isToken(previousNode)) deleteCharacterBefore(previousNode, previousNode.getTextContentSize())
+      else previousNode?.remove()
     })
 
   focus = () => {
     this.isFocusPending = !this.editor.getRootElement()
     if (this.isFocusPending) return
-    this.update(cursor) // creates a cursor, because an empty text has none and can't be focused
+    this.update(ensureSelection) // creates a cursor, because an empty text has none and can't be focused
     this.editor.focus()
   }
   blur = () => this.editor.blur()
@@ -161,13 +161,13 @@ function endComposition() {
 }
 
 /** Not `$getRoot().getTextContent()`, because that caches the text that was drawn last, and an unmounted field is not drawn. */
-function textOfAll(): string {
+function getFullText(): string {
   const paragraphs = $getRoot().getChildren()
   return paragraphs.map((paragraph) => paragraph.getTextContent()).join('\n')
 }
 
 /** Returns the current selection. If there is none yet, puts the cursor at the end of the text. */
-function cursor(): RangeSelection {
+function ensureSelection(): RangeSelection {
   const selection = $getSelection()
   if ($isRangeSelection(selection)) return selection
   const root = $getRoot()
@@ -176,7 +176,7 @@ function cursor(): RangeSelection {
 }
 
 /** Returns the node that ends at the cursor, which must not be inside a text. */
-function nodeBefore(anchor: RangeSelection['anchor']): LexicalNode | null {
+function findNodeBefore(anchor: RangeSelection['anchor']): LexicalNode | null {
   if (anchor.type === 'element') return anchor.getNode().getChildAtIndex(anchor.offset - 1)
   const node = anchor.getNode()
   return isToken(node) && anchor.offset > 0 ? node : node.getPreviousSibling()
@@ -189,14 +189,14 @@ function isCursorAtEnd(): boolean {
   return anchor.getNode().is($getRoot().getLastDescendant()) && anchor.offset === anchor.getNode().getTextContentSize()
 }
 
-function textBeforeCursor(): string {
+function getTextBeforeCursor(): string {
   const selection = $getSelection()
   if (!$isRangeSelection(selection) || selection.anchor.type !== 'text') return ''
   const { anchor } = selection
   return isToken(anchor.getNode()) ? '' : anchor.getNode().getTextContent().slice(0, anchor.offset)
 }
 
-function shorten(node: TextNode, end: number) {
+function deleteCharacterBefore(node: TextNode, end: number) {
   const text = node.getTextContent().slice(0, end)
   const start = deleteLastCharacter(text).length
   node.spliceText(start, end - start, '', true)
@@ -210,8 +210,8 @@ function moveCursorOutOfToken() {
   const node = selection.anchor.getNode()
   const size = node.getTextContentSize()
   if (!isToken(node) || offset === 0 || offset === size) return false
-  const end = offset * 2 < size ? 0 : size
-  selection.anchor.set(key, end, 'text')
-  selection.focus.set(key, end, 'text')
+  const nearestEnd = offset * 2 < size ? 0 : size
+  selection.anchor.set(key, nearestEnd, 'text')
+  selection.focus.set(key, nearestEnd, 'text')
   return false
 }

@@ -37,40 +37,40 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
     () =>
       reaction(
         () => input.isFocusPending,
-        (isAwaited) => isAwaited && setIsVoice(false),
+        (isPending) => isPending && setIsVoice(false),
       ),
     [input],
   )
 
-  const write = () => {
+  const startWriting = () => {
     keyboard.expect(true)
     model.scrollToLatestRequested.fire()
   }
-  const speak = async () => {
+  const toggleVoice = async () => {
     if (isVoice) return input.focus()
     if (!(await askPermission('microphone'))) return
     model.hideAllPanel()
     setIsVoice(true)
   }
-  const open = (wanted: 'sticker' | 'more') => {
+  const openPanel = (newPanel: 'sticker' | 'more') => {
     input.blur()
     setIsVoice(false)
-    model.panel = wanted
+    model.panel = newPanel
     model.scrollToLatestRequested.fire()
   }
-  const toggleStickers = () => (panel === 'sticker' ? input.focus() : open('sticker'))
+  const toggleStickers = () => (panel === 'sticker' ? input.focus() : openPanel('sticker'))
   const toggleMore = ({ detail: taps }: MouseEvent) => {
     if (panel === 'more') model.hideAllPanel()
-    else if (taps < 2) open('more') // the second tap of a double tap was meant for "发送", which was in the same place
+    else if (taps < 2) openPanel('more') // the second tap of a double tap was meant for "发送", which was in the same place
   }
 
   return (
     <>
       <div className={styles.bar}>
-        <button type="button" aria-label={isVoice ? '键盘' : '语音'} onClick={speak}>
+        <button type="button" aria-label={isVoice ? '键盘' : '语音'} onClick={toggleVoice}>
           {isVoice ? <KeyboardIcon /> : <VoiceIcon />}
         </button>
-        <div className={styles.field}>{isVoice ? <SendSoundMessage /> : <ChatTextField input={input} onTap={write} />}</div>
+        <div className={styles.field}>{isVoice ? <SendSoundMessage /> : <ChatTextField input={input} onTap={startWriting} />}</div>
         <button type="button" aria-label={panel === 'sticker' ? '键盘' : '表情'} onClick={toggleStickers}>
           {panel === 'sticker' ? <KeyboardIcon /> : <FaceIcon />}
         </button>
@@ -84,14 +84,14 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
           </button>
         )}
       </div>
-      <Below>
+      <PanelArea>
         <Panel isOpen={panel === 'sticker'}>
           <InputStickers chat={chat} />
         </Panel>
         <Panel isOpen={panel === 'more'}>
           <MorePanel />
         </Panel>
-      </Below>
+      </PanelArea>
     </>
   )
 })
@@ -102,13 +102,13 @@ const keepFocus = (event: { preventDefault(): void }) => event.preventDefault()
  * The area below the row. It contains a panel, or reserves space for a keyboard that is about to appear. Its height and that of
  * the visible keyboard are animated as one sum, so that the row never jumps.
  */
-const Below = observer(function Below({ children }: { children: ReactNode }) {
+const PanelArea = observer(function PanelArea({ children }: { children: ReactNode }) {
   const { model } = useChat()
   const { fullHeight, isComing, height } = keyboard
   const style = { '--full': `${fullHeight}px`, '--keyboard': `${height}px` } as CSSProperties
-  const holds = isComing ? 'keyboard' : model.panel ? 'panel' : model.input.isLong ? 'longText' : 'nothing'
+  const areaContent = isComing ? 'keyboard' : model.panel ? 'panel' : model.input.isLong ? 'longText' : 'nothing'
   return (
-    <div className={styles.below} data-holds={holds} style={style}>
+    <div className={styles.below} data-holds={areaContent} style={style}>
       {children}
     </div>
   )

@@ -18,7 +18,7 @@ import styles from './KitTextFieldLayoutWide.module.css'
 import { findMentionableMembers, nameInMentions } from './mentions'
 import { sendInputText } from './sendInputText'
 
-const stickers = { width: 350, height: 400 }
+const stickerWindowSize = { width: 350, height: 400 }
 
 /** On wide screens: a bar of tools above a large field. Enter sends, and with Shift begins a new line. */
 export const KitTextFieldLayoutWide = observer(function KitTextFieldLayoutWide() {
@@ -29,12 +29,12 @@ export const KitTextFieldLayoutWide = observer(function KitTextFieldLayoutWide()
 
   const showStickers = ({ currentTarget }: MouseEvent) => {
     const { left, top } = currentTarget.getBoundingClientRect()
-    const window = showPopupWindow((close) => <InputStickers chat={chat} onAdded={close} />, {
-      ...stickers,
-      offset: { x: left, y: top - stickers.height - 8 },
+    const popup = showPopupWindow((close) => <InputStickers chat={chat} onAdded={close} />, {
+      ...stickerWindowSize,
+      offset: { x: left, y: top - stickerWindowSize.height - 8 },
       isDarkBackground: false,
     })
-    void window.closed.then(input.focus)
+    void popup.closed.then(input.focus)
   }
   const tools = [
     { label: '表情', Icon: FaceIcon, onClick: showStickers },
@@ -52,49 +52,49 @@ export const KitTextFieldLayoutWide = observer(function KitTextFieldLayoutWide()
           </button>
         ))}
       </div>
-      <Writing />
+      <FieldWithMentions />
     </div>
   )
 })
 
 /** The text field, and above it the members that match the name being typed after "@". */
-const Writing = observer(function Writing() {
+const FieldWithMentions = observer(function FieldWithMentions() {
   const { model } = useChat()
   const { input, group } = model
   const word = group && input.isFocused ? /@([^@]*)$/.exec(input.textBeforeCursor)?.[1] : undefined
   const members = useMemo(() => (word === undefined || !group ? [] : findMentionableMembers(word, group)), [word, group, group?.members])
-  const [active, setActive] = useState({ word, index: 0 })
-  const activeAtIndex = active.word === word ? active.index : 0
-  const move = (by: number) => setActive({ word, index: (activeAtIndex + members.length + by) % members.length })
-  const [dismissed, dismiss] = useState<string>()
-  const isOpen = members.length > 0 && dismissed !== input.textBeforeCursor
+  const [highlighted, setHighlighted] = useState({ word, index: 0 })
+  const activeAtIndex = highlighted.word === word ? highlighted.index : 0
+  const moveHighlight = (step: number) => setHighlighted({ word, index: (activeAtIndex + members.length + step) % members.length })
+  const [dismissedText, setDismissedText] = useState<string>()
+  const isOpen = members.length > 0 && dismissedText !== input.textBeforeCursor
 
   const choose = (member: Member) => input.mention(nameInMentions(member), member.userID, `@${word}`)
-  const keys: Record<string, () => unknown> = {
+  const keyActions: Record<string, () => unknown> = {
     ...(isOpen && {
-      ArrowDown: () => move(1),
-      ArrowUp: () => move(-1),
-      Escape: () => dismiss(input.textBeforeCursor),
+      ArrowDown: () => moveHighlight(1),
+      ArrowUp: () => moveHighlight(-1),
+      Escape: () => setDismissedText(input.textBeforeCursor),
     }),
     Enter: () => (isOpen ? choose(members[activeAtIndex]!) : sendInputText(model)),
   }
-  const press = (event: KeyboardEvent) => {
-    const act = keys[event.key]
-    if (!act || event.shiftKey || isForInputMethod(event.nativeEvent)) return
+  const handleKey = (event: KeyboardEvent) => {
+    const action = keyActions[event.key]
+    if (!action || event.shiftKey || isForInputMethod(event.nativeEvent)) return
     event.preventDefault()
     event.stopPropagation()
-    act()
+    action()
   }
   return (
-    <div className={styles.writing} onKeyDownCapture={press}>
-      {isOpen && <AtMemberPanel members={members} activeAtIndex={activeAtIndex} left={leftOf(`@${word}`)} onChoose={choose} />}
+    <div className={styles.writing} onKeyDownCapture={handleKey}>
+      {isOpen && <AtMemberPanel members={members} activeAtIndex={activeAtIndex} left={measureLeft(`@${word}`)} onChoose={choose} />}
       <ChatTextField input={input} />
     </div>
   )
 })
 
 /** Distance between the word before the cursor and the left edge of the text field. */
-function leftOf(word: string): number {
+function measureLeft(word: string): number {
   const selection = window.getSelection()
   const { anchorNode, anchorOffset } = selection ?? {}
   const field = anchorNode?.parentElement?.closest('[role=textbox]')

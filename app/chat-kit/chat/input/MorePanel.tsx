@@ -20,7 +20,7 @@ export function MorePanel() {
     void dataOf(chat.calls.isPresent()).then((isPresent) => setCanCall(isPresent === true))
   }, [])
 
-  const calls: MorePanelItem[] = [
+  const callItems: MorePanelItem[] = [
     { id: 'videoCall', title: '视频通话', icon: <VideoCallIcon />, onTap: () => startCall(model, 'video') },
     { id: 'voiceCall', title: '语音通话', icon: <VoiceCallIcon />, onTap: () => startCall(model, 'audio') },
   ]
@@ -28,7 +28,7 @@ export function MorePanel() {
     { id: 'screen', title: '拍摄', icon: <CameraIcon />, onTap: () => sendFromCamera(model) },
     { id: 'photo', title: '照片', icon: <PhotoIcon />, onTap: () => sendFromGallery(model, host.editOnTap) },
     { id: 'file', title: '文件', icon: <FileIcon />, onTap: () => sendFromFiles(model) },
-    ...(canCall ? calls : []),
+    ...(canCall ? callItems : []),
     ...(host.morePanelConfig?.extraItems ?? []),
   ]
   return (

@@ -19,7 +19,7 @@ export interface MorePanelConfig {
   extraItems?: MorePanelItem[]
 }
 
-const switches: Record<string, Exclude<keyof MorePanelConfig, 'extraItems'>> = {
+const configKeys: Record<string, Exclude<keyof MorePanelConfig, 'extraItems'>> = {
   photo: 'allowPhoto',
   screen: 'allowCamera',
   file: 'allowFile',
@@ -28,6 +28,6 @@ const switches: Record<string, Exclude<keyof MorePanelConfig, 'extraItems'>> = {
 }
 
 export const isAllowed = ({ id }: MorePanelItem, config: MorePanelConfig) => {
-  const name = switches[id]
+  const name = configKeys[id]
   return !name || config[name] !== false
 }

@@ -12,7 +12,7 @@ import styles from './RepliedMessageBar.module.css'
 /** The quoted message above the input while the user writes a reply. */
 export const RepliedMessageBar = observer(function RepliedMessageBar({ quoted }: { quoted: Message }) {
   const { model } = useChat()
-  const drop = () => {
+  const cancelReply = () => {
     model.repliedMessage = null
   }
   return (
@@ -21,7 +21,7 @@ export const RepliedMessageBar = observer(function RepliedMessageBar({ quoted }:
         {isWide && '回复 '}
         <b>{getDisplayName(quoted)}</b>: <EmojiText text={getAbstractMessage(quoted)} />
       </p>
-      <button type="button" aria-label="取消回复" onMouseDown={(event) => event.preventDefault()} onClick={drop}>
+      <button type="button" aria-label="取消回复" onMouseDown={(event) => event.preventDefault()} onClick={cancelReply}>
         <ClearIcon />
       </button>
     </div>

@@ -10,20 +10,20 @@ export async function insertEarlierText(model: KitChatSeparateViewModel, message
   const { input, group } = model
   const members = group ? findMentionableMembers('', group) : []
   for (const piece of (message.textElem?.text ?? '').split(/(?=@)/)) {
-    const matching = members.filter((member) => piece.startsWith(`@${nameInMentions(member)}`))
-    const member = matching.sort((one, other) => nameInMentions(other).length - nameInMentions(one).length)[0]
-    if (member) {
-      const name = nameInMentions(member)
+    const matchingMembers = members.filter((member) => piece.startsWith(`@${nameInMentions(member)}`))
+    const mentionedMember = matchingMembers.sort((a, b) => nameInMentions(b).length - nameInMentions(a).length)[0]
+    if (mentionedMember) {
+      const name = nameInMentions(mentionedMember)
       input.insert('@')
-      input.mention(name, member.userID)
+      input.mention(name, mentionedMember.userID)
       input.insert(piece.slice(`@${name}`.length).replace(/^ /, ''))
     } else input.insert(piece)
   }
   const reply = readQuote(message)
   if (!reply) return
-  const written = input.text
+  const textAfterInsertion = input.text
   const quoted = chatGlobalModel.messages.get(reply.messageID) ?? (await dataOf(chat.findMessages([reply.messageID])))?.[0]
-  if (quoted && input.text.includes(written)) model.repliedMessage ??= quoted
+  if (quoted && input.text.includes(textAfterInsertion)) model.repliedMessage ??= quoted
 }
 
 /** Puts texts that the chat service refuses back into the input if it is empty. Returns a function that stops this. */

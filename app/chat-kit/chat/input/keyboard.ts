@@ -4,7 +4,7 @@ import { app } from '../../../platform/app'
 import { store } from '../../../platform/store'
 
 const storageKey = 'chat_kit_keyboardHeight'
-const settleMs = 1000
+const storeDelayMs = 1000
 /** How long to wait for the keyboard. If it has not appeared by then, the phone shows none. */
 const maxWaitMs = 800
 
@@ -17,20 +17,20 @@ class Keyboard {
   @observable accessor isComing = false
   /** Height of the page without the keyboard. */
   @observable accessor fullHeight = pageHeight()
-  private waiting: ReturnType<typeof setTimeout> | undefined
+  private waitTimer: ReturnType<typeof setTimeout> | undefined
   /** False if the keyboard did not appear the last time, for example because the phone has a hardware keyboard. */
-  private isUsed = true
+  private hasAppearedLastTime = true
 
   constructor() {
-    const remember = debounce((height: number) => void store.set(storageKey, height), settleMs)
+    const storeHeight = debounce((height: number) => void store.set(storageKey, height), storeDelayMs)
     app.onKeyboard(({ visible, height }) => {
-      clearTimeout(this.waiting)
+      clearTimeout(this.waitTimer)
       this.isUp = visible
       this.isComing = false
       this.fullHeight = pageHeight() + (visible ? height : 0)
       if (!visible) return
-      this.isUsed = true
-      remember(height)
+      this.hasAppearedLastTime = true
+      storeHeight(height)
     })
   }
 
@@ -39,12 +39,12 @@ class Keyboard {
   }
 
   /** Reserves space for the keyboard before it appears. */
-  expect = (isComing: boolean) => {
-    clearTimeout(this.waiting)
-    this.isComing = isComing && !this.isUp && this.isUsed
+  expect = (isExpected: boolean) => {
+    clearTimeout(this.waitTimer)
+    this.isComing = isExpected && !this.isUp && this.hasAppearedLastTime
     if (!this.isComing) return
-    this.waiting = setTimeout(() => {
-      this.isComing = this.isUsed = false
+    this.waitTimer = setTimeout(() => {
+      this.isComing = this.hasAppearedLastTime = false
     }, maxWaitMs)
   }
 }

@@ -7,7 +7,7 @@ import { everyoneMember } from '../../group/members/everyoneMember'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import type { KitGroup } from '../../models/KitGroup'
 
-const pauseMs = 80
+const typingPauseMs = 80
 
 /** A member's name as everybody in the group sees it, so without the user's own remark. */
 export const nameInMentions = ({ nameCard, nickName, userID }: Pick<Member, 'nameCard' | 'nickName' | 'userID'>) =>
@@ -28,26 +28,26 @@ export function watchForMention({ input, group }: KitChatSeparateViewModel): () 
   }
   return reaction(
     () => input.text,
-    (text, before) => {
-      const isDeleted = before.startsWith(text)
+    (text, previousText) => {
+      const isDeleted = previousText.startsWith(text)
       if (input.isFocused && !isDeleted && text.endsWith('@') && input.textBeforeCursor.endsWith('@')) void choose()
     },
-    { delay: pauseMs },
+    { delay: typingPauseMs },
   )
 }
 
-const searchName = ({ friendRemark, nameCard, nickName, userID }: Member) =>
+const getSearchableName = ({ friendRemark, nameCard, nickName, userID }: Member) =>
   [friendRemark, nameCard, nickName, userID].find((name) => name && !name.includes(' ')) ?? ''
 
 /** Sorts the owner and the administrators to the top, and members of the same role by name. */
-const byRank = (one: Member, other: Member) =>
-  Math.max(other.role, Role.member) - Math.max(one.role, Role.member) || (nameInMentions(one) < nameInMentions(other) ? -1 : 1)
+const byRank = (a: Member, b: Member) =>
+  Math.max(b.role, Role.member) - Math.max(a.role, Role.member) || (nameInMentions(a) < nameInMentions(b) ? -1 : 1)
 
 /** Returns the members that match the word after "@". Without a word, returns all, and "所有人" if the user manages the group. */
 export function findMentionableMembers(word: string, { members, self }: KitGroup): Member[] {
-  const found = members
-    .filter((member) => member.userID !== account.userID && searchName(member).toLowerCase().includes(word.toLowerCase()))
+  const matchingMembers = members
+    .filter((member) => member.userID !== account.userID && getSearchableName(member).toLowerCase().includes(word.toLowerCase()))
     .sort(byRank)
   const canAtAll = (self?.role ?? Role.none) >= Role.administrator
-  return canAtAll && !word && found.length ? [everyoneMember, ...found] : found
+  return canAtAll && !word && matchingMembers.length ? [everyoneMember, ...matchingMembers] : matchingMembers
 }

@@ -8,7 +8,7 @@ import { emojiMap } from '../../emoji/emojiText'
 export class EmojiNode extends TextNode {
   static override getType = () => 'emoji'
   static override clone = (node: EmojiNode) => new EmojiNode(node.__text, node.__key)
-  static override importJSON = ({ text }: SerializedTextNode) => emojiNode(text)
+  static override importJSON = ({ text }: SerializedTextNode) => createEmojiNode(text)
 
   override createDOM(config: EditorConfig) {
     const element = super.createDOM(config)
@@ -16,7 +16,7 @@ export class EmojiNode extends TextNode {
     return element
   }
 }
-const emojiNode = (tag: string) => new EmojiNode(tag).setMode('token')
+const createEmojiNode = (tag: string) => new EmojiNode(tag).setMode('token')
 
 type SerializedMention = SerializedTextNode & { userID: string }
 
@@ -46,7 +46,7 @@ export function replaceEmojiTags(node: TextNode) {
   if (!tags.length) return
   for (const part of node.splitText(...tags.flatMap(({ 0: tag, index }) => [index, index + tag.length]))) {
     const text = part.getTextContent()
-    if (emojiMap.has(text)) part.replace(emojiNode(text))
+    if (emojiMap.has(text)) part.replace(createEmojiNode(text))
   }
 }
 

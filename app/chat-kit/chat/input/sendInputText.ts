@@ -6,15 +6,15 @@ export async function sendInputText(model: KitChatSeparateViewModel) {
   const { state, mentionedIDs } = input
   const text = input.text.trim()
   if (!text) return
-  const isMade = model.sendReplyMessage(text, mentionedIDs)
+  const creation = model.sendReplyMessage(text, mentionedIDs)
   input.clear()
-  if (!(await isMade)) input.state = state
+  if (!(await creation)) input.state = state
 }
 
 /** For stickers of these packages, other apps expect a file name instead of a path, and an index from 1. */
-const sentByName = /^assets\/custom_face_resource\/435[012]\/([^/@]*)/
+const stickerNamePattern = /^assets\/custom_face_resource\/435[012]\/([^/@]*)/
 
 export function sendSticker(model: KitChatSeparateViewModel, index: number, path: string) {
-  const name = sentByName.exec(path)?.[1]
+  const name = stickerNamePattern.exec(path)?.[1]
   return name === undefined ? model.sendFaceMessage(index, path) : model.sendFaceMessage(index + 1, name)
 }

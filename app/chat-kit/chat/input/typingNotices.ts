@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { typing } from '../../models/typing'
 
-const pauseMs = 80
+const typingPauseMs = 80
 const minIntervalMs = 5000
 
 /** Notifies the other side of a single chat while the user is typing. Returns a function that stops this. */
@@ -13,5 +13,5 @@ export function sendTypingNotices({ input, history: { peer } }: KitChatSeparateV
     if (text) notifiedAt = Date.now()
     void typing.sendEditStatusMessage(text !== '', peer.userID)
   }
-  return reaction(() => input.text, notify, { delay: pauseMs })
+  return reaction(() => input.text, notify, { delay: typingPauseMs })
 }

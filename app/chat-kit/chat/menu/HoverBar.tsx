@@ -38,8 +38,8 @@ export function HoverBar({ message, onOpenMenu }: HoverBarProps) {
       role="toolbar"
       aria-label="消息操作"
       onKeyDown={({ key, target }) => {
-        const next = key === 'ArrowRight' ? 'nextElementSibling' : key === 'ArrowLeft' ? 'previousElementSibling' : null
-        if (next) ((target as Element)[next] as HTMLElement | null)?.focus()
+        const siblingKey = key === 'ArrowRight' ? 'nextElementSibling' : key === 'ArrowLeft' ? 'previousElementSibling' : null
+        if (siblingKey) ((target as Element)[siblingKey] as HTMLElement | null)?.focus()
       }}
     >
       {items.map(({ name, Icon, onClick }, index) => (

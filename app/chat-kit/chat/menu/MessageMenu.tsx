@@ -21,11 +21,11 @@ export function MessageMenu({ message, position, onClose }: MessageMenuProps) {
   const isBeside = arrow !== undefined
   const { model } = useChat()
   const { msgID } = message
-  const ground = useRef<HTMLDivElement>(null)
+  const backdrop = useRef<HTMLDivElement>(null)
   /** True once the menu was touched. Before that, a click only ends the long press that opened the menu, or comes from a key. */
   const isPressed = useRef(false)
   useLayoutEffect(() => {
-    const menu = ground.current!
+    const menu = backdrop.current!
     const opener = document.activeElement as HTMLElement
     menu.showPopover()
     if (opener.matches('[role=toolbar] :focus-visible')) menu.querySelector('button')!.focus()
@@ -56,7 +56,7 @@ export function MessageMenu({ message, position, onClose }: MessageMenuProps) {
     // biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same
     // biome-ignore lint/a11y/useKeyWithClickEvents: the back key does the same
     <div
-      ref={ground}
+      ref={backdrop}
       popover="manual"
       className={styles.ground}
       style={{ '--inset': `${inset}px`, '--y': `${y}px`, '--arrow': `${arrow}px` } as CSSProperties}

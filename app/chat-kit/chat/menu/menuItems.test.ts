@@ -4,10 +4,10 @@ import { serverClock } from '../../../platform/serverClock'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { menuItemsFor } from './menuItems'
 
-const now = 1_800_000_000
-beforeEach(() => void vi.useFakeTimers({ now: now * 1000, toFake: ['Date'] }))
+const nowSeconds = 1_800_000_000
+beforeEach(() => void vi.useFakeTimers({ now: nowSeconds * 1000, toFake: ['Date'] }))
 
-const own = { isSelf: true, timestamp: now - 60 }
+const ownFields = { isSelf: true, timestamp: nowSeconds - 60 }
 const text = { elemType: ElemType.text, textElem: { text: '你好' } }
 const custom = (data: string) => ({ elemType: ElemType.custom, customElem: { data } })
 
@@ -17,10 +17,10 @@ const captionsFor = (message: Partial<Message>) => {
 }
 
 test.each<[string, Partial<Message>, string]>([
-  ['an own text', { ...own, ...text }, '复制 转发 回复 多选 翻译 删除 撤回'],
-  ['an own text that is too old to be revoked', { ...own, ...text, timestamp: now - 120 }, '复制 转发 回复 多选 翻译 删除'],
-  ['a text of another user', { timestamp: now, ...text }, '复制 转发 回复 多选 翻译 删除'],
-  ['a picture that could not be sent', { ...own, elemType: ElemType.image, status: MessageStatus.failed }, '转发 回复 多选 删除'],
+  ['an own text', { ...ownFields, ...text }, '复制 转发 回复 多选 翻译 删除 撤回'],
+  ['an own text that is too old to be revoked', { ...ownFields, ...text, timestamp: nowSeconds - 120 }, '复制 转发 回复 多选 翻译 删除'],
+  ['a text of another user', { timestamp: nowSeconds, ...text }, '复制 转发 回复 多选 翻译 删除'],
+  ['a picture that could not be sent', { ...ownFields, elemType: ElemType.image, status: MessageStatus.failed }, '转发 回复 多选 删除'],
   ['a call', custom('{"businessID":1}'), '多选 删除'],
   ['a vote', custom('{"businessID":"group_poll"}'), '回复 多选 删除'],
   ['a custom message with invalid data', custom('{"businessID":'), '转发 回复 多选 删除'],
@@ -29,7 +29,7 @@ test.each<[string, Partial<Message>, string]>([
 })
 
 test('on a phone whose clock is fast, a message can be revoked for as long as on others', () => {
-  onTestFinished(() => serverClock.set(now))
-  serverClock.set(now - 180)
-  expect(captionsFor({ ...own, timestamp: now - 240 })).toContain('撤回')
+  onTestFinished(() => serverClock.set(nowSeconds))
+  serverClock.set(nowSeconds - 180)
+  expect(captionsFor({ ...ownFields, timestamp: nowSeconds - 240 })).toContain('撤回')
 })

@@ -23,7 +23,7 @@ interface Point {
 const gap = 10
 const menuHeight = 240
 /** A menu at the finger begins at least this far above the bottom of the screen. */
-const fromBottom = 320
+const minSpaceBelow = 320
 
 const maxMenuWidth = () => Math.min(window.innerWidth * 0.84, 350)
 
@@ -53,7 +53,7 @@ export const placeBelowButton = (content: MenuContent, { right: x, bottom: y }: 
 
 function placeAt(isSelf: boolean, { x, y }: Point) {
   const { innerWidth: width, innerHeight: height } = window
-  const position = { opens: 'down', y: Math.min(y, height - fromBottom) } as const
+  const position = { opens: 'down', y: Math.min(y, height - minSpaceBelow) } as const
   return isSelf
     ? ({ ...position, side: 'right', inset: width - Math.max(x, maxMenuWidth()) } as const)
     : ({ ...position, side: 'left', inset: Math.min(x, width - maxMenuWidth()) } as const)

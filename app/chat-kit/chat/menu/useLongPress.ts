@@ -7,22 +7,22 @@ const maxMovePx = 10
 /** Calls `onLongPress` while the finger is still down. The click that follows when it is lifted is ignored. */
 export function useLongPress(onLongPress: (finger: { x: number; y: number }) => void) {
   const press = useRef({ timer: 0, x: 0, y: 0, wasLong: false })
-  const end = () => clearTimeout(press.current.timer)
+  const cancelPress = () => clearTimeout(press.current.timer)
   useEffect(() => () => clearTimeout(press.current.timer), [])
   return {
     onPointerDown: ({ isPrimary, button, clientX: x, clientY: y }: PointerEvent) => {
-      end()
-      const rest = () => {
+      cancelPress()
+      const reportLongPress = () => {
         press.current.wasLong = true
         onLongPress({ x, y })
       }
-      press.current = { timer: isPrimary && button === 0 ? window.setTimeout(rest, longPressMs) : 0, x, y, wasLong: false }
+      press.current = { timer: isPrimary && button === 0 ? window.setTimeout(reportLongPress, longPressMs) : 0, x, y, wasLong: false }
     },
     onPointerMove: ({ clientX, clientY }: PointerEvent) => {
-      if (Math.hypot(clientX - press.current.x, clientY - press.current.y) > maxMovePx) end()
+      if (Math.hypot(clientX - press.current.x, clientY - press.current.y) > maxMovePx) cancelPress()
     },
-    onPointerUp: end,
-    onPointerCancel: end,
+    onPointerUp: cancelPress,
+    onPointerCancel: cancelPress,
     onClickCapture: (event: MouseEvent) => {
       if (!press.current.wasLong) return
       event.stopPropagation()

@@ -11,10 +11,10 @@ interface MessageBoundaryProps {
 
 /** Shows a placeholder for a message that can't be drawn, such as one with invalid data. The other messages still work. */
 export function MessageBoundary({ message, children }: MessageBoundaryProps) {
-  const unknown = () => (
+  const renderPlaceholder = () => (
     <DefaultMessageRow message={message}>
       <Bubble isSelf={message.isSelf}>[未知消息]</Bubble>
     </DefaultMessageRow>
   )
-  return <ErrorBoundary instead={unknown}>{children}</ErrorBoundary>
+  return <ErrorBoundary instead={renderPlaceholder}>{children}</ErrorBoundary>
 }

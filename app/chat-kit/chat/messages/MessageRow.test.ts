@@ -14,10 +14,10 @@ test('a long press opens a menu that fits on the screen, and does not scroll the
     return { userID: 'c5003' }
   })
   await expect.element(page.getByText('第30条消息')).toBeInViewport()
-  const visible = [...document.querySelectorAll('[role=log] *')].filter(
-    (one) => !one.children.length && /^第\d+条消息$/.test(one.textContent),
+  const drawnMessages = [...document.querySelectorAll('[role=log] *')].filter(
+    (element) => !element.children.length && /^第\d+条消息$/.test(element.textContent),
   )
-  for (const message of [visible.at(-1)!, visible.find((one) => one.getBoundingClientRect().top > 60)!]) {
+  for (const message of [drawnMessages.at(-1)!, drawnMessages.find((element) => element.getBoundingClientRect().top > 60)!]) {
     const { top } = message.getBoundingClientRect()
     longPress(message)
     const menu = page.getByRole('menu')
@@ -53,29 +53,29 @@ test('all actions for a message can be used by keyboard', async () => {
   await userEvent.keyboard('{Tab}{ArrowRight}{ArrowRight}{ArrowRight}{Enter}')
   await expect.element(page.getByRole('menuitem', { name: '复制' })).toHaveFocus()
   await userEvent.keyboard('{Escape}')
-  const more = page.getByRole('toolbar', { name: '消息操作' }).getByRole('button', { name: '更多' })
-  await expect.element(more).toHaveFocus()
+  const moreButton = page.getByRole('toolbar', { name: '消息操作' }).getByRole('button', { name: '更多' })
+  await expect.element(moreButton).toHaveFocus()
   await userEvent.keyboard('{Enter}{Enter}')
   await expect.poll(shownToasts).toContain('已复制')
   await userEvent.keyboard('{Enter}')
-  const remove = page.getByRole('menuitem', { name: '删除' })
-  await expect.element(remove).toBeInViewport({ ratio: 0.99 })
+  const deleteItem = page.getByRole('menuitem', { name: '删除' })
+  await expect.element(deleteItem).toBeInViewport({ ratio: 0.99 })
   await userEvent.keyboard('{Tab}{Tab}{Tab}{Tab}{Tab}')
-  await expect.element(remove).toHaveFocus()
+  await expect.element(deleteItem).toHaveFocus()
   await userEvent.keyboard('{Enter}')
   await expect.element(message).not.toBeInTheDocument()
 })
 
 test('the back key closes an open menu, and after that works for the page again', async () => {
-  const back = vi.fn(() => true)
-  onTestFinished(app.onBack(back))
+  const onBack = vi.fn(() => true)
+  onTestFinished(app.onBack(onBack))
   document.body.click() // after a click, the app can catch the back key
   await openMenu()
   history.back()
   await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
-  expect(back).not.toHaveBeenCalled()
+  expect(onBack).not.toHaveBeenCalled()
   history.back()
-  await expect.poll(() => back).toHaveBeenCalledOnce()
+  await expect.poll(() => onBack).toHaveBeenCalledOnce()
 })
 
 test('rotating the phone closes an open menu, because the message has moved', async () => {
@@ -86,8 +86,8 @@ test('rotating the phone closes an open menu, because the message has moved', as
 })
 
 test('new reactions and messages do not move a message with an open menu, and closing it shows the newest one', async () => {
-  const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
-    chat.fill({ from: self, userID: 'c5003' }, 30)
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, ownID) => {
+    chat.fill({ from: ownID, userID: 'c5003' }, 30)
     return { userID: 'c5003' }
   })
   const message = page.getByText('第29条消息')
@@ -95,15 +95,15 @@ test('new reactions and messages do not move a message with an open menu, and cl
   const customer = world.chat.as('c5003')
   const { messageList } = customer.getHistoryMessageList({ userID: self, count: 9, direction: 'older', source: 'cloud' })
   for (const [index, text] of ['在吗', '在忙吗'].entries()) {
-    const top = () => message.element().getBoundingClientRect().top
-    const before = top()
+    const getTop = () => message.element().getBoundingClientRect().top
+    const initialTop = getTop()
     longPress(message.element())
     await expect.element(page.getByRole('menu')).toBeVisible()
     customer.modifyMessage({ ...messageList[2 + index]!, cloudCustomData: '{"messageReaction":{"128077":["c5003"]}}' })
     await expect.element(page.getByRole('log').getByRole('img', { name: '👍' })).toHaveLength(index + 1)
     world.chat.postText({ from: 'c5003', userID: self }, text)
     await expect.element(page.getByText(text, { exact: true })).toBeInTheDocument()
-    expect(top()).toBeCloseTo(before, 0)
+    expect(getTop()).toBeCloseTo(initialTop, 0)
     await page.elementLocator(page.getByRole('menu').element().closest('[popover]')!).click({ position: { x: 30, y: 30 } })
     await expect.element(page.getByText(text, { exact: true })).toBeInViewport()
   }
@@ -132,15 +132,17 @@ test('a refused message shows and announces the reason, and arrives once when it
 })
 
 test('a message that is revoked or gets a reaction right after it was sent is shown that way', async () => {
-  const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
-    chat.postText({ from: 'c5003', userID: self }, '在吗')
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, ownID) => {
+    chat.postText({ from: 'c5003', userID: ownID }, '在吗')
     return { userID: 'c5003' }
   })
   await expect.element(page.getByText('在吗')).toBeVisible()
   const customer = world.chat.as('c5003')
-  const [, wrong, right] = ['您好', '发错人了', '合同寄出了'].map((text) => world.chat.postText({ from: 'c5003', userID: self }, text))
-  customer.revokeMessage(wrong!.msgID)
-  customer.modifyMessage({ ...right!, cloudCustomData: '{"messageReaction":{"128077":["c5003"]}}' })
+  const [, wrongMessage, rightMessage] = ['您好', '发错人了', '合同寄出了'].map((text) =>
+    world.chat.postText({ from: 'c5003', userID: self }, text),
+  )
+  customer.revokeMessage(wrongMessage!.msgID)
+  customer.modifyMessage({ ...rightMessage!, cloudCustomData: '{"messageReaction":{"128077":["c5003"]}}' })
   await expect.element(page.getByRole('log').getByRole('img', { name: '👍' })).toBeVisible()
   expect(page.getByText('发错人了').query()).toBeNull()
 })
@@ -148,31 +150,31 @@ test('a message that is revoked or gets a reaction right after it was sent is sh
 test('a read receipt marks neither the messages of other chats nor newer ones as read', async () => {
   const receipts = vi.fn()
   onTestFinished(chat.onMessages({ c2cReceipts: receipts }))
-  const { world, self } = await openChatPage('/plainChat', ({ chat }, self) => {
-    for (const userID of ['c5001', 'c5003']) for (const text of ['合同寄出了', '请查收']) chat.postText({ from: self, userID }, text)
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, ownID) => {
+    for (const userID of ['c5001', 'c5003']) for (const text of ['合同寄出了', '请查收']) chat.postText({ from: ownID, userID }, text)
     return { userID: 'c5003' }
   })
-  const unread = page.getByText('未读')
-  await expect.element(unread).toHaveLength(2)
+  const unreadMarks = page.getByText('未读')
+  await expect.element(unreadMarks).toHaveLength(2)
   world.chat.as('c5001').markC2CRead(self)
   await expect.poll(() => receipts).toHaveBeenCalledOnce()
-  await expect.element(unread).toHaveLength(2)
+  await expect.element(unreadMarks).toHaveLength(2)
   const customer = world.chat.as('c5003')
   customer.markC2CRead(self, Number(customer.getConversation(singleConversationID(self)).lastMessage!.seq) - 1)
-  await expect.element(unread).toHaveLength(1)
+  await expect.element(unreadMarks).toHaveLength(1)
   customer.markC2CRead(self)
-  await expect.element(unread).toHaveLength(0)
+  await expect.element(unreadMarks).toHaveLength(0)
 
   // After a delay of the connection, messages and read receipts arrive together.
   const write = (text: string) => world.chat.postText({ from: self, userID: 'c5003' }, text)
   for (const text of ['收到了吗', '请回复']) write(text)
   customer.markC2CRead(self)
   await expect.element(page.getByText('请回复')).toBeVisible()
-  await expect.element(unread).toHaveLength(0)
+  await expect.element(unreadMarks).toHaveLength(0)
 
   write('还有一份')
   await chat.deleteMessages([write('写错了').msgID])
-  await expect.element(unread).toHaveLength(1)
+  await expect.element(unreadMarks).toHaveLength(1)
   customer.markC2CRead(self)
-  await expect.element(unread).toHaveLength(0)
+  await expect.element(unreadMarks).toHaveLength(0)
 })

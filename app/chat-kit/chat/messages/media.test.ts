@@ -27,30 +27,30 @@ test('formats file sizes and durations, and limits the size of voice messages an
   ])
   expect([0, 59, 61, 3601, 86_399, 86_400].map(formatVideoTime)).toEqual(['0:01', '0:59', '1:01', '1:00:01', '23:59:59', '1d+'])
   expect([1, 3, 10, 11, 14, 60].map(soundWidth)).toEqual([32, 40, 96, 112, 160, 160])
-  const boxes = [
+  const sizes = [
     [4000, 3000],
     [30, 20],
     [1080, 8000],
     [0, 0],
   ].map(([width, height]) => fitPictureSize({ width: width!, height: height! }, { highest: 256 }))
-  expect(boxes.map(({ width, height }) => `${width}×${height}`)).toEqual(['150×113', '64×64', '64×256', '150×150'])
+  expect(sizes.map(({ width, height }) => `${width}×${height}`)).toEqual(['150×113', '64×64', '64×256', '150×150'])
 })
 
 test('a downloaded file opens, and is downloaded again if it was deleted', async () => {
   const save = vi.spyOn(fileExport, 'save').mockImplementation(() => {})
   await openChat()
   const file = button(/\.txt/)
-  const copies = async () => {
+  const listCopies = async () => {
     const folders = (await files.list('/temp')).filter((path) => path.startsWith('/temp/chat-'))
     return (await Promise.all(folders.map((folder) => files.list(folder)))).flat().filter((path) => path.endsWith('.txt'))
   }
   const deleteCopies = async () => {
-    for (const path of await copies()) await files.delete(path)
+    for (const path of await listCopies()) await files.delete(path)
   }
   await deleteCopies() // other tests may have left copies
   for (const round of [1, 2]) {
     await file.click()
-    await expect.poll(copies).toHaveLength(1)
+    await expect.poll(listCopies).toHaveLength(1)
     await expect.element(file).toHaveAttribute('data-here')
     await file.click()
     await expect.poll(() => save.mock.calls).toHaveLength(round)
@@ -69,12 +69,12 @@ test('only one voice message plays at a time, and it stops when it is revoked or
   const play = vi.spyOn(HTMLMediaElement.prototype, 'play')
   const voices = button('语音6秒')
   await expect.element(voices.nth(1)).toBeVisible()
-  const pressed = () => voices.elements().map((voice) => voice.ariaPressed)
+  const getPressedStates = () => voices.elements().map((voice) => voice.ariaPressed)
 
   await voices.nth(0).click()
-  expect(pressed()).toEqual(['true', 'false'])
+  expect(getPressedStates()).toEqual(['true', 'false'])
   await voices.nth(1).click()
-  expect(pressed()).toEqual(['false', 'true'])
+  expect(getPressedStates()).toEqual(['false', 'true'])
   await expect.poll(() => play).toHaveBeenCalled()
   const [player] = play.mock.contexts as HTMLMediaElement[]
   const isPlaying = () => player!.hasAttribute('src') && !player!.paused
@@ -101,9 +101,9 @@ test("the user's own picture has its final size at once, and is sent even if the
   expect(picture.element().getBoundingClientRect()).toMatchObject({ width: 150, height: 75 })
   await expect.poll(() => picture.element().querySelector('img')!.src).toMatch(/^blob:/)
   pop()
-  const arrived = () =>
+  const getReceivedMessage = () =>
     world.chat.as(customer).getHistoryMessageList({ userID: self, count: 1, direction: 'older', source: 'cloud' }).messageList[0]!
-  await expect.poll(() => arrived().imageElem?.imageList[0]).toMatchObject({ width: 800, height: 400 })
+  await expect.poll(() => getReceivedMessage().imageElem?.imageList[0]).toMatchObject({ width: 800, height: 400 })
 })
 
 test('a quoted picture opens even if it is not in the loaded history', async () => {

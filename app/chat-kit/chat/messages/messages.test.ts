@@ -14,8 +14,8 @@ const textOf = (text: string): Content => ({ elemType: ElemType.text, textElem: 
 
 /** Sends messages from the customer to the logged-in user. */
 const customerOf = ({ chat }: World, self: string) => ({
-  send: (content: Content, more: { merged?: string[]; cloudCustomData?: string } = {}) =>
-    chat.as(customer).deliver({ ...sendOptions(util.uuidV4(), { receiver: self }), content, ...more }),
+  send: (content: Content, options: { merged?: string[]; cloudCustomData?: string } = {}) =>
+    chat.as(customer).deliver({ ...sendOptions(util.uuidV4(), { receiver: self }), content, ...options }),
   reply(msgID: string, summary: string, text: string) {
     const messageAbstract = JSON.stringify({ summary, elemType: ElemType.text, msgID, timestamp: 1, seq: '1' })
     const messageReply = { messageID: msgID, messageAbstract, messageSender: '假冒的人', messageType: ElemType.text, version: 1 }
@@ -25,12 +25,12 @@ const customerOf = ({ chat }: World, self: string) => ({
 
 test('a reply shows the current state of the quoted message once the phone is online, and a tap jumps to it', async () => {
   vi.spyOn(chat, 'findMessages').mockResolvedValueOnce({ code: ChatCode.success, desc: '', data: [] }) // no cached copy
-  let quoted = ''
-  const { world, self } = await openChatPage('/plainChat', (world, self) => {
-    const { send, ...sender } = customerOf(world, self)
-    quoted = send(textOf('合同在附件里')).msgID
-    world.chat.fill({ from: self, userID: customer }, 60)
-    Object.assign(sender, { send }).reply(quoted, '合同在附件里', '看到了吗？')
+  let quotedID = ''
+  const { world, self } = await openChatPage('/plainChat', (standIn, ownID) => {
+    const { send, ...sender } = customerOf(standIn, ownID)
+    quotedID = send(textOf('合同在附件里')).msgID
+    standIn.chat.fill({ from: ownID, userID: customer }, 60)
+    Object.assign(sender, { send }).reply(quotedID, '合同在附件里', '看到了吗？')
     return { userID: customer }
   })
   const quote = button('合同在附件里')
@@ -42,8 +42,8 @@ test('a reply shows the current state of the quoted message once the phone is on
   await expect.element(quote).not.toBeInTheDocument()
   await expect.element(page.getByText('合同在附件里', { exact: true })).toBeInViewport()
 
-  world.chat.as(customer).revokeMessage(quoted)
-  customerOf(world, self).reply(quoted, '合同在附件里', '我撤回了')
+  world.chat.as(customer).revokeMessage(quotedID)
+  customerOf(world, self).reply(quotedID, '合同在附件里', '我撤回了')
   await button('1条新消息').click()
   await expect.element(button('[消息被撤回]').first()).toBeVisible()
 })
@@ -67,9 +67,9 @@ test('a merged message opens, even after a failure, and so does another one insi
   const merger = (title: string, abstractList: string[]): Content => ({ elemType: ElemType.merged, mergerElem: { title, abstractList } })
   await openChatPage('/plainChat', (world, self) => {
     const { send } = customerOf(world, self)
-    const first = send(textOf('里面的话')).msgID
-    const inner = send(merger('内层', ['一', '二', '三', '四', '五']), { merged: [first] }).msgID
-    send(merger('外层', ['[聊天记录]']), { merged: [inner] })
+    const firstID = send(textOf('里面的话')).msgID
+    const innerID = send(merger('内层', ['一', '二', '三', '四', '五']), { merged: [firstID] }).msgID
+    send(merger('外层', ['[聊天记录]']), { merged: [innerID] })
     return { userID: customer }
   })
   vi.spyOn(chat, 'downloadMergerMessage').mockResolvedValueOnce({ code: 6200, desc: '网络不可用', data: null })
@@ -82,24 +82,24 @@ test('a merged message opens, even after a failure, and so does another one insi
 })
 
 test('a message that is revoked while the user writes a reply is not quoted', async () => {
-  let quoted = ''
-  const { world, self } = await openChatPage('/plainChat', (world, self) => {
-    quoted = customerOf(world, self).send(textOf('报价八万')).msgID
+  let quotedID = ''
+  const { world, self } = await openChatPage('/plainChat', (standIn, ownID) => {
+    quotedID = customerOf(standIn, ownID).send(textOf('报价八万')).msgID
     return { userID: customer }
   })
   await expect.element(page.getByText('报价八万')).toBeVisible()
   longPress(page.getByText('报价八万').element())
   await page.getByRole('menuitem', { name: '回复' }).click()
   await expect.element(page.getByText('报价八万')).toHaveLength(2)
-  world.chat.as(customer).revokeMessage(quoted)
+  world.chat.as(customer).revokeMessage(quotedID)
   await expect.element(page.getByText('报价八万')).not.toBeInTheDocument()
 
   await page.getByRole('textbox').fill('好的')
   await button('发送').click()
   const query = { userID: self, count: 1, direction: 'older', source: 'cloud' } as const
-  const received = () => world.chat.as(customer).getHistoryMessageList(query).messageList[0]!
-  await expect.poll(() => received().textElem?.text).toBe('好的')
-  expect(received().cloudCustomData).not.toContain('报价')
+  const getReceivedMessage = () => world.chat.as(customer).getHistoryMessageList(query).messageList[0]!
+  await expect.poll(() => getReceivedMessage().textElem?.text).toBe('好的')
+  expect(getReceivedMessage().cloudCustomData).not.toContain('报价')
 })
 
 test('the quote above the input names a quoted file', async () => {
@@ -127,15 +127,15 @@ test('a message that cannot be drawn does not affect the others', async () => {
 })
 
 test('group tips that belong to another group are ignored', async () => {
-  const { world, self } = await openChatPage('/plainChat', ({ chat }, own) => {
-    chat.createGroup({ groupID: 'g7', groupName: '咨询群', faceUrl: '', memberIDs: [customer, own] })
+  const { world, self } = await openChatPage('/plainChat', ({ chat }, ownID) => {
+    chat.createGroup({ groupID: 'g7', groupName: '咨询群', faceUrl: '', memberIDs: [customer, ownID] })
     return { groupID: 'g7' }
   })
   await expect.element(page.getByRole('textbox')).toBeVisible()
   const mute = (groupID: string) => {
-    const muted = { userID: self, nickName: `${groupID}的林建国`, role: Role.member, muteUntil: Date.now() / 1000 + 600 } as Member
-    const tip = { groupID, type: GroupTip.memberChanged, memberList: [muted], memberChanges: [{ userID: self, muteTime: 600 }] }
-    const groupTipsElem = { ...tip, opMember: muted, groupChanges: [], memberCount: 2 }
+    const mutedMember = { userID: self, nickName: `${groupID}的林建国`, role: Role.member, muteUntil: Date.now() / 1000 + 600 } as Member
+    const tip = { groupID, type: GroupTip.memberChanged, memberList: [mutedMember], memberChanges: [{ userID: self, muteTime: 600 }] }
+    const groupTipsElem = { ...tip, opMember: mutedMember, groupChanges: [], memberCount: 2 }
     world.chat.post({ from: customer, groupID: 'g7' }, { elemType: ElemType.groupTips, groupTipsElem })
   }
   mute('g8')

@@ -1,7 +1,7 @@
 import { ChatCode } from '../../../platform/chat'
 
 /** Errors that the sender can understand or correct. */
-const texts: Record<number, string> = {
+const failureTexts: Record<number, string> = {
   [ChatCode.wrongValues]: '内容过长或有误，请修改后再发',
   [ChatCode.noFile]: '文件已不在手机上',
   [ChatCode.timeout]: '网络不佳，请重发',
@@ -17,4 +17,4 @@ const texts: Record<number, string> = {
 }
 
 /** Returns why a message could not be sent. Other errors are shown with their code, for support. */
-export const sendFailureText = (code: number | undefined) => (code === undefined ? '' : (texts[code] ?? `发送失败（${code}）`))
+export const sendFailureText = (code: number | undefined) => (code === undefined ? '' : (failureTexts[code] ?? `发送失败（${code}）`))

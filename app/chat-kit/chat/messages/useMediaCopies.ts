@@ -5,9 +5,9 @@ import { mediaCopies } from '../../models/mediaCopies'
 /** Downloads the media of a visible message to this phone, unless it was sent from here. */
 export function useMediaCopies(message: Message) {
   const { msgID, status, isSelf, imageElem, soundElem, videoElem } = message
-  const isFromHere = isSelf && Boolean(imageElem?.path || soundElem?.path || videoElem?.videoPath)
+  const isSentFromThisPhone = isSelf && Boolean(imageElem?.path || soundElem?.path || videoElem?.videoPath)
   // biome-ignore lint/correctness/useExhaustiveDependencies: other changes of the message need no new download
   useEffect(() => {
-    if (status === MessageStatus.sent && !isFromHere) mediaCopies.keep(message)
-  }, [msgID, status, isFromHere])
+    if (status === MessageStatus.sent && !isSentFromThisPhone) mediaCopies.keep(message)
+  }, [msgID, status, isSentFromThisPhone])
 }

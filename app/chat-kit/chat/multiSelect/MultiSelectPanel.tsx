@@ -18,13 +18,13 @@ import styles from './MultiSelectPanel.module.css'
 /** Replaces the input while messages are being selected. Contains the actions for the selected ones. */
 export const MultiSelectPanel = observer(function MultiSelectPanel() {
   const { model, host } = useChat()
-  const leave = () => model.updateMultiSelectStatus(false)
+  const endSelection = () => model.updateMultiSelectStatus(false)
   // Editing a revoked text again, or mentioning a sender, focuses the input. This ends the selection.
   useEffect(
     () =>
       reaction(
         () => model.input.isFocusPending,
-        (isAwaited) => isAwaited && model.updateMultiSelectStatus(false),
+        (isPending) => isPending && model.updateMultiSelectStatus(false),
       ),
     [model],
   )
@@ -38,11 +38,11 @@ export const MultiSelectPanel = observer(function MultiSelectPanel() {
     const messages = await loadSelected(model)
     const isSaved = messages && ((await host.saveEvidenceClick?.(messages)) ?? true)
     // The user may have changed the selection meanwhile.
-    if (isSaved && model.selectedIDs === selectedIDs) leave()
+    if (isSaved && model.selectedIDs === selectedIDs) endSelection()
   }
-  const remove = async () => {
+  const deleteSelected = async () => {
     const { selectedIDs } = model
-    if ((await askToConfirm('确定删除已选消息', '删除')) && (await model.deleteMessages([...selectedIDs]))) leave()
+    if ((await askToConfirm('确定删除已选消息', '删除')) && (await model.deleteMessages([...selectedIDs]))) endSelection()
   }
 
   return (
@@ -50,9 +50,9 @@ export const MultiSelectPanel = observer(function MultiSelectPanel() {
       <Action label="逐条转发" Icon={ForwardIcon} onTap={() => forward(false)} />
       <Action label="合并转发" Icon={MergeIcon} onTap={() => forward(true)} />
       {host.showEvidenceBtn && <Action label="存入证据库" Icon={EvidenceIcon} onTap={saveEvidence} />}
-      <Action label="删除" Icon={DeleteIcon} onTap={remove} />
+      <Action label="删除" Icon={DeleteIcon} onTap={deleteSelected} />
       {isWide && (
-        <button type="button" className={styles.close} aria-label="取消" onClick={leave}>
+        <button type="button" className={styles.close} aria-label="取消" onClick={endSelection}>
           <CloseIcon />
         </button>
       )}

@@ -15,14 +15,14 @@ interface SelectionBoxProps {
 export const SelectionBox = observer(function SelectionBox({ message, content }: SelectionBoxProps) {
   const { model } = useChat()
   const { msgID, elemType } = message
-  const [card, setCard] = useState('')
+  const [cardText, setCardText] = useState('')
   useEffect(() => {
-    if (elemType === ElemType.custom) setCard(content.current!.textContent!) // the text of a card is known only once it is drawn
+    if (elemType === ElemType.custom) setCardText(content.current!.textContent!) // the text of a card is known only once it is drawn
   }, [elemType, content])
   return (
     <CheckBox
       round
-      label={`选择消息 ${getDisplayName(message)}：${card || lastMessageText(message)}`}
+      label={`选择消息 ${getDisplayName(message)}：${cardText || lastMessageText(message)}`}
       checked={model.selectedIDs.includes(msgID)}
       onChange={() => model.toggleSelected(msgID)}
     />

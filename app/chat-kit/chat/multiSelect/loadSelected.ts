@@ -11,11 +11,11 @@ import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewM
 export async function loadSelected({ selectedIDs }: KitChatSeparateViewModel): Promise<Message[] | false> {
   const byId = new Map(chatGlobalModel.messages)
   const msgIDs = [...selectedIDs]
-  const missing = msgIDs.filter((id) => !byId.has(id))
-  if (missing.length) {
-    const answer = await chat.findMessages(missing)
-    if (!succeededOrShowError(answer)) return false
-    for (const message of answer.data ?? []) byId.set(message.msgID, message)
+  const missingIDs = msgIDs.filter((id) => !byId.has(id))
+  if (missingIDs.length) {
+    const response = await chat.findMessages(missingIDs)
+    if (!succeededOrShowError(response)) return false
+    for (const message of response.data ?? []) byId.set(message.msgID, message)
   }
   const messages = msgIDs.flatMap((id) => byId.get(id) ?? []).filter(({ status }) => status !== MessageStatus.revoked)
   return messages.length > 0 ? messages : showErrorToast('所选消息已被撤回或删除')

@@ -16,9 +16,9 @@ test.each([
     `{"orderId":12345678901234567890,"messageReaction":{"${thumb}":["you"],"${fist}":["you"]},"messageReply":{"messageID":"m\\"5\\":"}}`,
     `{"orderId":12345678901234567890,"messageReaction":{"${thumb}":["me","you"],"${fist}":["you"]},"messageReply":{"messageID":"m\\"5\\":"}}`,
   ],
-])('adding a reaction keeps all other valid data in `%s`', (before, after) => {
-  expect(withReaction(before, thumb, 'me', true)).toBe(after)
-  expect(withReaction(after, thumb, 'me', true)).toBe(after)
+])('adding a reaction keeps all other valid data in `%s`', (oldData, newData) => {
+  expect(withReaction(oldData, thumb, 'me', true)).toBe(newData)
+  expect(withReaction(newData, thumb, 'me', true)).toBe(newData)
 })
 
 test('reactions keep their stored order, without invalid ones and those that nobody has added', () => {
@@ -54,7 +54,7 @@ const reactWithThumb = async () => {
 }
 
 const refusal = { code: ChatCode.notMember, desc: '', data: null }
-const ownName = () => page.getByText('林建国', { exact: true })
+const getOwnName = () => page.getByText('林建国', { exact: true })
 
 test('a reaction that is refused at first is retried, and appears once', async () => {
   await openMessage()
@@ -62,16 +62,16 @@ test('a reaction that is refused at first is retried, and appears once', async (
   await reactWithThumb()
   await expect.poll(() => modify.mock.calls.length).toBe(3)
   expect(await modify.mock.results[2]!.value).toMatchObject({ code: ChatCode.success })
-  await expect.element(ownName()).toBeVisible()
+  await expect.element(getOwnName()).toBeVisible()
 })
 
 test('a reaction appears at once, and disappears if all attempts are refused', async () => {
   await openMessage()
-  const answer = Promise.withResolvers<typeof refusal>()
-  const modify = vi.spyOn(chat, 'modifyMessage').mockReturnValue(answer.promise)
+  const response = Promise.withResolvers<typeof refusal>()
+  const modify = vi.spyOn(chat, 'modifyMessage').mockReturnValue(response.promise)
   await reactWithThumb()
-  await expect.element(ownName()).toBeVisible()
-  answer.resolve(refusal)
-  await expect.element(ownName()).not.toBeInTheDocument()
+  await expect.element(getOwnName()).toBeVisible()
+  response.resolve(refusal)
+  await expect.element(getOwnName()).not.toBeInTheDocument()
   expect(modify).toHaveBeenCalledTimes(5)
 })

@@ -15,8 +15,8 @@ export function reactionsOf({ cloudCustomData }: Pick<Message, 'cloudCustomData'
   if (!cloudCustomData.includes('messageReaction')) return new Map()
   const { messageReaction } = readOrdered(cloudCustomData)
   if (!isObject(messageReaction)) return new Map()
-  const codes = Object.entries(messageReaction).map(([key, value]) => [Number(key.replace(numberMark, '')), idsIn(value)] as const)
-  return new Map(codes.filter(([code, userIDs]) => userIDs.length > 0 && Number.isInteger(code) && code > 0 && code <= 0x10ffff))
+  const entries = Object.entries(messageReaction).map(([key, value]) => [Number(key.replace(numberMark, '')), idsIn(value)] as const)
+  return new Map(entries.filter(([code, userIDs]) => userIDs.length > 0 && Number.isInteger(code) && code > 0 && code <= 0x10ffff))
 }
 
 /** Adds or removes a user's reaction in the data of a message. All other data is kept. */
@@ -24,12 +24,12 @@ export function withReaction(cloudCustomData: string, code: number, userID: stri
   const data = readOrdered(cloudCustomData)
   const reactions = isObject(data.messageReaction) ? data.messageReaction : {}
   const key = `${numberMark}${code}`
-  const others = idsIn(reactions[key]).filter((id) => id !== userID)
-  return writeOrdered({ ...data, messageReaction: { ...reactions, [key]: isOn ? [userID, ...others] : others } })
+  const otherUserIDs = idsIn(reactions[key]).filter((id) => id !== userID)
+  return writeOrdered({ ...data, messageReaction: { ...reactions, [key]: isOn ? [userID, ...otherUserIDs] : otherUserIDs } })
 }
 
 const maxAttempts = 5
-const pauseMs = 50
+const retryDelayMs = 50
 
 /** The user's latest choice by message and emoji, while requests for it are pending. */
 const choices = new Map<string, boolean>()
@@ -44,31 +44,31 @@ export async function toggleReaction(msgID: string, code: number) {
   const message = chatGlobalModel.messages.get(msgID)
   if (!message) return
   const key = `${msgID} ${code}`
-  let accepted = hasReacted(message, code)
+  let acceptedChoice = hasReacted(message, code)
   const isPending = choices.has(key)
-  choices.set(key, !accepted)
-  show(msgID, code, !accepted)
+  choices.set(key, !acceptedChoice)
+  showReaction(msgID, code, !acceptedChoice)
   if (isPending) return
   let refusals = 0
-  while (refusals < maxAttempts && choices.get(key) !== accepted) {
-    if (refusals > 0) await wait(pauseMs)
+  while (refusals < maxAttempts && choices.get(key) !== acceptedChoice) {
+    if (refusals > 0) await wait(retryDelayMs)
     const choice = choices.get(key)!
-    if (await modify(msgID, code, choice)) {
-      accepted = choice
+    if (await sendReaction(msgID, code, choice)) {
+      acceptedChoice = choice
       refusals = 0
     } else refusals++
   }
   choices.delete(key)
-  show(msgID, code, accepted)
+  showReaction(msgID, code, acceptedChoice)
 }
 
-function show(msgID: string, code: number, isOn: boolean) {
+function showReaction(msgID: string, code: number, isOn: boolean) {
   const message = chatGlobalModel.messages.get(msgID)
   if (!message || hasReacted(message, code) === isOn) return
   chatGlobalModel.edit(msgID, { cloudCustomData: withReaction(message.cloudCustomData, code, account.userID, isOn) })
 }
 
-async function modify(msgID: string, code: number, isOn: boolean) {
+async function sendReaction(msgID: string, code: number, isOn: boolean) {
   const message = chatGlobalModel.messages.get(msgID)
   if (!message) return false
   const cloudCustomData = withReaction(message.cloudCustomData, code, account.userID, isOn)

@@ -31,15 +31,15 @@ interface DetailProps {
 }
 
 const KitMessageReactionDetail = observer(function KitMessageReactionDetail({ chat, msgID, first }: DetailProps) {
-  const [chosen, setChosen] = useState(first)
+  const [chosenCode, setChosenCode] = useState(first)
   const message = chatGlobalModel.messages.get(msgID)
   const reactions = message ? reactionsOf(message) : new Map<number, string[]>()
-  const shown = reactions.has(chosen) ? chosen : [...reactions.keys()][0]
+  const shownCode = reactions.has(chosenCode) ? chosenCode : [...reactions.keys()][0]
   return (
     <>
       <div className={styles.tabs} role="tablist">
         {[...reactions].map(([code, userIDs]) => (
-          <button key={code} type="button" role="tab" aria-selected={code === shown} onClick={() => setChosen(code)}>
+          <button key={code} type="button" role="tab" aria-selected={code === shownCode} onClick={() => setChosenCode(code)}>
             <span>
               <ReactionEmoji code={code} />
             </span>{' '}
@@ -48,7 +48,7 @@ const KitMessageReactionDetail = observer(function KitMessageReactionDetail({ ch
         ))}
       </div>
       <div className={styles.people}>
-        {(reactions.get(shown ?? 0) ?? []).map((userID) => {
+        {(reactions.get(shownCode ?? 0) ?? []).map((userID) => {
           const { name, faceUrl } = findChatUser(chat.model, userID)
           return (
             <button

@@ -16,21 +16,28 @@ test('the read receipt of a group message is sent once the message is visible, a
   await expect.element(page.getByText('第一条')).toBeVisible()
   void pushNamed('/plainConversations')
   await wait(800)
-  const other = createChatClient(world.chat.connect)
-  await other.login('c5001', world.chat.signatureFor('c5001'))
-  const { data } = await other.createText('没人看见的话')
-  await other.sendMessage({ id: data!.id, receiver: '', groupID: 'g9', priority: 'normal', onlineUserOnly: false, needReadReceipt: true })
+  const otherClient = createChatClient(world.chat.connect)
+  await otherClient.login('c5001', world.chat.signatureFor('c5001'))
+  const { data } = await otherClient.createText('没人看见的话')
+  await otherClient.sendMessage({
+    id: data!.id,
+    receiver: '',
+    groupID: 'g9',
+    priority: 'normal',
+    onlineUserOnly: false,
+    needReadReceipt: true,
+  })
   await wait(1500)
-  const readers = async () => (await other.getReadReceipts([data!.id])).data![0]!.readCount
-  expect(await readers()).toBe(0)
+  const getReadCount = async () => (await otherClient.getReadReceipts([data!.id])).data![0]!.readCount
+  expect(await getReadCount()).toBe(0)
   const sendReceipts = vi.spyOn(chat, 'sendReadReceipts').mockResolvedValueOnce(failure(ChatCode.timeout, ''))
   pop()
   await expect.poll(() => sendReceipts).toHaveBeenCalledOnce()
   sendReceipts.mockRestore()
-  expect(await readers()).toBe(0)
+  expect(await getReadCount()).toBe(0)
   chat.events.session.fire('connected')
-  await expect.poll(readers).toBe(1)
-  await other.logout()
+  await expect.poll(getReadCount).toBe(1)
+  await otherClient.logout()
 })
 
 test('after reconnecting, the app loads how many members have read each message, if that has failed before', async () => {

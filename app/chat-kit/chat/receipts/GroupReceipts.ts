@@ -5,52 +5,52 @@ import { dataOf, succeeded } from '../../core/answers'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 
 /** Messages that become visible within this time share a request. */
-const pauseMs = 300
+const batchDelayMs = 300
 
 /** Sends read receipts for other members' messages to a group, and loads the receipts of the user's own ones. */
 class GroupReceipts {
-  private readonly seen = new Set<string>()
-  private readonly wanted = new Set<string>()
-  private readonly sent = new Set<string>()
+  private readonly seenIDs = new Set<string>()
+  private readonly wantedIDs = new Set<string>()
+  private readonly sentIDs = new Set<string>()
 
   constructor() {
     account.onChange(() => {
-      this.seen.clear()
-      this.wanted.clear()
-      this.sent.clear()
+      this.seenIDs.clear()
+      this.wantedIDs.clear()
+      this.sentIDs.clear()
     })
     chat.onSession({ connected: this.syncSoon })
   }
 
   /** Whether a read receipt still has to be sent for a message. */
   needsReceipt = ({ msgID, groupID, isSelf, needReadReceipt }: Message) =>
-    Boolean(groupID && !isSelf && needReadReceipt && !this.sent.has(msgID))
+    Boolean(groupID && !isSelf && needReadReceipt && !this.sentIDs.has(msgID))
 
   /** Sends a read receipt, because the message was visible. */
   sendReceipt({ msgID }: Message) {
-    this.seen.add(msgID)
+    this.seenIDs.add(msgID)
     this.syncSoon()
   }
 
   /** Loads how many members have read a message. Later changes are reported by the chat service. */
   loadReadCount(msgID: string) {
     if (chatGlobalModel.receipts.has(msgID)) return
-    this.wanted.add(msgID)
+    this.wantedIDs.add(msgID)
     this.syncSoon()
   }
 
-  private readonly syncSoon = debounce(() => void this.sync(), pauseMs)
+  private readonly syncSoon = debounce(() => void this.sync(), batchDelayMs)
 
   private async sync() {
-    const [wanted, seen] = [[...this.wanted], [...this.seen]]
-    this.wanted.clear()
-    const receipts = wanted.length ? await dataOf(chat.getReadReceipts(wanted)) : []
+    const [wantedIDs, seenIDs] = [[...this.wantedIDs], [...this.seenIDs]]
+    this.wantedIDs.clear()
+    const receipts = wantedIDs.length ? await dataOf(chat.getReadReceipts(wantedIDs)) : []
     for (const receipt of receipts ?? []) chatGlobalModel.receipts.set(receipt.msgID, receipt)
-    if (!receipts) for (const msgID of wanted) this.wanted.add(msgID)
-    if (!seen.length || !succeeded(await chat.sendReadReceipts(seen))) return
-    for (const msgID of seen) {
-      this.seen.delete(msgID)
-      this.sent.add(msgID)
+    if (!receipts) for (const msgID of wantedIDs) this.wantedIDs.add(msgID)
+    if (!seenIDs.length || !succeeded(await chat.sendReadReceipts(seenIDs))) return
+    for (const msgID of seenIDs) {
+      this.seenIDs.delete(msgID)
+      this.sentIDs.add(msgID)
     }
   }
 }

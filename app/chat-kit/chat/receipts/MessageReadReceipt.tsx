@@ -20,7 +20,7 @@ export interface MessageReadReceiptProps {
 
 const pageSize = 100
 
-function readersOf(msgID: string, filter: 'read' | 'unread') {
+function createMemberList(msgID: string, filter: 'read' | 'unread') {
   let nextSeq = 0
   return new PagedList<Member, { members: Member[]; nextSeq: number; isFinished: boolean }>(
     pageSize,
@@ -37,7 +37,7 @@ function readersOf(msgID: string, filter: 'read' | 'unread') {
 export function MessageReadReceipt({ message, readCount, unreadCount }: MessageReadReceiptProps) {
   const { msgID } = message
   const [selected, setSelected] = useState<'read' | 'unread'>('read')
-  const [lists] = useState(() => ({ read: readersOf(msgID, 'read'), unread: readersOf(msgID, 'unread') }))
+  const [lists] = useState(() => ({ read: createMemberList(msgID, 'read'), unread: createMemberList(msgID, 'unread') }))
   const tabs = [
     { filter: 'read', text: `${readCount}人已读` },
     { filter: 'unread', text: `${unreadCount}人未读` },

@@ -23,11 +23,11 @@ test.each([
   { what: 'held beyond the time limit while the finger is in the cancel area', heldMs: 70_000, isLeaving: true, sent: [] },
 ])('a recording that is $what results in these messages, in seconds: $sent', async ({ heldMs, isLeaving = false, sent }) => {
   vi.useFakeTimers()
-  const begin = Date.now()
+  const startTime = Date.now()
   const path = '/temp/voice.mp4'
   vi.spyOn(recorder, 'start').mockImplementation(async () => recorderStates.fire({ message: 'onStart', path, seconds: 0 }))
   vi.spyOn(recorder, 'stop').mockImplementation(
-    async () => void recorderStates.fire({ message: 'onStop', path, seconds: (Date.now() - begin) / 1000 }),
+    async () => void recorderStates.fire({ message: 'onStop', path, seconds: (Date.now() - startTime) / 1000 }),
   )
   const sentSeconds: number[] = []
   const recording = new VoiceRecording((_path, seconds) => sentSeconds.push(seconds))
@@ -56,11 +56,11 @@ test('on a low screen, releasing sends, sliding away or leaving the app cancels,
   await openChatPage('/plainChat', () => ({ userID: 'u1002' }))
   await button('语音').click()
   await expect.element(button('按住说话')).toBeVisible()
-  const talk = button('按住说话').element()
-  vi.spyOn(talk, 'setPointerCapture').mockImplementation(() => {})
-  const { top } = talk.getBoundingClientRect()
+  const talkButton = button('按住说话').element()
+  vi.spyOn(talkButton, 'setPointerCapture').mockImplementation(() => {})
+  const { top } = talkButton.getBoundingClientRect()
   const touch = (type: string, clientY: number) =>
-    talk.dispatchEvent(new PointerEvent(type, { bubbles: true, isPrimary: true, clientX: 100, clientY }))
+    talkButton.dispatchEvent(new PointerEvent(type, { bubbles: true, isPrimary: true, clientX: 100, clientY }))
   const create = vi.spyOn(chat, 'createSound')
   const microphone = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
   async function hold() {
@@ -68,10 +68,10 @@ test('on a low screen, releasing sends, sliding away or leaving the app cancels,
     await expect.element(page.getByText('手指上滑，取消发送')).toBeVisible()
     await wait(1100)
   }
-  async function holdAndRelease(clientY: number, how = 'pointerup') {
+  async function holdAndRelease(clientY: number, endEvent = 'pointerup') {
     await hold()
     touch('pointermove', clientY)
-    touch(how, clientY)
+    touch(endEvent, clientY)
   }
   await holdAndRelease(top - 100)
   await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()

@@ -16,12 +16,12 @@ export const SendSoundMessage = observer(function SendSoundMessage() {
   useEffect(() => () => void recording.cancel(), [recording])
   useEffect(() => app.onLeaving(() => void recording.cancel()), [recording]) // in the background, the button can't be held
 
-  const press = ({ currentTarget, pointerId, isPrimary }: PointerEvent<HTMLButtonElement>) => {
+  const handlePointerDown = ({ currentTarget, pointerId, isPrimary }: PointerEvent<HTMLButtonElement>) => {
     if (!isPrimary) return
     currentTarget.setPointerCapture(pointerId)
     void recording.hold()
   }
-  const move = ({ currentTarget, clientY }: PointerEvent) => {
+  const handlePointerMove = ({ currentTarget, clientY }: PointerEvent) => {
     recording.isLeaving = Math.abs(clientY - currentTarget.getBoundingClientRect().top) > cancelDistance()
   }
   return (
@@ -30,8 +30,8 @@ export const SendSoundMessage = observer(function SendSoundMessage() {
         type="button"
         className={styles.button}
         data-recording={recording.isRecording || undefined}
-        onPointerDown={press}
-        onPointerMove={move}
+        onPointerDown={handlePointerDown}
+        onPointerMove={handlePointerMove}
         onPointerUp={recording.release}
         onPointerCancel={recording.cancel}
         onKeyDown={({ key, repeat }) => key === ' ' && !repeat && recording.hold()}

@@ -5,25 +5,25 @@ import { permissions } from '../../../platform/permissions'
 import { type RecorderState, recorder } from '../../../platform/recorder'
 import { askPermission } from '../../../ui/permissions/askPermission'
 
-const longestMs = 58_000
-const shortestMs = 1_000
+const maxDurationMs = 58_000
+const minDurationMs = 1_000
 
 /** Starts the recorder. Returns a function that stops it and resolves to the recording. */
 function startRecorder(onLevel: (level: number) => void) {
   let path = ''
-  let recorded: RecorderState | undefined
-  const stopListening = [
+  let finalState: RecorderState | undefined
+  const cleanups = [
     recorder.onLevel(onLevel),
     recorder.onState((state) => {
       if (state.message === 'onStart') path = state.path
-      else if (state.path === path) recorded = state
+      else if (state.path === path) finalState = state
     }),
   ]
   void recorder.start()
   return async () => {
     await recorder.stop()
-    for (const stop of stopListening) stop()
-    return recorded
+    for (const cleanUp of cleanups) cleanUp()
+    return finalState
   }
 }
 
@@ -36,8 +36,8 @@ export class VoiceRecording {
   @observable accessor level = 0
   private isHeld = false
   private startedAt = 0
-  private limit: ReturnType<typeof setTimeout> | undefined
-  private stop: ReturnType<typeof startRecorder> = async () => undefined
+  private limitTimer: ReturnType<typeof setTimeout> | undefined
+  private stopRecorder: ReturnType<typeof startRecorder> = async () => undefined
 
   constructor(private readonly send: (path: string, seconds: number) => void) {}
 
@@ -56,8 +56,8 @@ export class VoiceRecording {
     this.isRecording = true
     this.isLeaving = false
     this.startedAt = Date.now()
-    this.limit = setTimeout(this.release, longestMs)
-    this.stop = startRecorder((level) => {
+    this.limitTimer = setTimeout(this.release, maxDurationMs)
+    this.stopRecorder = startRecorder((level) => {
       this.level = level
     })
   }
@@ -66,16 +66,16 @@ export class VoiceRecording {
   release = () => this.end(!this.isLeaving)
   cancel = () => this.end(false)
 
-  private async end(isWanted: boolean) {
+  private async end(shouldSend: boolean) {
     this.isHeld = false
     if (!this.isRecording) return
     this.isRecording = false
-    clearTimeout(this.limit)
-    const isShort = Date.now() - this.startedAt < shortestMs
-    const recorded = await this.stop()
-    if (!isWanted) return
+    clearTimeout(this.limitTimer)
+    const isShort = Date.now() - this.startedAt < minDurationMs
+    const recording = await this.stopRecorder()
+    if (!shouldSend) return
     if (isShort) showTextToast('说话时间太短')
-    else if (recorded) this.send(recorded.path, Math.ceil(recorded.seconds))
+    else if (recording) this.send(recording.path, Math.ceil(recording.seconds))
     else showTextToast('录音失败')
   }
 }

@@ -7,7 +7,7 @@ import { getInputBlockReason } from '../input/getInputBlockReason'
 import styles from './DropArea.module.css'
 import { sendFileWithConfirmation } from './sendFileWithConfirmation'
 
-const holdsFiles = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes('Files')
+const hasFiles = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes('Files')
 
 /** Sends files that are dropped on the chat, unless the user may not write there. */
 export const DropArea = observer(function DropArea({ children }: { children: ReactNode }) {
@@ -17,17 +17,17 @@ export const DropArea = observer(function DropArea({ children }: { children: Rea
   /** Number of nested elements under the dragged files, because each element fires `dragenter` and `dragleave`. */
   const depth = useRef(0)
   const changeDepth = (step: number) => (event: DragEvent) => {
-    if (!holdsFiles(event)) return
+    if (!hasFiles(event)) return
     depth.current += step
     setIsDropping(depth.current > 0 && !isBanned)
   }
-  const hover = (event: DragEvent) => {
-    if (!holdsFiles(event)) return
+  const handleDragOver = (event: DragEvent) => {
+    if (!hasFiles(event)) return
     event.preventDefault() // otherwise the browser opens the files
     if (isBanned) event.dataTransfer.dropEffect = 'none'
   }
-  const drop = (event: DragEvent) => {
-    if (!holdsFiles(event)) return
+  const handleDrop = (event: DragEvent) => {
+    if (!hasFiles(event)) return
     event.preventDefault()
     depth.current = 0
     setIsDropping(false)
@@ -37,7 +37,7 @@ export const DropArea = observer(function DropArea({ children }: { children: Rea
   const { showName, type } = model.conversation
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the panel beside the input picks files too
-    <div className={styles.area} onDragEnter={changeDepth(1)} onDragLeave={changeDepth(-1)} onDragOver={hover} onDrop={drop}>
+    <div className={styles.area} onDragEnter={changeDepth(1)} onDragLeave={changeDepth(-1)} onDragOver={handleDragOver} onDrop={handleDrop}>
       {children}
       {isDropping && (
         <div className={styles.overlay}>

@@ -11,31 +11,31 @@ import { sendAll, sendFileMessage, sendImageMessage, sendVideoMessage } from './
 
 afterEach(() => vi.restoreAllMocks())
 
-const limit = 104_857_600
+const bigFileBytes = 104_857_600
 const single = newSingleConversation('c5001')
 const group = newGroupConversation('g2001')
 const path = '/temp/1/录像.mp4'
 
 test.each([
-  { kind: 'video', to: group, size: limit - 1, outcome: 'chat' },
-  { kind: 'video', to: group, size: limit, outcome: 'app' },
-  { kind: 'video', to: single, size: limit, outcome: 'refused' },
-  { kind: 'file', to: group, size: limit - 1, outcome: 'chat' },
-  { kind: 'file', to: group, size: limit, outcome: 'app' },
-  { kind: 'file', to: single, size: 2 * limit, outcome: 'chat' },
+  { kind: 'video', to: group, size: bigFileBytes - 1, outcome: 'chat' },
+  { kind: 'video', to: group, size: bigFileBytes, outcome: 'app' },
+  { kind: 'video', to: single, size: bigFileBytes, outcome: 'refused' },
+  { kind: 'file', to: group, size: bigFileBytes - 1, outcome: 'chat' },
+  { kind: 'file', to: group, size: bigFileBytes, outcome: 'app' },
+  { kind: 'file', to: single, size: 2 * bigFileBytes, outcome: 'chat' },
   { kind: 'file', to: single, size: 0, outcome: 'empty' },
 ])('the chat service or the app sends a $kind of $size bytes to $to.conversationID: $outcome', async ({ kind, to, size, outcome }) => {
   vi.spyOn(files, 'size').mockResolvedValue(size)
   vi.spyOn(pickers, 'videoThumbnail').mockResolvedValue(`${path}.jpeg`)
   const model = new KitChatSeparateViewModel(to)
-  const made = vi.spyOn(model, 'sendCreated').mockResolvedValue(true)
-  const handedOver: unknown[] = []
-  const stopListening = SendBigFile.on((file) => handedOver.push(file))
+  const sendCreated = vi.spyOn(model, 'sendCreated').mockResolvedValue(true)
+  const bigFiles: unknown[] = []
+  const stopListening = SendBigFile.on((file) => bigFiles.push(file))
   toasts.queue = []
   await (kind === 'video' ? sendVideoMessage(model, { path, size, seconds: 3.6 }) : sendFileMessage(model, path))
   stopListening()
-  expect(made).toHaveBeenCalledTimes(outcome === 'chat' ? 1 : 0)
-  expect(handedOver).toEqual(outcome === 'app' ? [{ filePath: path, groupID: 'g2001' }] : [])
+  expect(sendCreated).toHaveBeenCalledTimes(outcome === 'chat' ? 1 : 0)
+  expect(bigFiles).toEqual(outcome === 'app' ? [{ filePath: path, groupID: 'g2001' }] : [])
   const toastTexts = { refused: ['发送失败,视频不能大于100MB'], empty: ['不能发送空文件'] }[outcome] ?? []
   expect(toasts.queue.map(({ text }) => text)).toEqual(toastTexts)
 })
@@ -60,27 +60,27 @@ test.each([
 })
 
 test('a picture is not sent if the login ends while it is being converted', async () => {
-  const { promise, resolve: beReady } = Promise.withResolvers<string>()
+  const { promise, resolve: finishConversion } = Promise.withResolvers<string>()
   vi.spyOn(files, 'size').mockResolvedValue(1000)
   const compress = vi.spyOn(pickers, 'compressToJpeg').mockReturnValue(promise)
   const create = vi.spyOn(chat, 'createImage')
   void sendImageMessage(new KitChatSeparateViewModel(single), '/temp/a.heic')
   await expect.poll(() => compress).toHaveBeenCalled()
   endLogin()
-  beReady('/temp/a.jpeg')
+  finishConversion('/temp/a.jpeg')
   await wait(10)
   expect(create).not.toHaveBeenCalled()
 })
 
 test('if a video can’t be read after the login has ended, the next user sees no toast, and does not send the other videos', async () => {
   const { promise, reject: fail } = Promise.withResolvers<string>()
-  const read = vi.spyOn(pickers, 'videoThumbnail').mockReturnValue(promise)
+  const createThumbnail = vi.spyOn(pickers, 'videoThumbnail').mockReturnValue(promise)
   const onBigFile = vi.fn()
   onTestFinished(SendBigFile.on(onBigFile))
   toasts.queue = []
-  const videos = [1000, limit].map((size) => ({ path, size }))
+  const videos = [1000, bigFileBytes].map((size) => ({ path, size }))
   void sendAll(new KitChatSeparateViewModel(group), videos, sendVideoMessage)
-  await expect.poll(() => read).toHaveBeenCalled()
+  await expect.poll(() => createThumbnail).toHaveBeenCalled()
   endLogin()
   fail(new Error())
   await wait(10)
@@ -89,15 +89,15 @@ test('if a video can’t be read after the login has ended, the next user sees n
 })
 
 test('if the login ends while a file is being prepared, the next files are neither read nor sent', async () => {
-  const { promise, resolve: create } = Promise.withResolvers<Awaited<ReturnType<typeof chat.createFile>>>()
-  const creating = vi.spyOn(chat, 'createFile').mockReturnValue(promise)
-  const size = vi.spyOn(files, 'size').mockResolvedValueOnce(1000).mockRejectedValue(new Error('deleted'))
+  const { promise, resolve: finishCreation } = Promise.withResolvers<Awaited<ReturnType<typeof chat.createFile>>>()
+  const createFile = vi.spyOn(chat, 'createFile').mockReturnValue(promise)
+  const getSize = vi.spyOn(files, 'size').mockResolvedValueOnce(1000).mockRejectedValue(new Error('deleted'))
   toasts.queue = []
   void sendAll(new KitChatSeparateViewModel(group), ['/temp/a.pdf', '/temp/b.pdf'], sendFileMessage)
-  await expect.poll(() => creating).toHaveBeenCalled()
+  await expect.poll(() => createFile).toHaveBeenCalled()
   endLogin()
-  create({ code: 1, desc: '', data: null })
+  finishCreation({ code: 1, desc: '', data: null })
   await wait(10)
-  expect(size).toHaveBeenCalledOnce()
+  expect(getSize).toHaveBeenCalledOnce()
   expect(toasts.queue).toEqual([])
 })

@@ -32,11 +32,11 @@ export async function toastOnFailure(work: () => Promise<unknown>) {
  */
 export async function sendAll<Item>(
   model: KitChatSeparateViewModel,
-  chosen: Item[],
+  items: Item[],
   send: (model: KitChatSeparateViewModel, item: Item) => Promise<unknown>,
 ) {
-  if (chosen.length) void model.showLatest()
-  for (const item of chosen) await toastOnFailure(() => whileLoggedIn(send(model, item), model.login))
+  if (items.length) void model.showLatest()
+  for (const item of items) await toastOnFailure(() => whileLoggedIn(send(model, item), model.login))
 }
 
 /** Returns the path of the picture to send. Converts large pictures and other formats to JPEG if this phone can read them. */

@@ -13,9 +13,9 @@ export const sendFromCamera = (model: KitChatSeparateViewModel) =>
   toastOnFailure(async () => {
     if (!(await askPermission('camera'))) return
     await permissionPrompt.during(permissions.request('microphone')) // without it, the video has no sound
-    const taken = await pickers.capture({ minSeconds: 1, maxSeconds: 15 })
-    if (!taken) return
-    const { item, editChosen } = taken
+    const captured = await pickers.capture({ minSeconds: 1, maxSeconds: 15 })
+    if (!captured) return
+    const { item, editChosen } = captured
     const path = editChosen && item.kind === 'image' ? await pickers.crop(item.path) : item.path
     await sendAll(model, path ? [{ ...item, path }] : [], sendPicked)
   })

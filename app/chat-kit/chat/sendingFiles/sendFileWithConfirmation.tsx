@@ -12,7 +12,7 @@ import styles from './sendFileWithConfirmation.module.css'
 
 /** A dropped file. It is copied to a temporary path only when that is needed. */
 class DroppedFile {
-  private copied: Promise<string> | undefined
+  private pathPromise: Promise<string> | undefined
 
   constructor(private readonly file: File) {}
 
@@ -21,8 +21,8 @@ class DroppedFile {
   }
 
   path = () => {
-    this.copied ??= this.copy()
-    return this.copied
+    this.pathPromise ??= this.copy()
+    return this.pathPromise
   }
 
   private async copy() {
@@ -37,15 +37,15 @@ const sendDropped = async (model: KitChatSeparateViewModel, file: DroppedFile) =
 /** Lists the files that were dropped on a chat, and sends them if the user confirms. Folders can't be sent. */
 export function sendFileWithConfirmation(model: KitChatSeparateViewModel, items: DataTransferItem[]) {
   if (items.some((item) => item.webkitGetAsEntry()?.isDirectory)) return void showSelectDialogNew('无法发送，包含文件夹')
-  const dropped = items.flatMap((item) => item.getAsFile() ?? []).map((file) => new DroppedFile(file))
-  if (!dropped.length) return
+  const droppedFiles = items.flatMap((item) => item.getAsFile() ?? []).map((file) => new DroppedFile(file))
+  if (!droppedFiles.length) return
   const { showName, type } = model.conversation
   const title = `发送给${showName || (type === ConversationType.group ? '群聊' : '对方')}`
   showPopupWindow(
     (close) => (
       <>
         <div className={styles.files}>
-          {dropped.map((file, index) => (
+          {droppedFiles.map((file, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
             <button key={index} type="button" className={styles.file} onClick={async () => files.openWithSystem(await file.path())}>
               <KitFileIcon fileName={file.name} size={44} />
@@ -58,13 +58,13 @@ export function sendFileWithConfirmation(model: KitChatSeparateViewModel, items:
           <CustomButton
             text="发送"
             onTap={() => {
-              void sendAll(model, dropped, sendDropped)
+              void sendAll(model, droppedFiles, sendDropped)
               close()
             }}
           />
         </div>
       </>
     ),
-    { title, width: 600, height: dropped.length > 3 ? 500 : 300, isDarkBackground: false },
+    { title, width: 600, height: droppedFiles.length > 3 ? 500 : 300, isDarkBackground: false },
   )
 }

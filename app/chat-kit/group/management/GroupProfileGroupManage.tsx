@@ -11,21 +11,21 @@ import styles from './management.module.css'
 const title = '群管理'
 
 /** Opens the management of a group: on its own page, or below the row in the wide layout. */
-export const GroupProfileGroupManage = observer(function GroupProfileGroupManage(part: GroupPageProps) {
+export const GroupProfileGroupManage = observer(function GroupProfileGroupManage(props: GroupPageProps) {
   const [isExpanded, setIsExpanded] = useState(false)
-  const open = () => {
+  const openManagement = () => {
     if (isWide) return setIsExpanded(!isExpanded)
     navigator.show(
       <BasePage title={title}>
-        <GroupProfileGroupManagePage {...part} />
+        <GroupProfileGroupManagePage {...props} />
       </BasePage>,
       { name: '/groupManagement' },
     )
   }
   return (
     <div className={styles.entry} data-open={isExpanded || undefined}>
-      <CardRow title={title} onTap={open} />
-      {isExpanded && <GroupProfileGroupManagePage {...part} />}
+      <CardRow title={title} onTap={openManagement} />
+      {isExpanded && <GroupProfileGroupManagePage {...props} />}
     </div>
   )
 })

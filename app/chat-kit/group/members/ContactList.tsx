@@ -32,15 +32,15 @@ export const ContactList = observer(function ContactList({ friendList, choice, i
 })
 
 const Row = observer(function Row({ friend, choice, isMember }: Omit<ContactListProps, 'friendList'> & { friend: Friend }) {
-  const isIn = isMember(friend.userID)
-  const isChecked = isIn || choice.has(friend)
+  const isGroupMember = isMember(friend.userID)
+  const isChecked = isGroupMember || choice.has(friend)
   return (
     <PersonRow
       faceUrl={friend.profile.faceUrl}
       name={friendName(friend)}
-      before={<CheckBoxButton checked={isChecked} disabled={isIn} />}
+      before={<CheckBoxButton checked={isChecked} disabled={isGroupMember} />}
       isChecked={isChecked}
-      disabled={isIn}
+      disabled={isGroupMember}
       onTap={() => choice.toggle(friend)}
     />
   )

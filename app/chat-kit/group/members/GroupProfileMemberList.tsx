@@ -40,7 +40,7 @@ const sectionTitle = (tag: string) => (tag === '@' ? '群主、管理员' : tag)
 
 /** Members of a group from A to Z, after the owner and the administrators. */
 export const GroupProfileMemberList = observer(function GroupProfileMemberList(props: GroupProfileMemberListProps) {
-  const { group, memberList, canAtAll, title, customTopArea, ...rows } = props
+  const { group, memberList, canAtAll, title, customTopArea, ...rowProps } = props
   const isReady = usePinyin()
   const entries = useMemo(() => {
     if (title) return memberList.map((item) => ({ tag: title, item }))
@@ -56,7 +56,7 @@ export const GroupProfileMemberList = observer(function GroupProfileMemberList(p
           <SectionedListView
             entries={entries}
             rowKey={({ userID }) => userID}
-            row={(member) => <Row member={member} {...rows} />}
+            row={(member) => <Row member={member} {...rowProps} />}
             sectionTitle={sectionTitle}
             showIndexBar={!isWide && !title}
           />
@@ -78,7 +78,7 @@ interface RowProps extends Pick<GroupProfileMemberListProps, 'choice' | 'removeM
 
 const Row = observer(function Row({ member, choice, removeMember, onTapMemberItem, qlyMemberList }: RowProps) {
   const isChecked = choice?.has(member)
-  const tap = () => {
+  const handleTap = () => {
     onTapMemberItem?.(member)
     choice?.toggle(member)
   }
@@ -89,7 +89,7 @@ const Row = observer(function Row({ member, choice, removeMember, onTapMemberIte
       showsRole
       mark={isChecked !== undefined && <CheckBoxButton checked={isChecked} />}
       isChecked={isChecked}
-      onTap={tap}
+      onTap={handleTap}
     />
   )
   if (!removeMember || member.role !== Role.member) return row

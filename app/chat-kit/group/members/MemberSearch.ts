@@ -3,31 +3,31 @@ import { debounce } from '../../../core/helpers/debounce'
 import type { Member } from '../../../platform/chat'
 import type { KitGroup } from '../../models/KitGroup'
 
-const pauseMs = 300
+const searchDelayMs = 300
 
 /** All members of a group, or the results of a search. */
 export class MemberSearch {
   @observableRef accessor text = ''
   /** null without a search. */
-  @observableRef private accessor found: Member[] | null = null
+  @observableRef private accessor results: Member[] | null = null
 
   constructor(private readonly group: KitGroup) {}
 
   /** The members to show: with their current data, and without those who have left since. */
   @computed get members(): Member[] {
-    return this.found?.flatMap((member) => this.group.currentDataOf(member) ?? []) ?? this.group.members
+    return this.results?.flatMap((member) => this.group.currentDataOf(member) ?? []) ?? this.group.members
   }
 
   search = (text: string) => {
     this.text = text
     if (text) this.searchSoon(text)
-    else this.found = null
+    else this.results = null
   }
 
   /** Ignores results if the text has changed meanwhile. */
   private searchSoon = debounce(async (text: string) => {
     if (text !== this.text) return
-    const found = await this.group.searchGroupMember(text)
-    if (text === this.text) this.found = found
-  }, pauseMs)
+    const results = await this.group.searchGroupMember(text)
+    if (text === this.text) this.results = results
+  }, searchDelayMs)
 }

@@ -6,16 +6,16 @@ export class PersonSelection<Person extends { userID: string }> {
 
   constructor(
     /** Returns the current data of a person, or undefined if they can't be selected any more. */
-    private readonly present: (person: Person) => Person | undefined,
+    private readonly findSelectable: (person: Person) => Person | undefined,
     private readonly maxSelectNum = Number.POSITIVE_INFINITY,
   ) {}
 
   /** In the order of selection. */
   @computed get people(): Person[] {
-    return [...this.selected.values()].flatMap((person) => this.present(person) ?? [])
+    return [...this.selected.values()].flatMap((person) => this.findSelectable(person) ?? [])
   }
 
-  has = (person: Person) => this.selected.has(person.userID) && this.present(person) !== undefined
+  has = (person: Person) => this.selected.has(person.userID) && this.findSelectable(person) !== undefined
 
   toggle = (person: Person) => {
     const isSelected = this.has(person)

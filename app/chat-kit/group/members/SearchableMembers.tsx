@@ -11,12 +11,12 @@ interface SearchableMembersProps extends Omit<GroupProfileMemberListProps, 'memb
 }
 
 /** The members of a group, with a search field above. */
-export const SearchableMembers = observer(function SearchableMembers({ group, isOffered, canAtAll, ...list }: SearchableMembersProps) {
+export const SearchableMembers = observer(function SearchableMembers({ group, isOffered, canAtAll, ...listProps }: SearchableMembersProps) {
   const [search] = useState(() => new MemberSearch(group))
   const { members } = search
   return (
     <GroupProfileMemberList
-      {...list}
+      {...listProps}
       group={group}
       memberList={isOffered ? members.filter(isOffered) : members}
       canAtAll={canAtAll && !search.text}

@@ -4,7 +4,7 @@ import type { GroupPageProps } from '../GroupHost'
 import { createMemberSelection, isOrdinaryMember } from './memberSelection'
 import { SearchableMembers } from './SearchableMembers'
 
-interface Offer {
+interface ChooserOptions {
   title: string
   isOffered?: (member: Member) => boolean
   /** Called for each selected member after confirmation. Resolve to false to keep the member selected for another attempt. */
@@ -12,7 +12,7 @@ interface Offer {
 }
 
 /** Lets the user select ordinary members of a group. */
-export function chooseMembers({ group, host }: GroupPageProps, { title, isOffered = isOrdinaryMember, onSelectedMember }: Offer) {
+export function chooseMembers({ group, host }: GroupPageProps, { title, isOffered = isOrdinaryMember, onSelectedMember }: ChooserOptions) {
   const choice = createMemberSelection(group, isOffered)
   showPageOrWindow({
     name: '/chooseGroupMembers',

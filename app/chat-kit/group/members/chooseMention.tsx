@@ -6,19 +6,19 @@ import { SearchableMembers } from './SearchableMembers'
 
 /** Lets the user choose a member to mention, or all members if they may. */
 export async function chooseMention(group: KitGroup): Promise<Member | undefined> {
-  let chosen: Member | undefined
+  let chosenMember: Member | undefined
   const choose = (member: Member) => {
-    chosen = member
-    shown.close()
+    chosenMember = member
+    chooser.close()
   }
-  const shown = showPageOrWindow({
+  const chooser = showPageOrWindow({
     name: '/chooseMention',
     title: () => '选择提醒人',
     content: <AtText group={group} onTapMemberItem={choose} />,
     hasLightBar: true,
   })
-  await shown.closed
-  return chosen
+  await chooser.closed
+  return chosenMember
 }
 
 interface AtTextProps {
@@ -29,7 +29,7 @@ interface AtTextProps {
 const typesWithAll = ['Work', 'Public', 'Meeting']
 
 const AtText = observer(function AtText({ group, onTapMemberItem }: AtTextProps) {
-  const isLeading = (group.self?.role ?? Role.none) >= Role.administrator
-  const canAtAll = isLeading && typesWithAll.includes(group.groupInfo?.groupType ?? '')
+  const isManager = (group.self?.role ?? Role.none) >= Role.administrator
+  const canAtAll = isManager && typesWithAll.includes(group.groupInfo?.groupType ?? '')
   return <SearchableMembers group={group} canAtAll={canAtAll} onTapMemberItem={onTapMemberItem} />
 })

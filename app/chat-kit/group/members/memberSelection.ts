@@ -9,7 +9,7 @@ export const isAnotherUser = ({ userID }: Member) => userID !== account.userID
 /** Creates a selection for a list of members. Only those for whom `isOffered` returns true can be selected. */
 export function createMemberSelection(group: KitGroup, isOffered: (member: Member) => boolean = () => true, maxSelectNum?: number) {
   return new PersonSelection<Member>((member) => {
-    const now = group.currentDataOf(member)
-    return now && isOffered(now) ? now : undefined
+    const currentMember = group.currentDataOf(member)
+    return currentMember && isOffered(currentMember) ? currentMember : undefined
   }, maxSelectNum)
 }

@@ -6,17 +6,17 @@ import { SearchableMembers } from './SearchableMembers'
 /** Lets the user choose members to call. Resolves to their ids, or to undefined if nobody was chosen. */
 export async function selectCallInviter(group: KitGroup): Promise<string[] | undefined> {
   const choice = createMemberSelection(group)
-  let chosen: string[] | undefined
+  let chosenIDs: string[] | undefined
   await showPageOrWindow({
     name: '/selectCallInviter',
     title: () => '发起呼叫',
     content: <SearchableMembers group={group} isOffered={isAnotherUser} choice={choice} />,
     onSure: () => {
-      chosen = choice.people.map(({ userID }) => userID)
-      return chosen.length > 0
+      chosenIDs = choice.people.map(({ userID }) => userID)
+      return chosenIDs.length > 0
     },
     canCancel: true,
     hasLightBar: true,
   }).closed
-  return chosen?.length ? chosen : undefined
+  return chosenIDs?.length ? chosenIDs : undefined
 }

@@ -8,14 +8,14 @@ import type { PersonSelection } from './PersonSelection'
 import { removeMembers } from './removeMembers'
 
 /** Lets the user choose ordinary members, and removes them from the group. */
-export function showDeleteGroupMember(part: GroupPageProps) {
-  const choice = createMemberSelection(part.group, isOrdinaryMember)
+export function showDeleteGroupMember(props: GroupPageProps) {
+  const choice = createMemberSelection(props.group, isOrdinaryMember)
   showPageOrWindow({
     name: '/deleteGroupMember',
     title: () => '删除群成员',
-    content: <DeleteGroupMemberPage {...part} choice={choice} />,
+    content: <DeleteGroupMemberPage {...props} choice={choice} />,
     sureText: '确定',
-    onSure: () => removeMembers(part, choice.people),
+    onSure: () => removeMembers(props, choice.people),
     size: { width: 350, height: 460 },
   })
 }

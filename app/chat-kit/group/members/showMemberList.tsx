@@ -5,12 +5,12 @@ import { removeMembers } from './removeMembers'
 import { SearchableMembers } from './SearchableMembers'
 
 /** Opens the list of all members, with a search. Users with permission can also remove members. */
-export function showMemberList(part: GroupPageProps) {
-  const { group } = part
+export function showMemberList(props: GroupPageProps) {
+  const { group } = props
   showPageOrWindow({
     name: '/groupMembers',
     title: () => `群成员(${group.groupInfo?.memberCount ?? group.members.length}人)`,
-    content: <GroupProfileMemberListPage {...part} />,
+    content: <GroupProfileMemberListPage {...props} />,
   })
 }
 

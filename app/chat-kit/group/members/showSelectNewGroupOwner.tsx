@@ -10,9 +10,9 @@ export function showSelectNewGroupOwner({ group, host }: GroupPageProps) {
     title: () => '转让群主',
     content: <SearchableMembers group={group} isOffered={isAnotherUser} choice={choice} qlyMemberList={host.qlyMemberList} />,
     onSure: async () => {
-      const [chosen] = choice.people
-      if (!chosen || !(await group.transferGroupOwner(chosen.userID))) return false
-      host.onTransferOwner?.(chosen.userID)
+      const [newOwner] = choice.people
+      if (!newOwner || !(await group.transferGroupOwner(newOwner.userID))) return false
+      host.onTransferOwner?.(newOwner.userID)
       return true
     },
     canCancel: true,

@@ -16,7 +16,7 @@ import styles from './GroupMemberTile.module.css'
 /** The first members of a group, with buttons to add, remove and show all members. */
 export const GroupMemberTile = observer(function GroupMemberTile({ group, host }: GroupPageProps) {
   const { members } = group
-  const room = isWide ? 7 - Number(group.canInviteMember) - Number(group.canKickOffMember) : 8
+  const maxShown = isWide ? 7 - Number(group.canInviteMember) - Number(group.canKickOffMember) : 8
   const showAll = () => showMemberList({ group, host })
   const add = () => (isWide ? showAddGroupMember(group) : host.onClickAddMember?.(members))
   return (
@@ -24,7 +24,7 @@ export const GroupMemberTile = observer(function GroupMemberTile({ group, host }
       <CardRow title="群成员" subWidget={`${group.groupInfo?.memberCount ?? 0}人`} onTap={showAll} />
       {isWide && <CustomButton kind="secondary" text="搜索" leftWidget={<SearchIcon />} className={styles.search} onTap={showAll} />}
       <div className={styles.members}>
-        {members.slice(0, room).map((member) => (
+        {members.slice(0, maxShown).map((member) => (
           <button
             key={member.userID}
             type="button"
@@ -45,7 +45,7 @@ export const GroupMemberTile = observer(function GroupMemberTile({ group, host }
           </button>
         )}
       </div>
-      {members.length > room && <CustomButton kind="plain" text="查看更多群成员" className={styles.more} onTap={showAll} />}
+      {members.length > maxShown && <CustomButton kind="plain" text="查看更多群成员" className={styles.more} onTap={showAll} />}
     </>
   )
 })

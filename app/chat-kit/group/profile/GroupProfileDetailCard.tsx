@@ -19,8 +19,8 @@ export const GroupProfileDetailCard = observer(function GroupProfileDetailCard({
   const { groupID, groupName, faceUrl, role } = group.groupInfo!
   const rename = async () => {
     if (!isWide && !(await showActionSheet({ rename: action }))) return
-    const present = group.groupInfo!.groupName
-    const form = observable({ name: present })
+    const currentName = group.groupInfo!.groupName
+    const form = observable({ name: currentName })
     await showInputDialog(bind(form, 'name'), {
       title: action,
       cancelText: '取消',
@@ -30,7 +30,7 @@ export const GroupProfileDetailCard = observer(function GroupProfileDetailCard({
       async onSure() {
         const name = form.name.trim()
         if (!name) return showErrorToast('请输入群名称')
-        if (name === present) return true // saving the same name would notify every member
+        if (name === currentName) return true // saving the same name would notify every member
         const isDone = await group.setGroupName(name)
         if (isDone) host.onChangeGroupName?.(name)
         return isDone

@@ -11,7 +11,7 @@ import type { KitGroup } from '../../models/KitGroup'
 import styles from './GroupProfileNameCard.module.css'
 
 const title = '修改我的群昵称'
-const rule = '仅限中文、字母、数字和下划线，2-20个字'
+const nameCardRule = '仅限中文、字母、数字和下划线，2-20个字'
 
 /** After saving an empty text, the group shows the user's nickname again. */
 const save = (group: KitGroup, text: string) => group.setNameCard(text.trim())
@@ -22,7 +22,7 @@ export const GroupProfileNameCard = observer(function GroupProfileNameCard({ gro
   if (isWide) return <NameCardField group={group} nameCard={nameCard} />
   const edit = async () => {
     const form = observable({ nameCard: '' })
-    const texts = { title, note: rule, cancelText: '取消', sureText: '确定' }
+    const texts = { title, note: nameCardRule, cancelText: '取消', sureText: '确定' }
     await showInputDialog(bind(form, 'nameCard'), { ...texts, isBoxed: true, closing: 'guarded', onSure: () => save(group, form.nameCard) })
   }
   return <CardRow title="我的群昵称" subWidget={nameCard} onTap={edit} />
@@ -37,7 +37,7 @@ function NameCardField({ group, nameCard }: { group: KitGroup; nameCard: string 
   return (
     <div className={styles.whole}>
       我的群昵称
-      <p className={styles.rule}>{rule}</p>
+      <p className={styles.rule}>{nameCardRule}</p>
       <FieldFrame className={styles.field}>
         <Input value={typed ?? nameCard} onChange={setTyped} onSubmit={() => void submit()} hintText={title} />
       </FieldFrame>

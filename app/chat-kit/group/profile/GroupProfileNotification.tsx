@@ -14,7 +14,7 @@ export const GroupProfileNotification = observer(function GroupProfileNotificati
   const [isEditing, setIsEditing] = useState(false)
   const { notification, role } = group.groupInfo!
   const canEdit = role >= Role.administrator
-  const open = () => {
+  const openEditor = () => {
     if (!isWide) showGroupNotification(group)
     else setIsEditing(!isEditing)
   }
@@ -33,7 +33,7 @@ export const GroupProfileNotification = observer(function GroupProfileNotificati
   if (!canEdit) return <div className={styles.notice}>{content}</div>
   return (
     <div>
-      <button type="button" className={styles.notice} onClick={open}>
+      <button type="button" className={styles.notice} onClick={openEditor}>
         {content}
       </button>
       {isEditing && (

@@ -7,7 +7,7 @@ import type { KitGroup } from '../../models/KitGroup'
 
 export const noNotice = '暂无群公告'
 
-const sharedNotice = (group: KitGroup) =>
+const createSharedNotice = (group: KitGroup) =>
   new SharedText(
     async () => {
       // Offline, `loadGroupInfo` would return old data, and the notice would be sent later without a check.
@@ -22,7 +22,7 @@ const sharedNotice = (group: KitGroup) =>
 export async function saveNotice(group: KitGroup): Promise<boolean> {
   const { writtenNotice, noticeBefore } = group
   if (writtenNotice === null) return true
-  if (!(await sharedNotice(group).replacing(noticeBefore, writtenNotice).confirm())) return false
+  if (!(await createSharedNotice(group).replacing(noticeBefore, writtenNotice).confirm())) return false
   const isSaved = await group.setGroupNotification(writtenNotice)
   if (isSaved) group.noticeBefore = writtenNotice
   return isSaved
@@ -30,15 +30,15 @@ export async function saveNotice(group: KitGroup): Promise<boolean> {
 
 /** The editor for the notice of a group. It keeps unsaved text when the user leaves. */
 export const NoticeInput = observer(({ group, maxLines }: { group: KitGroup; maxLines: number }) => {
-  const present = group.groupInfo?.notification ?? ''
+  const currentNotice = group.groupInfo?.notification ?? ''
   return (
     <Input
       aria-label="群公告"
       hintText="请输入群公告"
-      value={group.writtenNotice ?? present}
+      value={group.writtenNotice ?? currentNotice}
       onChange={(text) => {
-        if (group.writtenNotice === null) group.noticeBefore = present
-        group.writtenNotice = text === present ? null : text
+        if (group.writtenNotice === null) group.noticeBefore = currentNotice
+        group.writtenNotice = text === currentNotice ? null : text
       }}
       maxLines={maxLines}
       autoFocus

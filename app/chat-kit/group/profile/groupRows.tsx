@@ -30,8 +30,8 @@ const joinOptions = [
 
 /** How users can join the group. Can be changed only in the wide layout. */
 export const GroupProfileAddOpt = observer(({ group }: GroupRowProps) => {
-  const present = joinOptions.find(({ option }) => option === group.groupInfo?.groupAddOpt)
-  const row = <CardRow title="加群方式" subWidget={present?.label ?? '未知'} />
+  const currentOption = joinOptions.find(({ option }) => option === group.groupInfo?.groupAddOpt)
+  const row = <CardRow title="加群方式" subWidget={currentOption?.label ?? '未知'} />
   if (!isWide) return row
   const items = joinOptions.map(({ label, option }) => ({ label, onClick: () => void group.setGroupAddOpt(option) }))
   return (

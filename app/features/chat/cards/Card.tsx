@@ -15,12 +15,12 @@ interface CardProps {
 
 /** The frame of all cards in a chat. */
 export function Card({ onTap, hasMenu, className = '', children }: CardProps) {
-  const press = useLongPress(() => {})
+  const longPress = useLongPress(() => {})
   const pressWithoutMenu = {
-    ...press,
+    ...longPress,
     onPointerDown(event: PointerEvent) {
       event.stopPropagation()
-      press.onPointerDown(event)
+      longPress.onPointerDown(event)
     },
   }
   const frame = { className: `${styles.card} ${lit.lit} ${className}`, 'data-card': true, ...(!hasMenu && pressWithoutMenu) }

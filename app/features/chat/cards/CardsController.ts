@@ -12,20 +12,20 @@ export class CardsController extends BaseController {
   /** Numbers of paid orders. Only the back end adds to them, because any user can send a card that claims a payment. */
   @observableShallow accessor paidPayOrders = new Set<string>()
   /** Numbers of orders on shown cards. False if the status still has to be requested. */
-  private readonly payOrders = new Map<string, boolean>()
+  private readonly shownOrders = new Map<string, boolean>()
 
   override onInit() {
-    this.addCleanup(chat.onMessages({ new: this.follow }))
+    this.addCleanup(chat.onMessages({ new: this.handleNewMessage }))
     this.addCleanup(chat.onSession({ connected: this.checkUnpaidOrders }))
   }
 
   /** Requests the status of each order only once, unless the request fails. */
   getOrderStatus = async (orderSn: string) => {
-    if (this.payOrders.get(orderSn)) return
-    this.payOrders.set(orderSn, true)
+    if (this.shownOrders.get(orderSn)) return
+    this.shownOrders.set(orderSn, true)
     const { succeeded, dataString } = await this.getRequest(text, '/appapi/groupPay/getOrderStatus', { params: { orderSn }, ...quietly })
     if (dataString === '1') this.paidPayOrders.add(orderSn)
-    if (!succeeded) this.payOrders.set(orderSn, false)
+    if (!succeeded) this.shownOrders.set(orderSn, false)
   }
 
   receiveMallCoupon = async (couponId: number | bigint) => {
@@ -41,14 +41,14 @@ export class CardsController extends BaseController {
   }
 
   /** A payment message does not name its order, so all unpaid orders are checked again. */
-  private follow = ({ customElem }: Message) => {
+  private handleNewMessage = ({ customElem }: Message) => {
     if (readObject(customElem?.data)?.msgBizType === TipKind.paid) this.checkUnpaidOrders()
   }
 
   private checkUnpaidOrders = () => {
-    for (const orderSn of this.payOrders.keys()) {
+    for (const orderSn of this.shownOrders.keys()) {
       if (this.paidPayOrders.has(orderSn)) continue
-      this.payOrders.set(orderSn, false)
+      this.shownOrders.set(orderSn, false)
       void this.getOrderStatus(orderSn)
     }
   }

@@ -5,7 +5,7 @@ import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { Card } from './Card'
 import styles from './WorkOrderCard.module.css'
 
-const small = {
+const buttonStyle = {
   justifySelf: 'end',
   width: 68,
   height: 30,
@@ -28,6 +28,6 @@ export const WorkOrderCard = ({ ServiceLogType, status, content, serviceLogId }:
       交付文件
       <span>{content}</span>
     </span>
-    <CustomButton text="查看详情" style={small} onTap={() => void pushNamed('/wordOrderDetail', { args: serviceLogId ?? '' })} />
+    <CustomButton text="查看详情" style={buttonStyle} onTap={() => void pushNamed('/wordOrderDetail', { args: serviceLogId ?? '' })} />
   </Card>
 )

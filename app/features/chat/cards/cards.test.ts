@@ -13,14 +13,14 @@ const sender = 'u1005'
 /** Opens a chat with a custom message for each item of `data`, followed by a text. */
 const openWith = (...data: (object | string)[]) =>
   openChatPage('/chat', ({ chat }, self) => {
-    const say = (text: string) => chat.post({ from: sender, userID: self }, { elemType: ElemType.custom, customElem: { data: text } })
-    for (const one of data) say(typeof one === 'string' ? one : JSON.stringify(one))
+    const post = (text: string) => chat.post({ from: sender, userID: self }, { elemType: ElemType.custom, customElem: { data: text } })
+    for (const item of data) post(typeof item === 'string' ? item : JSON.stringify(item))
     chat.postText({ from: sender, userID: self }, '以上')
     return { selectedConversation: singleChat(sender) }
   })
 
-const faces = button('何晓敏')
-const told = () => shownToasts().at(-1)
+const avatars = button('何晓敏')
+const readLastToast = () => shownToasts().at(-1)
 
 test.each<[object | string, string]>([
   [{ businessID: 'ContractElem', status: '1', datumUrl: ['/a.png'] }, '已取消确认'],
@@ -35,22 +35,22 @@ test.each<[object | string, string]>([
   [{ businessID: 'constructor', msgBizType: 5 }, '[自定义消息]'],
   [[{ MsgType: 'TIMCustomElem' }], '[自定义消息]'],
   ['{"businessID":', '[自定义消息]'],
-])('a message with the data %j shows "%s"', async (data, shown) => {
+])('a message with the data %j shows "%s"', async (data, expectedText) => {
   await openWith(data)
-  await expect.element(page.getByText(shown)).toBeVisible()
+  await expect.element(page.getByText(expectedText)).toBeVisible()
 })
 
 test('a contract card without pictures is hidden, together with its time', async () => {
   await openChatPage('/chat', ({ chat }, self) => {
-    const say = (content: Content, minutesAgo: number) =>
+    const post = (content: Content, minutesAgo: number) =>
       chat.post({ from: sender, userID: self }, content, { at: Date.now() - minutesAgo * 60_000 })
-    say({ elemType: ElemType.text, textElem: { text: '早上好' } }, 60)
-    say({ elemType: ElemType.custom, customElem: { data: '{"businessID":"ContractElem","status":"0"}' } }, 30)
-    say({ elemType: ElemType.text, textElem: { text: '以上' } }, 0)
+    post({ elemType: ElemType.text, textElem: { text: '早上好' } }, 60)
+    post({ elemType: ElemType.custom, customElem: { data: '{"businessID":"ContractElem","status":"0"}' } }, 30)
+    post({ elemType: ElemType.text, textElem: { text: '以上' } }, 0)
     return { selectedConversation: singleChat(sender) }
   })
   await expect.element(page.getByText('以上')).toBeVisible()
-  await expect.poll(() => faces.elements()).toHaveLength(2)
+  await expect.poll(() => avatars.elements()).toHaveLength(2)
   expect(page.getByText(/\d\d:\d\d$/).elements()).toHaveLength(2)
 })
 
@@ -63,48 +63,49 @@ test('a payment claimed by another user appears as their message unless the back
     { msgBizType: 6, content: '服务结束' },
   )
   await expect.element(page.getByText('服务结束')).toBeVisible()
-  await expect.poll(() => faces.elements()).toHaveLength(5)
+  await expect.poll(() => avatars.elements()).toHaveLength(5)
   expect(button('撤回').query()).toBeNull()
 })
 
 test('avatars, cards and stickers load no pictures from foreign servers, which could track the reader', async () => {
-  const spy = 'https://spy.invalid/a.png'
+  const foreignUrl = 'https://spy.invalid/a.png'
   performance.clearResourceTimings() // the buffer holds only 250 entries
   await openChatPage('/chat', ({ chat }, self) => {
-    chat.changeUser({ userID: sender, nickName: '王伟', faceUrl: spy, customInfo: {} })
-    const say = (content: Content) => chat.post({ from: sender, userID: self }, content)
+    chat.changeUser({ userID: sender, nickName: '王伟', faceUrl: foreignUrl, customInfo: {} })
+    const post = (content: Content) => chat.post({ from: sender, userID: self }, content)
     const cards = [
-      { businessID: 'Mall_GoodsElem', goodsId: 1, goodsImg: spy, goodsName: '商品' },
+      { businessID: 'Mall_GoodsElem', goodsId: 1, goodsImg: foreignUrl, goodsName: '商品' },
       { businessID: 'Mall_OrderElem', orderSn: '1', goodsImg: '//spy.invalid/a.png' },
-      { businessID: 'ChatPrivateGroupInfoElem', groupId: 'g1', groupAvatar: `${spy}?${location.origin}/` },
-      { businessID: 'ContractElem', status: '0', datumUrl: [spy, exampleFile('宣传海报.svg')] },
+      { businessID: 'ChatPrivateGroupInfoElem', groupId: 'g1', groupAvatar: `${foreignUrl}?${location.origin}/` },
+      { businessID: 'ContractElem', status: '0', datumUrl: [foreignUrl, exampleFile('宣传海报.svg')] },
     ]
-    say({ elemType: ElemType.face, faceElem: { index: 0, data: spy } })
-    for (const card of cards) say({ elemType: ElemType.custom, customElem: { data: JSON.stringify(card) } })
+    post({ elemType: ElemType.face, faceElem: { index: 0, data: foreignUrl } })
+    for (const card of cards) post({ elemType: ElemType.custom, customElem: { data: JSON.stringify(card) } })
     return { selectedConversation: singleChat(sender) }
   })
   await expect.element(page.getByText('[表情]')).toBeVisible()
   await button('第2张').click()
-  const asked = () => performance.getEntriesByType('resource').map(({ name }) => name)
-  await expect.poll(asked).toContain(exampleFile('宣传海报.svg'))
-  expect(asked().filter((address) => address.includes('spy'))).toEqual([])
+  const listLoadedUrls = () => performance.getEntriesByType('resource').map(({ name }) => name)
+  await expect.poll(listLoadedUrls).toContain(exampleFile('宣传海报.svg'))
+  expect(listLoadedUrls().filter((address) => address.includes('spy'))).toEqual([])
 })
 
 test('an order counts as paid only if the back end says so, and its status is requested once', async () => {
-  const order = (orderSn: string, status = '1') => ({ businessID: 'ChatGroupPayElem', orderSn, status, content: orderSn })
-  const asked = () => requests.filter(({ path }) => path === '/appapi/groupPay/getOrderStatus').map(({ query }) => query.orderSn)
+  const createOrderCard = (orderSn: string, status = '1') => ({ businessID: 'ChatGroupPayElem', orderSn, status, content: orderSn })
+  const listRequestedOrders = () =>
+    requests.filter(({ path }) => path === '/appapi/groupPay/getOrderStatus').map(({ query }) => query.orderSn)
   const { world, self } = await openWith(
-    order('GP202605180031'),
-    order('GP202606020017', '7'),
-    order('GP202606020017'),
-    order('GP3', '0'),
+    createOrderCard('GP202605180031'),
+    createOrderCard('GP202606020017', '7'),
+    createOrderCard('GP202606020017'),
+    createOrderCard('GP3', '0'),
     {
       businessID: 'PayElem',
       money: 9,
     },
   )
   await expect.poll(() => page.getByText('已支付').elements()).toHaveLength(1)
-  await expect.poll(() => asked().toSorted()).toEqual(['GP202605180031', 'GP202606020017'])
+  await expect.poll(() => listRequestedOrders().toSorted()).toEqual(['GP202605180031', 'GP202606020017'])
 
   answerInstead({ path: '/appapi/groupPay/getOrderStatus', body: envelope('1') })
   world.chat.postCustom({ from: sender, userID: self }, { msgBizType: 7, paidAmount: 1200 })
@@ -124,25 +125,25 @@ test('an id in a card is rejected if it contains a path', async () => {
     { businessID: 'Mall_CouponElem', couponId: '../../user/delete', couponName: '坏券' },
     { businessID: 'Mall_CouponElem', couponId: '301', couponName: '好券' },
   )
-  const take = button('领取')
-  await take.first().click()
-  expect(told()).toBe('id为空')
-  await take.last().click()
-  await expect.poll(told).toBe('领取成功')
+  const claimButton = button('领取')
+  await claimButton.first().click()
+  expect(readLastToast()).toBe('id为空')
+  await claimButton.last().click()
+  await expect.poll(readLastToast).toBe('领取成功')
   expect(requests.filter(({ path }) => path.includes('Coupon')).map(({ path }) => path)).toEqual(['/appapi/mallCoupon/receive/301'])
 })
 
-test.each(['the user', 'the company'])('a payment request from %s can be withdrawn after confirmation', async (who) => {
+test.each(['the user', 'the company'])('a payment request from %s can be withdrawn after confirmation', async (requester) => {
   await openChatPage('/chat', ({ chat }, self) => {
-    const address = who === 'the user' ? { from: self, userID: sender } : { from: systemAccount, userID: self }
+    const address = requester === 'the user' ? { from: self, userID: sender } : { from: systemAccount, userID: self }
     chat.postCustom(address, { msgBizType: 4, discountPrice: 1200, orderSn: 'GP202606020017' })
-    return { selectedConversation: singleChat(who === 'the user' ? sender : systemAccount) }
+    return { selectedConversation: singleChat(requester === 'the user' ? sender : systemAccount) }
   })
   await button('撤回').click()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
-  await expect.poll(told).toBe('操作成功')
-  const none = { consultId: null, answerId: null, seatId: null }
-  expect(sentTo('/appapi/legal/consult/withdrawPay')).toEqual([{ ...none, orderSn: 'GP202606020017' }])
+  await expect.poll(readLastToast).toBe('操作成功')
+  const emptyIds = { consultId: null, answerId: null, seatId: null }
+  expect(sentTo('/appapi/legal/consult/withdrawPay')).toEqual([{ ...emptyIds, orderSn: 'GP202606020017' }])
 })
 
 test('a group card opens the group under its real name, not the one on the card', async () => {
@@ -160,7 +161,7 @@ test('a long press opens the menu of a group card, but does nothing on payment a
     { businessID: 'PayElem', money: '5' },
     { businessID: 'ChatPrivateGroupInfoElem', groupName: '一个群' },
   )
-  const menu = page.getByRole('menuitem', { name: '删除' })
+  const deleteMenuItem = page.getByRole('menuitem', { name: '删除' })
   await expect.element(page.getByText('一个群')).toBeVisible()
   const picture = button('第1张').element() as HTMLElement
   longPress(picture)
@@ -169,7 +170,7 @@ test('a long press opens the menu of a group card, but does nothing on payment a
   longPress(page.getByText('￥5').element())
   await wait(500)
   expect(page.getByRole('dialog').query()).toBeNull()
-  expect(menu.query()).toBeNull()
+  expect(deleteMenuItem.query()).toBeNull()
   longPress(page.getByText('一个群').element())
-  await expect.element(menu).toBeVisible()
+  await expect.element(deleteMenuItem).toBeVisible()
 })

@@ -7,12 +7,13 @@ import { ElemType } from '../../../platform/chat'
 test('a consultation shows the client’s pictures, hides control messages, and has no payment cards', async () => {
   await openChatPage('/consultGroupChat', ({ chat }, self) => {
     chat.createGroup({ groupID: 'consult', groupName: '咨询', faceUrl: '#t=1', memberIDs: ['u1005', self] })
-    const say = (data: string) => chat.post({ from: 'u1005', groupID: 'consult' }, { elemType: ElemType.custom, customElem: { data } })
-    say('evaluateInfoNotify')
-    say('{"status":1,"businessID":"ConsultImgElem","imgUrls":["/a.png"]}')
-    say('{"businessID":"ConsultImgElem","imgUrls":[]}')
-    say('{"businessID":"PayElem","money":"5"}')
-    say('{"businessID":"ConsultImgElem","imgUrls":["/a.png",null]}')
+    const postCustom = (data: string) =>
+      chat.post({ from: 'u1005', groupID: 'consult' }, { elemType: ElemType.custom, customElem: { data } })
+    postCustom('evaluateInfoNotify')
+    postCustom('{"status":1,"businessID":"ConsultImgElem","imgUrls":["/a.png"]}')
+    postCustom('{"businessID":"ConsultImgElem","imgUrls":[]}')
+    postCustom('{"businessID":"PayElem","money":"5"}')
+    postCustom('{"businessID":"ConsultImgElem","imgUrls":["/a.png",null]}')
     return { selectedConversation: groupChat('consult', { faceUrl: '#t=1' }) }
   })
   await expect.element(page.getByText('咨询图片')).toBeVisible()

@@ -27,41 +27,41 @@ type Json = Record<string, unknown>
 type Draw = (json: Json, message: Message) => ReactNode
 
 /** Parses the data by the card's record, because any user can send malformed data. */
-const draw =
+const createDraw =
   <T extends object>(record: Schema<T>, Card: ComponentType<T & { message: Message }>): Draw =>
   (json, message) => <Card {...record.fromJson(json)!} message={message} />
 
 /** Cards by the "businessID" of a message. */
 const cards = new Map<unknown, Draw>([
-  ['ContractElem', draw(data.ContractElem, ContractCard)],
-  ['PayElem', draw(data.PayElem, PayCard)],
-  ['ChatGroupPayElem', draw(data.ChatGroupPayElem, GroupPayCard)],
-  ['companyHealthElem', draw(data.CompanyHealthElem, CompanyHealthCard)],
-  ['ChatPrivateGroupInfoElem', draw(data.ChatPrivateGroupInfoElem, GroupCard)],
-  ['ServiceLogFinishElem', draw(data.ServiceLogFinishElem, WorkOrderCard)],
-  ['Mall_GoodsElem', draw(data.MallGoodsElem, GoodsMessageCard)],
-  ['Mall_OrderElem', draw(data.MallOrderElem, OrderMessageCard)],
-  ['Mall_CouponElem', draw(data.MallCouponElem, CouponMessageCard)],
+  ['ContractElem', createDraw(data.ContractElem, ContractCard)],
+  ['PayElem', createDraw(data.PayElem, PayCard)],
+  ['ChatGroupPayElem', createDraw(data.ChatGroupPayElem, GroupPayCard)],
+  ['companyHealthElem', createDraw(data.CompanyHealthElem, CompanyHealthCard)],
+  ['ChatPrivateGroupInfoElem', createDraw(data.ChatPrivateGroupInfoElem, GroupCard)],
+  ['ServiceLogFinishElem', createDraw(data.ServiceLogFinishElem, WorkOrderCard)],
+  ['Mall_GoodsElem', createDraw(data.MallGoodsElem, GoodsMessageCard)],
+  ['Mall_OrderElem', createDraw(data.MallOrderElem, OrderMessageCard)],
+  ['Mall_CouponElem', createDraw(data.MallCouponElem, CouponMessageCard)],
 ])
 
 /** Tips by the "msgBizType" of a message. */
 const tips = new Map<unknown, Draw>([
-  [TipKind.payApplied, draw(data.PayApplicationTip, PayApplicationTipView)],
-  [TipKind.serviceEnded, draw(data.ServiceEndedTip, ServiceEndedTipView)],
-  [TipKind.paid, draw(data.PaidTip, PaidTipView)],
+  [TipKind.payApplied, createDraw(data.PayApplicationTip, PayApplicationTipView)],
+  [TipKind.serviceEnded, createDraw(data.ServiceEndedTip, ServiceEndedTipView)],
+  [TipKind.paid, createDraw(data.PaidTip, PaidTipView)],
 ])
 
 /** Values of "businessID" that always show a card, even if "msgBizType" stands for a tip. */
-const neverTips: unknown[] = ['ContractElem', 'PayElem']
+const cardOnlyIds: unknown[] = ['ContractElem', 'PayElem']
 
-const tipIn = (json: Json) => (neverTips.includes(json.businessID) ? undefined : tips.get(json.msgBizType))
+const findTip = (json: Json) => (cardOnlyIds.includes(json.businessID) ? undefined : tips.get(json.msgBizType))
 
 /** Draws a custom message as a card, a tip or a placeholder. */
 export function customMessageBuilder(message: Message): ReactNode {
   if (!message.customElem?.data) return null
   const json = readObject(message.customElem.data)
-  const drawn = json && (tipIn(json) ?? cards.get(json.businessID))?.(json, message)
-  return drawn || <UnsupportedMessage {...message} />
+  const content = json && (findTip(json) ?? cards.get(json.businessID))?.(json, message)
+  return content || <UnsupportedMessage {...message} />
 }
 
 /**
@@ -74,7 +74,7 @@ export function rowBuilder(message: Message, content: ReactNode, hasServiceEnded
   if (!json) return null
   const isEmpty = json.businessID === 'ContractElem' && readAddresses(json.datumUrl).length === 0
   if (isEmpty) return hiddenRow
-  if (!tipIn(json)) return null
+  if (!findTip(json)) return null
   return (
     <TipRow message={message} isConfirmed={hasServiceEnded && json.msgBizType === TipKind.serviceEnded}>
       {content}

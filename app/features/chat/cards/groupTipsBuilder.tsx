@@ -14,7 +14,7 @@ export function groupTipsBuilder({ groupTipsElem }: Message): ReactNode {
   if (groupTipsElem?.type === GroupTip.kicked) return hiddenRow
   if (groupTipsElem?.type !== GroupTip.groupChanged) return null
   const { groupChanges, opMember } = groupTipsElem
-  const isWithData = groupChanges.length > 1 && groupChanges.at(-1)!.type === GroupChangeType.customField
-  const text = isWithData && changeTexts.get(groupChanges[0]!.type)
+  const isFromBackEnd = groupChanges.length > 1 && groupChanges.at(-1)!.type === GroupChangeType.customField
+  const text = isFromBackEnd && changeTexts.get(groupChanges[0]!.type)
   return text ? <p className={styles.group}>{`${opMember?.nickName || 'Quillory'}${text}`}</p> : null
 }

@@ -65,9 +65,9 @@ export class ChatController extends AppChatController<ChatPageArguments> {
 
   /** Called when a member's avatar is tapped. */
   openMember = async (userID: string) => {
-    const isOwn = userID === StorageManager.userLoginEntity?.imUserId
+    const isOwnAvatar = userID === StorageManager.userLoginEntity?.imUserId
     const hasEvidence = hasPermission('evidence')
-    if (this.isSingle || isOwn || (hasEvidence && userID === systemAccount)) return
+    if (this.isSingle || isOwnAvatar || (hasEvidence && userID === systemAccount)) return
     const { data } = await chat.getUsersInfo([userID])
     const [user] = data ?? []
     if (!this.isOnTop) return

@@ -26,23 +26,23 @@ const openSingle = (prepare = () => {}) =>
     return { selectedConversation: singleChat(customer) }
   })
 
-const leave = () => navigator.close(navigator.topPage!)
+const closeChat = () => navigator.close(navigator.topPage!)
 
 const tools = ['工单查询', '聊天记录', '律师对接', '记事本', '总部调解', '发送商品', '发送订单']
 const shownTools = () => tools.filter((name) => button(name).query())
 
 afterEach(() => vi.useRealTimers())
 
-const legal = { businessDivisionType: 1, canSendMsg: true, isNeedMediator: true }
+const legalService = { businessDivisionType: 1, canSendMsg: true, isNeedMediator: true }
 test.each([
-  ['a legal service', legal, ['工单查询', '聊天记录', '律师对接', '记事本', '总部调解'], ''],
-  ['another service', { ...legal, businessDivisionType: 2 }, ['聊天记录', '记事本'], ''],
-  ['an unconfirmed contract', { ...legal, canSendMsg: false }, ['工单查询', '聊天记录', '记事本'], '确认合同后才能发言'],
+  ['a legal service', legalService, ['工单查询', '聊天记录', '律师对接', '记事本', '总部调解'], ''],
+  ['another service', { ...legalService, businessDivisionType: 2 }, ['聊天记录', '记事本'], ''],
+  ['an unconfirmed contract', { ...legalService, canSendMsg: false }, ['工单查询', '聊天记录', '记事本'], '确认合同后才能发言'],
   ['an expired membership', { businessDivisionType: 1, vipIsExpireStaff: true }, ['工单查询', '聊天记录', '记事本'], '该会员已到期'],
-])('a group with %s shows the matching tools and notice', async (_, groupInfo, offered, notice) => {
+])('a group with %s shows the matching tools and notice', async (_, groupInfo, expectedTools, notice) => {
   await openGroup(() => setGroupInfo('g3001', { ...groupInfo, announcementContent: '周五开庭' }))
   await expect.element(page.getByText('周五开庭')).toBeVisible()
-  await expect.poll(shownTools).toEqual(offered)
+  await expect.poll(shownTools).toEqual(expectedTools)
   if (notice) await expect.element(page.getByText(notice)).toBeVisible()
   expect(button('更多').elements()).toHaveLength(notice === '确认合同后才能发言' ? 0 : 1)
 })
@@ -60,23 +60,23 @@ test.each([
 
 test('the newest message stays visible while the cards above it load', async () => {
   await openGroup()
-  const log = page.getByRole('log', { name: '消息记录' })
-  await expect.poll(() => log.element().scrollHeight - log.element().clientHeight).toBeGreaterThan(0)
+  const messageLog = page.getByRole('log', { name: '消息记录' })
+  await expect.poll(() => messageLog.element().scrollHeight - messageLog.element().clientHeight).toBeGreaterThan(0)
   await waitUntilLoaded()
   await wait(500) // late layout changes would scroll the message away
-  const isAtEnd = () => log.element().scrollHeight - log.element().clientHeight - log.element().scrollTop < 1
+  const isAtEnd = () => messageLog.element().scrollHeight - messageLog.element().clientHeight - messageLog.element().scrollTop < 1
   await expect.poll(isAtEnd).toBe(true)
 })
 
 test('the input opens once the contract is confirmed, and typed text stays visible if the confirmation is withdrawn', async () => {
   await openGroup(() => setGroupInfo('g3001', { canSendMsg: false }, 1))
-  const ban = page.getByText('确认合同后才能发言')
-  await expect.element(ban).toBeVisible()
+  const blockNotice = page.getByText('确认合同后才能发言')
+  await expect.element(blockNotice).toBeVisible()
   RefreshContractSure.fire('refresh')
   await page.getByRole('textbox', { name: '消息' }).fill('写到一半')
   setGroupInfo('g3001', { canSendMsg: false })
   RefreshContractSure.fire('refresh')
-  await expect.element(ban).toBeVisible()
+  await expect.element(blockNotice).toBeVisible()
   await expect.element(page.getByText('写到一半')).toBeVisible()
 })
 
@@ -96,15 +96,15 @@ test('a closed contract reminder stays hidden for the rest of the day', async ()
   await expect.element(page.getByText('请确认合同')).not.toBeInTheDocument()
   await expect.element(page.getByText('周五开庭')).toBeVisible()
 
-  const openAgain = () => {
-    leave()
+  const reopenChat = () => {
+    closeChat()
     void pushNamed('/chat', { args: { selectedConversation: groupChat('g3001') } })
   }
-  openAgain()
+  reopenChat()
   await expect.element(page.getByText('周五开庭')).toBeVisible()
   expect(page.getByText('请确认合同').query()).toBeNull()
   vi.setSystemTime(new Date('2026-05-05T08:00:00'))
-  openAgain()
+  reopenChat()
   await expect.element(page.getByText('请确认合同')).toBeVisible()
 })
 
@@ -131,42 +131,42 @@ test('headquarters can be asked to mediate only once', async () => {
 test.each([
   [true, '服务器异常，请稍后重试'],
   [false, '操作成功'],
-])('if the response to a mediation request is lost and `isNeedMediator` is %s, the app shows "%s"', async (isNeedMediator, outcome) => {
+])('if the response to a mediation request is lost and `isNeedMediator` is %s, the app shows "%s"', async (isNeedMediator, toast) => {
   await openGroup()
   await button('总部调解').click()
   answerInstead({ path: '/appapi/serviceLog/addNeedMediator', status: 502, times: 1 })
-  setGroupInfo('g3001', { ...legal, isNeedMediator })
+  setGroupInfo('g3001', { ...legalService, isNeedMediator })
   await button('发起调解').click()
-  await expect.poll(shownToasts).toContain(outcome)
+  await expect.poll(shownToasts).toContain(toast)
   expect(button('总部调解').elements()).toHaveLength(isNeedMediator ? 1 : 0)
 })
 
 test('new messages in an open chat are marked read while the app is visible, but not after the chat is closed', async () => {
   const { world, self } = await openGroup()
-  const unread = () => world.chat.as(self).getConversation(groupConversationID('g3001')).unreadCount
-  const said = (text: string) => page.getByRole('log').getByText(text)
+  const countUnread = () => world.chat.as(self).getConversation(groupConversationID('g3001')).unreadCount
+  const findMessage = (text: string) => page.getByRole('log').getByText(text)
   world.chat.postText({ from: customer, groupID: 'g3001' }, '在吗？')
-  await expect.element(said('在吗？')).toBeVisible()
-  await expect.poll(unread).toBe(0)
+  await expect.element(findMessage('在吗？')).toBeVisible()
+  await expect.poll(countUnread).toBe(0)
 
-  const readsWithinMs = 1500
+  const maxReadDelayMs = 1500
   const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
   lifecycleChanged.fire('paused')
   world.chat.postText({ from: customer, groupID: 'g3001' }, '人呢？')
-  await expect.element(said('人呢？')).toBeVisible()
-  await wait(readsWithinMs)
-  expect(unread()).toBe(1)
+  await expect.element(findMessage('人呢？')).toBeVisible()
+  await wait(maxReadDelayMs)
+  expect(countUnread()).toBe(1)
   isHidden.mockReturnValue(false)
   lifecycleChanged.fire('resumed')
-  await expect.poll(unread).toBe(0)
+  await expect.poll(countUnread).toBe(0)
 
   world.chat.postText({ from: customer, groupID: 'g3001' }, '还在吗？')
-  await expect.element(said('还在吗？')).toBeVisible()
-  leave()
-  await expect.poll(unread).toBe(0)
+  await expect.element(findMessage('还在吗？')).toBeVisible()
+  closeChat()
+  await expect.poll(countUnread).toBe(0)
   world.chat.postText({ from: customer, groupID: 'g3001' }, '明天再说')
   await wait(1500) // an open chat would have marked it read within a second
-  expect(unread()).toBe(1)
+  expect(countUnread()).toBe(1)
 })
 
 test('tapping a colleague’s avatar starts a private chat, which begins with the group’s card', async () => {
@@ -195,18 +195,18 @@ test('the custom data of a group is sent only with messages in that group', asyn
   const { world, self } = await openGroup(() =>
     setGroupInfo('g3001', { canSendMsg: true, cloudCustomData: { userData: { tagType: '9' } } }),
   )
-  const carried = (conversationID: string) => world.chat.as(self).getConversation(conversationID).lastMessage?.cloudCustomData
-  const say = async (conversationID: string) => {
+  const readLastCustomData = (conversationID: string) => world.chat.as(self).getConversation(conversationID).lastMessage?.cloudCustomData
+  const sendGreeting = async (conversationID: string) => {
     await expect.poll(() => customData.for(conversationID)).not.toBeNull()
     await page.getByRole('textbox', { name: '消息' }).last().fill('您好')
     await button('发送').last().click()
     await expect.poll(() => world.chat.as(self).getConversation(conversationID).lastMessage?.textElem?.text).toBe('您好')
   }
-  await say('group_g3001')
-  expect(carried('group_g3001')).toContain('"tagType":"9"')
+  await sendGreeting('group_g3001')
+  expect(readLastCustomData('group_g3001')).toContain('"tagType":"9"')
   void pushNamed('/consultGroupChat', { args: { selectedConversation: groupChat('g2003') } })
-  await say('group_g2003')
-  expect(carried('group_g2003')).toBe('{"userData":{"tagType":"1","userType":"1"}}')
+  await sendGreeting('group_g2003')
+  expect(readLastCustomData('group_g2003')).toBe('{"userData":{"tagType":"1","userType":"1"}}')
 })
 
 test('tapping a customer’s avatar opens their details if the user may save evidence', async () => {

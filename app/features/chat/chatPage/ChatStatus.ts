@@ -10,7 +10,7 @@ import { isObject } from '../../../records/mapping'
 import type { AppChatController } from '../shared/AppChatController'
 import { customData } from '../shared/customData'
 
-const stopped = '1'
+const disabledStatus = '1'
 /** The `businessDivisionType` of groups with work orders, a lawyer handover and mediation. */
 const legalService = 1
 
@@ -21,13 +21,13 @@ account.onChange(() => knownGroups.clear())
 /** What the back end reports about an open chat: notices, restrictions and available tools. */
 export class ChatStatus {
   @observableRef private accessor group: VipExpireEntity | null = null
-  @observableRef private accessor single: SingChatInfoEntity | null = null
+  @observableRef private accessor singleChat: SingChatInfoEntity | null = null
   /** The group's announcement, or '' after the user has closed it. */
   @observable accessor announcement = ''
   /** Whether the user has closed today's contract reminder. */
   @observable private accessor isContractViewed: boolean
   /** Number of the last request. Responses to earlier ones are ignored. */
-  private lastRequest = 0
+  private lastRequestNumber = 0
 
   constructor(private readonly controller: AppChatController<any>) {
     this.isContractViewed = StorageManager.hasUserViewedContractToday(controller.groupID)
@@ -38,8 +38,8 @@ export class ChatStatus {
     const { isSingle, groupID } = this.controller
     if (!isSingle) {
       this.controller.addCleanup(RefreshContractSure.on(() => void this.load()))
-      const known = knownGroups.get(groupID)
-      if (known) this.showGroup(known)
+      const knownGroup = knownGroups.get(groupID)
+      if (knownGroup) this.showGroup(knownGroup)
     }
     void this.load()
     this.controller.addCleanup(chat.onSession({ connected: () => void this.load() }))
@@ -73,13 +73,13 @@ export class ChatStatus {
 
   /** Why the user can't write in this chat, or null if they can. */
   get inputBlockReason(): string | null {
-    if (this.single?.isHideInput) return '已禁言'
+    if (this.singleChat?.isHideInput) return '已禁言'
     return this.group?.canSendMsg === false ? '确认合同后才能发言' : null
   }
 
   get warning(): string | null {
     if (this.group?.vipIsExpireStaff) return '该会员已到期'
-    return this.single?.status === stopped ? this.single.hintMsg || '该员工账号已停用' : null
+    return this.singleChat?.status === disabledStatus ? this.singleChat.hintMsg || '该员工账号已停用' : null
   }
 
   get hasServiceEnded() {
@@ -102,15 +102,15 @@ export class ChatStatus {
   private async loadSingle() {
     const params = { toAccountId: this.controller.conversation.userID }
     const { result } = await this.controller.getRequest(SingChatInfoEntity, '/appapi/private/chat/getInfo', { params, ...withoutIndicator })
-    if (result) this.single = result
+    if (result) this.singleChat = result
   }
 
   private async loadGroup() {
     const { groupID } = this.controller
     const path = `/appapi/chatGroup/groupInfo/${encodeURIComponent(groupID)}`
-    const request = ++this.lastRequest
+    const requestNumber = ++this.lastRequestNumber
     const { result } = await this.controller.readByPost(VipExpireEntity, path, withoutIndicator)
-    if (!result || request !== this.lastRequest || this.controller.isClosed) return
+    if (!result || requestNumber !== this.lastRequestNumber || this.controller.isClosed) return
     knownGroups.set(groupID, result)
     this.showGroup(result)
   }

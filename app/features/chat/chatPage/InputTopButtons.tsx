@@ -8,7 +8,7 @@ import { showOrderSheet } from './shop/showOrderSheet'
 /** The app's own tools, above the message input. */
 export const InputTopButtons = observer(function InputTopButtons({ controller }: { controller: ChatController }) {
   const { isSingle, isMallIm, status, groupID, shopItems } = controller
-  const tools: [name: string, isThere: boolean, onTap: () => unknown][] = [
+  const tools: [name: string, isVisible: boolean, onTap: () => unknown][] = [
     ['工单查询', status.hasWorkOrders, controller.openWorkOrders],
     ['聊天记录', !isMallIm, controller.openRecords],
     ['律师对接', status.canHandOver, () => showLawyerHandover(groupID)],
@@ -20,7 +20,7 @@ export const InputTopButtons = observer(function InputTopButtons({ controller }:
   return (
     <div className={styles.tools}>
       {tools
-        .filter(([, isThere]) => isThere)
+        .filter(([, isVisible]) => isVisible)
         .map(([name, , onTap]) => (
           <button key={name} type="button" onClick={() => void onTap()}>
             {name}

@@ -30,9 +30,9 @@ export const chatHost = (controller: ChatController): ChatHost => ({
   groupTipsBuilder,
   rowBuilder: (message, content) => rowBuilder(message, content, controller.status.hasServiceEnded),
   onTapAvatar: controller.openMember,
-  morePanelConfig: { extraItems: extraItems(controller) },
+  morePanelConfig: { extraItems: createExtraItems(controller) },
   editOnTap: () => showTextToast('只能编辑图片！'),
-  extraTipsActionItemBuilder: (message, close) => extraMenuItem(controller, message, close),
+  extraTipsActionItemBuilder: (message, close) => createExtraMenuItem(controller, message, close),
   showEvidenceBtn: canSaveEvidence(),
   saveEvidenceClick: (messages) => saveEvidence(messages, controller.conversation),
   inputTopBuilder: () => (
@@ -44,7 +44,7 @@ export const chatHost = (controller: ChatController): ChatHost => ({
   textFieldBuilder: () => controller.status.inputBlockReason && <p className={styles.ban}>{controller.status.inputBlockReason}</p>,
 })
 
-function extraItems(controller: ChatController): MorePanelItem[] {
+function createExtraItems(controller: ChatController): MorePanelItem[] {
   const { isSingle, voiceInput, openNotepad, openReport } = controller
   return [
     isSingle
@@ -55,21 +55,21 @@ function extraItems(controller: ChatController): MorePanelItem[] {
   ]
 }
 
-function extraMenuItem(controller: ChatController, message: Message, close: () => void) {
-  const item = (label: string, icon: ReactNode, act: () => Promise<void>) => (
+function createExtraMenuItem(controller: ChatController, message: Message, close: () => void) {
+  const menuItem = (label: string, icon: ReactNode, onSelect: () => Promise<void>) => (
     <button
       type="button"
       role="menuitem"
       onClick={() => {
         close()
-        void act()
+        void onSelect()
       }}
     >
       {icon}
       {label}
     </button>
   )
-  if (message.soundElem) return item('转文字', <TextIcon />, () => voiceRecognition(controller, message))
-  if (message.fileElem) return item('下载', <DownloadIcon />, () => openMessageFile(message, { download: true }))
+  if (message.soundElem) return menuItem('转文字', <TextIcon />, () => voiceRecognition(controller, message))
+  if (message.fileElem) return menuItem('下载', <DownloadIcon />, () => openMessageFile(message, { download: true }))
   return null
 }

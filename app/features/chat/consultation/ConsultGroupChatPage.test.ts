@@ -9,10 +9,10 @@ import { groupChat, openChatPage } from '../../../../test/chat'
 import { clickAfter } from '../../../../test/touch'
 import { navigator } from '../../../core/pages/navigator'
 
-const bar = button(/条入群申请/)
+const applicationsBar = button(/条入群申请/)
 const row = (name: string) => page.getByRole('listitem').filter({ hasText: name })
-const answerTo = (name: string, how: '同意' | '拒绝') => row(name).getByRole('button', { name: how })
-const decide = (name: string, how: '同意' | '拒绝') => answerTo(name, how).click()
+const decisionButton = (name: string, decision: '同意' | '拒绝') => row(name).getByRole('button', { name: decision })
+const decide = (name: string, decision: '同意' | '拒绝') => decisionButton(name, decision).click()
 
 /** Opens a group that the user and `u1004` can manage, and that 王一, 王二 and 王三 have applied to join. */
 const openGroup = (kind: Group['kind'] = 'internal') =>
@@ -27,7 +27,7 @@ const openGroup = (kind: Group['kind'] = 'internal') =>
     return { selectedConversation: groupChat('g1', { faceUrl }) }
   })
 
-const colleagueRefuses = ({ chat }: World, userID: string) => {
+const refuseAsColleague = ({ chat }: World, userID: string) => {
   const colleague = chat.as('u1004')
   colleague.refuseGroupApplication(colleague.getGroupApplicationList()!.find(({ toUser }) => toUser === userID)!)
 }
@@ -39,33 +39,33 @@ test('the first decision on an application is final, even if a colleague makes i
       .as('u1004')
       .getGroupMemberList('g1', 'all', '0')
       .members.map(({ userID }) => userID)
-  await expect.element(bar).toHaveTextContent('3条入群申请点击处理')
-  await bar.click()
-  await expect.element(answerTo('王一', '同意')).toBeVisible()
-  expect(clickAfter(250, answerTo('王一', '同意').element())).toBe(false) // ignored, because nobody reads a question in 250 ms
+  await expect.element(applicationsBar).toHaveTextContent('3条入群申请点击处理')
+  await applicationsBar.click()
+  await expect.element(decisionButton('王一', '同意')).toBeVisible()
+  expect(clickAfter(250, decisionButton('王一', '同意').element())).toBe(false) // ignored, because nobody reads a question in 250 ms
   await decide('王一', '同意')
-  await expect.element(bar).toHaveTextContent('2条')
+  await expect.element(applicationsBar).toHaveTextContent('2条')
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
   expect(members()).toContain('w1')
 
-  colleagueRefuses(world, 'w2')
+  refuseAsColleague(world, 'w2')
   vi.useFakeTimers({ toFake: ['setTimeout'] }) // stops the polling, so that the list loads only when it opens
-  await bar.click()
+  await applicationsBar.click()
   vi.useRealTimers()
   await expect.element(row('王二')).toHaveAttribute('inert') // stays in place, so that the user does not hit another button
-  colleagueRefuses(world, 'w3')
+  refuseAsColleague(world, 'w3')
   await decide('王三', '同意')
   await expect.poll(shownToasts).toContain('操作失败 该申请已被处理')
-  await expect.element(bar).not.toBeInTheDocument()
+  await expect.element(applicationsBar).not.toBeInTheDocument()
   expect(members()).toHaveLength(3)
   expect(sentTo('/appapi/imChatGroupUser/consentAdd')).toEqual([{ groupImNo: 'g1', userImNos: ['w1'] }])
 })
 
 test('applications disappear when their group is dissolved', async () => {
   const { world, self } = await openGroup()
-  await expect.element(bar).toBeVisible()
+  await expect.element(applicationsBar).toBeVisible()
   world.chat.as(self).dismissGroup('g1')
-  await expect.element(bar).not.toBeInTheDocument()
+  await expect.element(applicationsBar).not.toBeInTheDocument()
 })
 
 test.each<[Group['kind'], number]>([
@@ -73,7 +73,7 @@ test.each<[Group['kind'], number]>([
   ['consultation', 0],
 ])('a group of the kind %s shows the button 群成员 %i times', async (kind, count) => {
   await openGroup(kind)
-  await expect.element(bar).toBeVisible()
+  await expect.element(applicationsBar).toBeVisible()
   expect(button('群成员').elements()).toHaveLength(count)
 })
 
@@ -91,6 +91,6 @@ test('tapping an avatar starts a private chat, except between two salespeople', 
     name: '/chat',
     args: { selectedConversation: { conversationID: 'c2c_u1004', showName: '苏文清' } },
   })
-  const asked = requests.filter(({ path }) => path === '/appapi/private/chat/getPrivateChatMessage')
-  expect(asked.map(({ query }) => query.userId)).toEqual(['u1004'])
+  const chatRequests = requests.filter(({ path }) => path === '/appapi/private/chat/getPrivateChatMessage')
+  expect(chatRequests.map(({ query }) => query.userId)).toEqual(['u1004'])
 })

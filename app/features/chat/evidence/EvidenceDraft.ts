@@ -17,7 +17,7 @@ export class EvidenceDraft {
   @observableShallow accessor items: EvidenceItem[]
   /** Whether any item was saved. */
   @observable accessor isSaved = false
-  @observableRef private accessor picked: EvidenceLibTypeEntity | null = null
+  @observableRef private accessor pickedCategory: EvidenceLibTypeEntity | null = null
 
   constructor(
     private readonly groupID: string,
@@ -38,14 +38,14 @@ export class EvidenceDraft {
 
   /** Deleting part of a picked category's name clears the field, because the user wants another category. */
   writeName = (name: string) => {
-    const isCut = this.picked && name.length < (this.picked.value ?? '').length
-    this.categoryName = isCut ? '' : name
-    this.picked = null
+    const isShortened = this.pickedCategory && name.length < (this.pickedCategory.value ?? '').length
+    this.categoryName = isShortened ? '' : name
+    this.pickedCategory = null
   }
 
   pick(category: EvidenceLibTypeEntity) {
     this.categoryName = category.value ?? ''
-    this.picked = category
+    this.pickedCategory = category
   }
 
   drop = (item: EvidenceItem) => {
@@ -54,42 +54,42 @@ export class EvidenceDraft {
 
   /** Saves all items whose content is known. Resolves to false if any are left, which the user can retry or remove. */
   save = async (): Promise<boolean> => {
-    const { categoryName, picked, items } = this
+    const { categoryName, pickedCategory, items } = this
     if (!categoryName) return showErrorToast('请输入证据类别')
     await showLoadingDuring(Promise.all(items.map((item) => item.whenLoaded())))
-    const ready = items.filter(({ content }) => content)
-    if (items.length > 0 && ready.length === 0) return showErrorToast('文件地址获取失败，请重试或删除')
+    const loadedItems = items.filter(({ content }) => content)
+    if (items.length > 0 && loadedItems.length === 0) return showErrorToast('文件地址获取失败，请重试或删除')
 
     const params = {
       chatGroupId: this.groupID,
-      categoryId: picked?.key ?? null,
+      categoryId: pickedCategory?.key ?? null,
       categoryName,
-      evidences: ready.map(({ record }) => record),
+      evidences: loadedItems.map(({ record }) => record),
     }
-    const hasHappened = () => this.isInLibrary(ready)
-    const sent = QLYNetwork.request(any, `${path}/addEvidence`, { method: 'post', params, once: true, hasHappened })
-    const { succeeded, msg } = await showLoadingDuring(sent)
+    const hasHappened = () => this.isInLibrary(loadedItems)
+    const request = QLYNetwork.request(any, `${path}/addEvidence`, { method: 'post', params, once: true, hasHappened })
+    const { succeeded, msg } = await showLoadingDuring(request)
     if (!succeeded) return showErrorToast(msg || '未知错误')
     this.isSaved = true
-    this.items = this.items.filter((item) => !ready.includes(item))
+    this.items = this.items.filter((item) => !loadedItems.includes(item))
     if (this.items.length === 0) {
       showTextToast(msg || '操作成功')
       return true
     }
-    showTextToast(`已存入${ready.length}条，其余${this.items.length}条获取失败`)
+    showTextToast(`已存入${loadedItems.length}条，其余${this.items.length}条获取失败`)
     // The remaining items go to the same category, which may have been created just now.
-    const category = await this.categoryNamed(categoryName)
-    if (category && this.categoryName === categoryName) this.picked = category
+    const category = await this.findCategory(categoryName)
+    if (category && this.categoryName === categoryName) this.pickedCategory = category
     return false
   }
 
-  private async categoryNamed(name: string) {
+  private async findCategory(name: string) {
     await this.loadCategories()
     return this.categories.find(({ value }) => value === name)
   }
 
   private async isInLibrary(items: EvidenceItem[]): Promise<boolean> {
-    const category = this.picked ?? (await this.categoryNamed(this.categoryName))
+    const category = this.pickedCategory ?? (await this.findCategory(this.categoryName))
     if (!category) return false
     const queryParams = { conversionId: this.groupID, categoryId: category.key, pageNum: 1, pageSize: 100 }
     const { result } = await QLYNetwork.request(EvidenceLibEntity, `${path}/getEvidenceList`, { queryParams })

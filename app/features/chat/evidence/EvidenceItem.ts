@@ -20,8 +20,8 @@ interface MessageFacts {
 /** A message to be saved as evidence. The URL of its file may have to be requested first. */
 export class EvidenceItem {
   @observable accessor isLoading = false
-  @observable private accessor found: MessageContent = {}
-  private finding: Promise<void> = Promise.resolve()
+  @observable private accessor loadedContent: MessageContent = {}
+  private latestLoad: Promise<void> = Promise.resolve()
 
   constructor(
     readonly facts: MessageFacts,
@@ -29,16 +29,16 @@ export class EvidenceItem {
     private readonly source: MessageContent | (() => Promise<MessageContent>),
   ) {
     if (typeof source === 'function') this.find()
-    else this.found = source
+    else this.loadedContent = source
   }
 
   get content() {
-    return this.found.content ?? ''
+    return this.loadedContent.content ?? ''
   }
 
   /** A preview that tells apart items with the same name. */
   get picture() {
-    return this.facts.evidenceType === evidenceTypes.image ? this.content : this.found.snapshot
+    return this.facts.evidenceType === evidenceTypes.image ? this.content : this.loadedContent.snapshot
   }
 
   get canRetry() {
@@ -46,14 +46,14 @@ export class EvidenceItem {
   }
 
   /** Resolves once the request for the content has ended. */
-  whenLoaded = () => this.finding
+  whenLoaded = () => this.latestLoad
 
   find = () => {
     const { source } = this
     if (typeof source !== 'function' || this.isLoading) return
     this.isLoading = true
-    this.finding = source().then((found) => {
-      this.found = found
+    this.latestLoad = source().then((loadedContent) => {
+      this.loadedContent = loadedContent
       this.isLoading = false
     })
   }
@@ -68,7 +68,7 @@ export class EvidenceItem {
       evidenceFileName,
       msgSendTime,
       msgId,
-      evidenceSnapshot: this.found.snapshot ?? '',
+      evidenceSnapshot: this.loadedContent.snapshot ?? '',
     }
   }
 }

@@ -17,15 +17,15 @@ export function evidenceOfMessage(message: Message): EvidenceItem | null {
   const { msgID, sender, timestamp, status, textElem, imageElem, videoElem, soundElem, fileElem } = message
   if (!msgID || status !== MessageStatus.sent) return null
 
-  const item = (type: keyof typeof evidenceTypes, evidenceFileName: string, text?: string) =>
+  const createItem = (type: keyof typeof evidenceTypes, evidenceFileName: string, text?: string) =>
     new EvidenceItem(
       { evidenceType: evidenceTypes[type], msgSender: sender, evidenceFileName, msgSendTime: timestamp, msgId: msgID },
       text ? { content: text } : () => findFile(msgID),
     )
-  if (textElem?.text) return item('text', '文字', textElem.text)
-  if (imageElem) return item('image', '图片')
-  if (videoElem) return item('video', '视频')
-  if (soundElem) return item('voice', '语音')
-  if (fileElem) return item('file', fileElem.fileName || '文件')
+  if (textElem?.text) return createItem('text', '文字', textElem.text)
+  if (imageElem) return createItem('image', '图片')
+  if (videoElem) return createItem('video', '视频')
+  if (soundElem) return createItem('voice', '语音')
+  if (fileElem) return createItem('file', fileElem.fileName || '文件')
   return null
 }

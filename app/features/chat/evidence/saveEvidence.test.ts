@@ -17,10 +17,10 @@ test('saves items whose URL is known, and puts the others into the same category
   const address = { from: self, groupID }
   const picture = world.chat.post(address, photo(new Files(undefined), ['收据']))
   const card = world.chat.postCustom(address, { businessID: 'PayElem' })
-  const words = world.chat.postText(address, '货款已付')
-  const lookUp = vi.spyOn(chat, 'getMessageOnlineUrl').mockResolvedValueOnce({ code: 6014, desc: '', data: null } as never)
+  const textMessage = world.chat.postText(address, '货款已付')
+  const requestUrl = vi.spyOn(chat, 'getMessageOnlineUrl').mockResolvedValueOnce({ code: 6014, desc: '', data: null } as never)
 
-  const outcome = saveEvidence([picture, card, words], group)
+  const outcome = saveEvidence([picture, card, textMessage], group)
   const dialog = page.getByRole('dialog', { name: '新增证据类别' })
   await expect.element(dialog.getByText('另有1条消息')).toBeVisible()
   await dialog.getByRole('button', { name: '保存' }).click()
@@ -31,39 +31,39 @@ test('saves items whose URL is known, and puts the others into the same category
   await expect.element(dialog.getByText('货款已付')).not.toBeInTheDocument()
   await dialog.getByRole('button', { name: '重试' }).click()
   await expect.element(dialog.getByText('获取失败')).not.toBeInTheDocument()
-  expect(lookUp).toHaveBeenCalledTimes(2)
+  expect(requestUrl).toHaveBeenCalledTimes(2)
   await dialog.getByRole('button', { name: '保存' }).click()
   expect(await outcome).toBe(true)
 
-  const [first, second] = sentTo(path)
-  const item = { msgSender: self, evidenceSnapshot: '' }
-  expect(first).toEqual({
+  const [firstRequest, secondRequest] = sentTo(path)
+  const commonFields = { msgSender: self, evidenceSnapshot: '' }
+  expect(firstRequest).toEqual({
     chatGroupId: groupID,
     categoryId: null,
     categoryName: '付款证据',
     evidences: [
       {
-        ...item,
+        ...commonFields,
         evidenceType: 1,
         evidenceContent: '货款已付',
         evidenceFileName: '文字',
-        msgSendTime: words.timestamp,
-        msgId: words.msgID,
+        msgSendTime: textMessage.timestamp,
+        msgId: textMessage.msgID,
       },
     ],
   })
   const evidenceContent = picture.imageElem!.imageList[0]!.url
-  expect(second).toMatchObject({
+  expect(secondRequest).toMatchObject({
     categoryId: expect.any(Number),
-    evidences: [{ ...item, evidenceType: 2, evidenceContent, evidenceFileName: '图片', msgId: picture.msgID }],
+    evidences: [{ ...commonFields, evidenceType: 2, evidenceContent, evidenceFileName: '图片', msgId: picture.msgID }],
   })
 })
 
 test('a picked category is sent with its id until its name is changed', async () => {
   const { world, self } = await openChatPage('/searchCustomers', () => null)
-  const groupID = world.people.groups[0]!.groupId
-  const words = world.chat.postText({ from: self, groupID: 'g2003' }, '货款已付')
-  const outcome = saveEvidence([words], { ...group, groupID })
+  const firstGroupID = world.people.groups[0]!.groupId
+  const textMessage = world.chat.postText({ from: self, groupID: 'g2003' }, '货款已付')
+  const outcome = saveEvidence([textMessage], { ...group, groupID: firstGroupID })
   const field = page.getByPlaceholder('请输入', { exact: true })
   const pick = async () => {
     await button('选择证据类别').click()
@@ -82,10 +82,10 @@ test('a picked category is sent with its id until its name is changed', async ()
 
 test('saving succeeds if only the response is lost, and can be repeated if it has failed', async () => {
   const { world, self } = await openChatPage('/searchCustomers', () => null)
-  const words = world.chat.postText({ from: self, groupID }, '货款已付')
+  const textMessage = world.chat.postText({ from: self, groupID }, '货款已付')
   answerInstead({ path, isLost: true, times: 1 })
   answerInstead({ path, status: 502, body: '', times: 1 })
-  const outcome = saveEvidence([words], group)
+  const outcome = saveEvidence([textMessage], group)
   await page.getByPlaceholder('请输入', { exact: true }).fill('付款证据')
   await button('保存').click()
   await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])
@@ -97,8 +97,8 @@ test('saving succeeds if only the response is lost, and can be repeated if it ha
 test.each([
   ['陈雨晴', group, '暂未开启此功能'],
   ['林建国', { ...group, type: ConversationType.single }, '单聊没有此功能'],
-])('%s sees why no evidence can be saved', async (user, conversation, why) => {
+])('%s sees why no evidence can be saved', async (user, conversation, reason) => {
   await openChatPage('/searchCustomers', () => null, user)
   expect(await saveEvidence([], conversation)).toBe(false)
-  expect(shownToasts().at(-1)).toBe(why)
+  expect(shownToasts().at(-1)).toBe(reason)
 })

@@ -15,21 +15,21 @@ import styles from './showEvidenceDialog.module.css'
 
 /** Lets the user choose a category and review the messages. Resolves to whether any were saved. */
 export async function showEvidenceDialog(draft: EvidenceDraft): Promise<boolean> {
-  const drop = (item: EvidenceItem) => {
+  const removeItem = (item: EvidenceItem) => {
     draft.drop(item)
-    if (draft.isSaved && draft.items.length === 0) shown.close()
+    if (draft.isSaved && draft.items.length === 0) dialog.close()
   }
-  const shown = showFormDialog(
+  const dialog = showFormDialog(
     '新增证据类别',
     <>
       {buildTitle('证据类别', { hasStar: false, top: 8 })}
       <CategoryField draft={draft} />
       {buildTitle('上传文件', { hasStar: false })}
-      <Items draft={draft} onDrop={drop} />
+      <Items draft={draft} onDrop={removeItem} />
     </>,
     draft.save,
   )
-  await shown.closed
+  await dialog.closed
   return draft.isSaved
 }
 

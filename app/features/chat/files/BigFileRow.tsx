@@ -14,18 +14,18 @@ import { openMessageFile } from './openMessageFile'
 /** A big file, which is downloaded to the phone's download folder. Its background shows the progress of an upload or download. */
 export const BigFileRow = observer(function BigFileRow({ message }: { message: Message }) {
   const { fileName = '', fileSize } = message.fileElem ?? {}
-  const uploaded = useUploadPercent(message)
+  const uploadPercent = useUploadPercent(message)
   const download = [...bigFileDownloads.values()].find(({ msgID }) => msgID === message.msgID)
   return (
     <DefaultMessageRow message={message}>
       <KitMessageReactionWrapper message={message}>
         <Card hasMenu className={styles.card} onTap={() => void openMessageFile(message)}>
-          <span className={styles.file} style={{ '--part': `${uploaded ?? download?.percent ?? 0}%` } as CSSProperties}>
+          <span className={styles.file} style={{ '--part': `${uploadPercent ?? download?.percent ?? 0}%` } as CSSProperties}>
             <span className={styles.about}>
               <span className={styles.name}>{fileName}</span>
               <span className={styles.size}>
                 {calculateSize(fileSize)}
-                {uploaded !== null && ` · 上传中 ${uploaded}%`}
+                {uploadPercent !== null && ` · 上传中 ${uploadPercent}%`}
                 {download && ` · 已下载${Math.floor(download.percent)}%`}
               </span>
             </span>

@@ -8,7 +8,7 @@ import { serverClock } from '../../../platform/serverClock'
 import { OssBigFileSignEntity } from '../../../records/files'
 import { AndroidX5WebView } from '../../../services/AndroidX5WebView'
 
-const chatFile = '14'
+const chatFileType = '14'
 
 /** The upload of a big file to a group. */
 export class BigFileUpload {
@@ -16,9 +16,9 @@ export class BigFileUpload {
   @observable accessor percent = 0
   readonly fileName: string
   /** Set once the file is uploaded. Then it only has to be posted to the group. */
-  private stored: OssBigFileSignEntity | null = null
+  private uploadedFile: OssBigFileSignEntity | null = null
   /** Whether there was an earlier attempt. It may have succeeded although its response was lost. */
-  private isTried: boolean
+  private hasBeenTried: boolean
 
   constructor(
     readonly path: string,
@@ -27,7 +27,7 @@ export class BigFileUpload {
     private readonly chosenAt = serverClock.now,
   ) {
     this.state = state
-    this.isTried = state === 'failed'
+    this.hasBeenTried = state === 'failed'
     this.fileName = path.slice(path.lastIndexOf('/') + 1)
   }
 
@@ -45,9 +45,10 @@ export class BigFileUpload {
   /** Resolves to whether the file is in the group. */
   async send(): Promise<boolean> {
     this.state = 'sending'
-    const hasArrived = this.isTried && (await this.isInGroup())
-    this.isTried = true
-    const isSent = hasArrived || (await (this.stored ? AndroidX5WebView.postBigFile(this.stored, this.isInGroup) : this.upload()))
+    const hasArrived = this.hasBeenTried && (await this.isInGroup())
+    this.hasBeenTried = true
+    const isSent =
+      hasArrived || (await (this.uploadedFile ? AndroidX5WebView.postBigFile(this.uploadedFile, this.isInGroup) : this.upload()))
     if (!isSent) this.state = 'failed'
     return isSent
   }
@@ -56,14 +57,14 @@ export class BigFileUpload {
     const { groupID, fileName, path, chosenAt } = this
     const size = await files.size(path).catch(() => null) // the file may have been deleted
     const { data } = await chat.getHistoryMessageList({ groupID, count: 100, direction: 'older', source: 'cloud' })
-    const isThis = ({ isSelf, timestamp, fileElem }: Message) =>
+    const isSameFile = ({ isSelf, timestamp, fileElem }: Message) =>
       isSelf && fileElem?.fileName === fileName && fileElem.fileSize === size && timestamp >= Math.floor(chosenAt / 1000)
-    return data?.messageList.some(isThis) ?? false
+    return data?.messageList.some(isSameFile) ?? false
   }
 
   private async upload(): Promise<boolean> {
     this.percent = 0
-    const params = { attachmentName: this.fileName, attachmentType: chatFile }
+    const params = { attachmentName: this.fileName, attachmentType: chatFileType }
     const login = loginSignal()
     const { result, msg } = await QLYNetwork.request(OssBigFileSignEntity, '/appapi/upload/stsToken', { method: 'post', params })
     if (login.aborted) return false
@@ -74,7 +75,7 @@ export class BigFileUpload {
       this.percent = percent
     }
     const outcome = await AndroidX5WebView.uploadBigFileToOss(this.path, sign, { onProgress, isPosted: this.isInGroup })
-    if (outcome === 'stored') this.stored = sign
+    if (outcome === 'stored') this.uploadedFile = sign
     return outcome === 'posted'
   }
 }

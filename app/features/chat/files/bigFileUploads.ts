@@ -7,7 +7,7 @@ import { files } from '../../../platform/files'
 import { BigFileUpload } from './BigFileUpload'
 
 const storeName = 'chat big files'
-type Kept = BigFileUpload['savedState']
+type SavedUpload = BigFileUpload['savedState']
 
 /**
  * Uploads big files one after the other, even after their chat is closed. Uploads that were interrupted, because the app was
@@ -39,10 +39,10 @@ export class UploadQueue {
   }
 
   private async restore() {
-    const kept: Kept[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
+    const savedUploads: SavedUpload[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
     const unsent = () => this.list.map(({ savedState }) => savedState)
     reaction(unsent, (list) => void (list.length ? accountStore.set(storeName, JSON.stringify(list)) : accountStore.remove(storeName)))
-    for (const { path, groupID, chosenAt } of kept)
+    for (const { path, groupID, chosenAt } of savedUploads)
       if (await files.exists(path)) this.list.push(new BigFileUpload(path, groupID, 'failed', chosenAt))
   }
 
@@ -50,19 +50,19 @@ export class UploadQueue {
     if (this.isBusy) return
     this.isBusy = true
     const login = loginSignal()
-    for (let next = this.nextWaiting(); next; next = this.nextWaiting()) {
-      if (login.aborted) next.state = 'failed'
-      else if (await next.send()) this.remove(next)
+    for (let nextUpload = this.findNextWaiting(); nextUpload; nextUpload = this.findNextWaiting()) {
+      if (login.aborted) nextUpload.state = 'failed'
+      else if (await nextUpload.send()) this.remove(nextUpload)
     }
     this.isBusy = false
   }
 
-  private nextWaiting = () => this.list.find(({ state }) => state === 'waiting')
+  private findNextWaiting = () => this.list.find(({ state }) => state === 'waiting')
 
   /** Removes an upload once its message arrives in the group, because the back end's response may be lost. */
   private removePosted = ({ isSelf, groupID, fileElem }: Message) => {
-    const posted = isSelf && fileElem && this.list.find((upload) => upload.isPostedAs(fileElem.fileName, groupID))
-    if (posted) this.remove(posted)
+    const postedUpload = isSelf && fileElem && this.list.find((upload) => upload.isPostedAs(fileElem.fileName, groupID))
+    if (postedUpload) this.remove(postedUpload)
   }
 }
 export const bigFileUploads = new UploadQueue()

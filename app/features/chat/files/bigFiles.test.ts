@@ -11,11 +11,11 @@ import { files } from '../../../platform/files'
 import { reader } from '../../../platform/reader'
 import { bigFileUploads, UploadQueue } from './bigFileUploads'
 
-const chatOf = (groupId: string) => ({ selectedConversation: groupChat(groupId) })
-const posted = '/appapi/groupMsg/send'
+const createArguments = (groupId: string) => ({ selectedConversation: groupChat(groupId) })
+const postPath = '/appapi/groupMsg/send'
 
 async function openGroup(...names: string[]) {
-  const { world, self } = await openChatPage('/chat', () => chatOf('g3001'))
+  const { world, self } = await openChatPage('/chat', () => createArguments('g3001'))
   await expect.element(page.getByRole('textbox')).toBeVisible()
   for (const name of names) await files.write(`/temp/${name}`, new Uint8Array(1000))
   return { world, self }
@@ -23,11 +23,11 @@ async function openGroup(...names: string[]) {
 
 test('big files are uploaded once each, one after the other, to the group they were chosen in', async () => {
   await openGroup('一.mp4', '二.zip')
-  void pushNamed('/chat', { args: chatOf('g2003'), preventDuplicates: false })
+  void pushNamed('/chat', { args: createArguments('g2003'), preventDuplicates: false })
   await expect.poll(() => page.getByRole('textbox').elements()).toHaveLength(1)
   for (const name of ['一.mp4', '二.zip']) SendBigFile.fire({ filePath: `/temp/${name}`, groupID: 'g3001' })
-  await expect.poll(() => sentTo(posted)).toHaveLength(2)
-  expect(sentTo(posted)).toMatchObject([
+  await expect.poll(() => sentTo(postPath)).toHaveLength(2)
+  expect(sentTo(postPath)).toMatchObject([
     { groupId: 'g3001', fileName: '一.mp4' },
     { groupId: 'g3001', fileName: '二.zip' },
   ])
@@ -36,19 +36,19 @@ test('big files are uploaded once each, one after the other, to the group they w
 test('shows the upload progress, and a retry does not upload a stored file again', async () => {
   const { world, self } = await openGroup('录像.mp4')
   const uploads = page.getByRole('list', { name: '正在发送的大文件' })
-  const { promise: outcome, reject: fail } = Promise.withResolvers<void>()
+  const { promise: uploadResult, reject: fail } = Promise.withResolvers<void>()
   const upload = vi.spyOn(reader, 'uploadBigFile').mockImplementationOnce((_order, onProgress) => {
     onProgress?.(42)
-    return outcome
+    return uploadResult
   })
   SendBigFile.fire({ filePath: '/temp/录像.mp4', groupID: 'g3001' })
   await expect.element(uploads.getByText('上传中 42%')).toBeVisible()
   fail()
   await expect.element(uploads.getByText('发送失败')).toBeVisible()
 
-  answerInstead({ path: posted, status: 500, times: 1 })
+  answerInstead({ path: postPath, status: 500, times: 1 })
   await uploads.getByRole('button', { name: '重试' }).click()
-  await expect.poll(() => sentTo(posted)).toHaveLength(1)
+  await expect.poll(() => sentTo(postPath)).toHaveLength(1)
   await expect.element(uploads.getByText('发送失败')).toBeVisible()
   await uploads.getByRole('button', { name: '重试' }).click()
   await expect.element(uploads).not.toBeInTheDocument()
@@ -58,23 +58,23 @@ test('shows the upload progress, and a retry does not upload a stored file again
 
 test('a file whose final response is lost is looked up in the group', async () => {
   await openGroup('录音.zip')
-  answerInstead({ path: posted, isLost: true, times: 1 })
+  answerInstead({ path: postPath, isLost: true, times: 1 })
   SendBigFile.fire({ filePath: '/temp/录音.zip', groupID: 'g3001' })
   await expect.poll(shownToasts).toEqual(['大文件正在上传发送中，请勿关掉QuilloryAPP', '大文件发送成功，请到群内查看'])
 })
 
 test('an upload counts as done once its message arrives in the group, even after a failure', async () => {
   const { world, self } = await openGroup('证据.zip')
-  answerInstead({ path: posted, status: 500, times: 1 })
+  answerInstead({ path: postPath, status: 500, times: 1 })
   vi.spyOn(reader, 'uploadBigFile').mockImplementationOnce(async (_order, onProgress) => {
     onProgress?.(100)
   })
   SendBigFile.fire({ filePath: '/temp/证据.zip', groupID: 'g3001' })
-  const failed = page.getByRole('list', { name: '正在发送的大文件' }).getByText('发送失败')
-  await expect.element(failed).toBeVisible()
+  const failureText = page.getByRole('list', { name: '正在发送的大文件' }).getByText('发送失败')
+  await expect.element(failureText).toBeVisible()
   const fileElem = { fileName: '证据.zip', fileSize: 1000, UUID: 'x', url: '', path: '', localUrl: '' }
   world.chat.post({ from: self, groupID: 'g3001' }, { elemType: 6, fileElem })
-  await expect.element(failed).not.toBeInTheDocument()
+  await expect.element(failureText).not.toBeInTheDocument()
 })
 
 test('a big file to a person shows its upload progress', async () => {
@@ -110,7 +110,7 @@ test('the end of the login interrupts all uploads silently, and the same user ca
   await StorageManager.setUserDetails(user)
   for (const upload of bigFileUploads.list) bigFileUploads.retry(upload)
   await expect.poll(states).toEqual([])
-  expect(sentTo(posted)).toHaveLength(2)
+  expect(sentTo(postPath)).toHaveLength(2)
 })
 
 test('an upload that was interrupted by closing the app can be retried, and is not posted twice', async () => {
@@ -118,13 +118,13 @@ test('an upload that was interrupted by closing the app can be retried, and is n
   vi.spyOn(reader, 'uploadBigFile').mockReturnValueOnce(new Promise(() => {}))
   SendBigFile.fire({ filePath: '/temp/证据.zip', groupID: 'g3001' })
   await expect.element(page.getByText('上传中 0%')).toBeVisible()
-  const reopened = new UploadQueue() // as after a restart of the app
-  const shown = () => reopened.list.map(({ fileName, groupID, state }) => [fileName, groupID, state])
-  await expect.poll(shown).toEqual([['证据.zip', 'g3001', 'failed']])
+  const reopenedQueue = new UploadQueue() // as after a restart of the app
+  const listUploads = () => reopenedQueue.list.map(({ fileName, groupID, state }) => [fileName, groupID, state])
+  await expect.poll(listUploads).toEqual([['证据.zip', 'g3001', 'failed']])
 
   const fileElem = { fileName: '证据.zip', fileSize: 1000, UUID: 'x', url: '', path: '', localUrl: '' }
   world.chat.post({ from: self, groupID: 'g3001' }, { elemType: 6, fileElem })
-  reopened.retry(reopened.list[0]!)
-  await expect.poll(shown).toEqual([])
-  expect(sentTo(posted)).toEqual([])
+  reopenedQueue.retry(reopenedQueue.list[0]!)
+  await expect.poll(listUploads).toEqual([])
+  expect(sentTo(postPath)).toEqual([])
 })

@@ -16,8 +16,12 @@ const download = () => vi.mocked(DownOpenShareTools.downloadOpenShareFile)
 
 /** Makes the chat service return this URL for the file. */
 const serveFileAt = (url: string, UUID = 'own') => {
-  const nothing = { imageElem: undefined, soundElem: undefined, videoElem: undefined }
-  vi.spyOn(chat, 'getMessageOnlineUrl').mockResolvedValue({ code: 0, desc: '', data: { ...nothing, fileElem: { ...fileElem, url, UUID } } })
+  const emptyElements = { imageElem: undefined, soundElem: undefined, videoElem: undefined }
+  vi.spyOn(chat, 'getMessageOnlineUrl').mockResolvedValue({
+    code: 0,
+    desc: '',
+    data: { ...emptyElements, fileElem: { ...fileElem, url, UUID } },
+  })
 }
 
 beforeEach(async () => {
@@ -61,9 +65,9 @@ test.each([
 
 test('a picture opens only once after a double tap, and not after its chat was left', async () => {
   serveFileAt('https://a.example/照片.jpg')
-  const before = navigator.routes.length
+  const previousRouteCount = navigator.routes.length
   await Promise.all([openMessageFile(messageOf()), openMessageFile(messageOf())])
-  expect(navigator.routes).toHaveLength(before + 1)
+  expect(navigator.routes).toHaveLength(previousRouteCount + 1)
   pop()
   const opening = openMessageFile(messageOf())
   void pushNamed('/searchCustomers', { preventDuplicates: false })
@@ -73,15 +77,15 @@ test('a picture opens only once after a double tap, and not after its chat was l
 
 test('a file that is already on the phone opens without a download', async () => {
   const open = vi.spyOn(reader, 'open').mockResolvedValue()
-  const [own, fetched, picture] = ['/temp/own.pdf', '/temp/chat-1/合同.pdf', '/temp/chat-2/照片.jpg']
-  for (const path of [own, fetched, picture]) await files.write(path, '合同')
-  await openMessageFile(messageOf({ path: own }))
-  await openMessageFile(messageOf({ localUrl: fetched }))
+  const [ownPath, fetchedPath, picturePath] = ['/temp/own.pdf', '/temp/chat-1/合同.pdf', '/temp/chat-2/照片.jpg']
+  for (const path of [ownPath, fetchedPath, picturePath]) await files.write(path, '合同')
+  await openMessageFile(messageOf({ path: ownPath }))
+  await openMessageFile(messageOf({ localUrl: fetchedPath }))
   expect(open.mock.calls).toEqual([
-    [own, '合同.pdf'],
-    [fetched, '合同.pdf'],
+    [ownPath, '合同.pdf'],
+    [fetchedPath, '合同.pdf'],
   ])
-  await openMessageFile(messageOf({ fileName: '照片.jpg', localUrl: picture }))
+  await openMessageFile(messageOf({ fileName: '照片.jpg', localUrl: picturePath }))
   await expect.element(page.getByRole('dialog', { name: '预览' })).toBeVisible()
   expect(download()).not.toHaveBeenCalled()
 })

@@ -10,9 +10,9 @@ import { openFile } from '../../../services/files/openFile'
 import { ImageVideoPreview } from '../../../ui/media/ImageVideoPreview'
 import { isBigFile } from './isBigFile'
 
-const pictures = ['jpg', 'jpeg', 'png', 'gif']
+const pictureEndings = ['jpg', 'jpeg', 'png', 'gif']
 /** The app can't show these files. Like big files, they are saved in the phone's download folder, and only once. */
-const notShown = ['zip', 'rar', 'apk', 'mov']
+const unviewableEndings = ['zip', 'rar', 'apk', 'mov']
 
 /**
  * Requests the file's current URL from the chat service, else from the back end, which knows only files of groups. Resolves to ''
@@ -20,12 +20,12 @@ const notShown = ['zip', 'rar', 'apk', 'mov']
  */
 async function findAddress({ msgID, groupID, seq, fileElem }: Message): Promise<string> {
   const { data } = await chat.getMessageOnlineUrl(msgID)
-  const found = data?.fileElem
-  return found?.url && found.UUID === fileElem?.UUID ? found.url : CommonRequest.getGroupFileMsgUrl(groupID ?? '', seq)
+  const onlineFile = data?.fileElem
+  return onlineFile?.url && onlineFile.UUID === fileElem?.UUID ? onlineFile.url : CommonRequest.getGroupFileMsgUrl(groupID ?? '', seq)
 }
 
 /** Resolves to the file's path on this phone, or to ''. Downloads the file only if there is no copy yet. */
-const copyOf = async ({ msgID, fileElem }: Message) =>
+const ensureLocalCopy = async ({ msgID, fileElem }: Message) =>
   (await firstExisting(fileElem?.localUrl, fileElem?.path)) ||
   fetchFile({ msgID, elemType: ElemType.file, imageType: ImageType.original, isSnapshot: false })
 
@@ -33,16 +33,16 @@ const copyOf = async ({ msgID, fileElem }: Message) =>
 export async function openMessageFile(message: Message, { download = false } = {}): Promise<void> {
   const { msgID, fileElem } = message
   if (!msgID) return
-  const isHere = createTopRouteCheck()
+  const isOnPage = createTopRouteCheck()
   const { fileName: name = '', url: source = '' } = fileElem ?? {}
-  const isKept = isBigFile(message) || notShown.includes(extensionOf(name))
-  const path = !download && !isKept && (await showLoadingDuring(copyOf(message), ''))
-  if (path) return isHere() ? openFile({ path, name, url: source }) : undefined
+  const isDownloadOnly = isBigFile(message) || unviewableEndings.includes(extensionOf(name))
+  const path = !download && !isDownloadOnly && (await showLoadingDuring(ensureLocalCopy(message), ''))
+  if (path) return isOnPage() ? openFile({ path, name, url: source }) : undefined
   const url = await showLoadingDuring(findAddress(message), '')
-  const isLeft = !isHere() // also true if a second tap has already opened the file
-  if (isLeft && !download) return
+  const hasLeftPage = !isOnPage() // also true if a second tap has already opened the file
+  if (hasLeftPage && !download) return
   if (!url) return showTextToast('文件获取失败，请重试！')
-  if (!download && !isKept && pictures.includes(extensionOf(url))) return ImageVideoPreview.openPreview([url])
-  const options = { fileName: name, isBigFile: isKept, msgID }
+  if (!download && !isDownloadOnly && pictureEndings.includes(extensionOf(url))) return ImageVideoPreview.openPreview([url])
+  const options = { fileName: name, isBigFile: isDownloadOnly, msgID }
   await DownOpenShareTools.downloadOpenShareFile(url, { ...options, operationType: download ? 'down' : 'open' })
 }

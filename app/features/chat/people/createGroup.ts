@@ -18,43 +18,43 @@ export interface NewGroup {
   memberList?: { userImNo: string; nickname: string }[]
 }
 
-const done = '操作成功'
+const successText = '操作成功'
 
 /**
  * Group ids that existed before a `createGroup` request whose response was lost, by the new group's name. Any other id is the
  * created group.
  */
-const unclear = new Map<string, string[]>()
-AccountEnd.on(() => unclear.clear())
+const previousIdsByName = new Map<string, string[]>()
+AccountEnd.on(() => previousIdsByName.clear())
 
 /** Creates a group only once: after a lost response, it first checks whether the group exists. Resolves to whether it does. */
 export async function createGroup(controller: BaseController<any>, group: NewGroup): Promise<boolean> {
   const { groupName, memberList } = group
-  const present = await findGroupsByName(controller, groupName)
-  if (!present) return false
-  const before = unclear.get(groupName) ?? present
-  const isNew = (groupID: string) => !before.includes(groupID)
+  const currentIds = await findGroupsByName(controller, groupName)
+  if (!currentIds) return false
+  const previousIds = previousIdsByName.get(groupName) ?? currentIds
+  const isNew = (groupID: string) => !previousIds.includes(groupID)
 
-  let created = present.find(isNew)
-  if (!created) {
+  let createdId = currentIds.find(isNew)
+  if (!createdId) {
     const options = { params: group, onFail: () => {} }
     const { succeeded, code, msg } = await controller.change(any, '/appapi/imChatGroup/createGroup', options)
     if (succeeded) {
-      unclear.delete(groupName)
-      showTextToast(msg || done)
+      previousIdsByName.delete(groupName)
+      showTextToast(msg || successText)
       return true
     }
     if (code === null) {
-      unclear.set(groupName, before)
-      created = (await findGroupsByName(controller, groupName, quietly))?.find(isNew)
+      previousIdsByName.set(groupName, previousIds)
+      createdId = (await findGroupsByName(controller, groupName, quietly))?.find(isNew)
     }
-    if (!created) return showErrorToast(msg || '未知错误')
+    if (!createdId) return showErrorToast(msg || '未知错误')
   }
 
-  unclear.delete(groupName)
+  previousIdsByName.delete(groupName)
   // More members may have been chosen since the first attempt.
   const members = memberList?.map(({ userImNo }) => userImNo)
-  if (members) await chat.inviteUserToGroup(created, members)
-  showTextToast(done)
+  if (members) await chat.inviteUserToGroup(createdId, members)
+  showTextToast(successText)
   return true
 }

@@ -16,11 +16,11 @@ export async function inviteToGroup<Person extends { userID: string; nickName: s
     return people
   }
   const results = new Map(data?.map(({ userID, result }) => [userID, result]))
-  const failed = people.filter(({ userID }) => results.get(userID) === InviteResult.failed)
-  if (failed.length) {
-    const names = failed.slice(0, maxNames).map(({ nickName }) => nickName)
-    showTextToast(`邀请失败 ${names.join('、')}${failed.length > maxNames ? `等${failed.length}人` : ''}`)
+  const failedPeople = people.filter(({ userID }) => results.get(userID) === InviteResult.failed)
+  if (failedPeople.length) {
+    const names = failedPeople.slice(0, maxNames).map(({ nickName }) => nickName)
+    showTextToast(`邀请失败 ${names.join('、')}${failedPeople.length > maxNames ? `等${failedPeople.length}人` : ''}`)
   } else if ([...results.values()].includes(InviteResult.waits)) showTextToast('邀请成功,等待管理员审批', 3)
   else showTextToast('邀请成功')
-  return failed
+  return failedPeople
 }

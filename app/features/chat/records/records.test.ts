@@ -7,31 +7,31 @@ import { groupChat } from '../../../../test/chat'
 
 const historyPath = '/appapi/chatHistory/list'
 const groupID = 'g2003'
-const fromSearch = { allGroupHistoryRows: { toAccountId: groupID }, text: '' }
+const searchArguments = { allGroupHistoryRows: { toAccountId: groupID }, text: '' }
 
 test('further pages use the filter of the first page, even if the user has changed it since', async () => {
-  const before = ({ chat }: World) => chat.fill({ from: 'u1003', groupID }, 60)
-  await openApp('/chatRecordSearch', { args: { ...fromSearch, text: '消息' }, before })
+  const fillGroup = ({ chat }: World) => chat.fill({ from: 'u1003', groupID }, 60)
+  await openApp('/chatRecordSearch', { args: { ...searchArguments, text: '消息' }, before: fillGroup })
   const rows = page.getByRole('article')
   await expect.element(rows.first()).toBeVisible()
   await page.getByPlaceholder('搜索聊天记录').fill('别的')
   rows.last().element().scrollIntoView()
   await expect.poll(() => sentTo(historyPath).length).toBe(2)
-  const [first, second] = sentTo(historyPath)
-  expect(first).toMatchObject({ groupId: groupID, content: '消息', msgTypes: null, pageNum: 1, pageSize: 20 })
-  expect(first.startTime).toMatch(/^\d{4}-\d\d-01$/)
-  expect(second).toEqual({ ...first, pageNum: 2 })
+  const [firstRequest, secondRequest] = sentTo(historyPath)
+  expect(firstRequest).toMatchObject({ groupId: groupID, content: '消息', msgTypes: null, pageNum: 1, pageSize: 20 })
+  expect(firstRequest.startTime).toMatch(/^\d{4}-\d\d-01$/)
+  expect(secondRequest).toEqual({ ...firstRequest, pageNum: 2 })
 })
 
 test('a chosen message type and range of months apply from the next search on, even if the range is a single month', async () => {
-  await openApp('/chatRecordSearch', { args: fromSearch })
+  await openApp('/chatRecordSearch', { args: searchArguments })
   await button('筛选').click()
   await button('图片与视频').click()
   await button(/开始月份/).click()
-  const now = new Date()
-  for (const [unit, index] of Object.entries({ 年: now.getFullYear() - 1990, 月: now.getMonth() }))
+  const today = new Date()
+  for (const [unit, index] of Object.entries({ 年: today.getFullYear() - 1990, 月: today.getMonth() }))
     page.getByRole('spinbutton', { name: unit }).element().scrollTop = index * 50
-  await expect.element(page.getByRole('spinbutton', { name: '月' })).toHaveAttribute('aria-valuetext', `${now.getMonth() + 1}月`)
+  await expect.element(page.getByRole('spinbutton', { name: '月' })).toHaveAttribute('aria-valuetext', `${today.getMonth() + 1}月`)
   await button('确认').click() // the current month, like the end of the range
   await page.getByRole('dialog', { name: '筛选' }).getByRole('button', { name: '搜索' }).click()
   await expect.poll(() => sentTo(historyPath).length).toBe(2)
@@ -41,28 +41,28 @@ test('a chosen message type and range of months apply from the next search on, e
 })
 
 test('the selection is cleared after a successful save, and when its rows disappear', async () => {
-  await openApp('/chatRecordSearch', { args: fromSearch })
-  const ticks = page.getByRole('checkbox')
-  const save = button('存入证据库')
-  await ticks.nth(1).click()
-  await ticks.nth(0).click()
-  await save.click()
+  await openApp('/chatRecordSearch', { args: searchArguments })
+  const checkboxes = page.getByRole('checkbox')
+  const saveButton = button('存入证据库')
+  await checkboxes.nth(1).click()
+  await checkboxes.nth(0).click()
+  await saveButton.click()
   await page.getByPlaceholder('请输入', { exact: true }).fill('会议记录')
   refuseOnce('/appapi/evidence/base/addEvidence', '服务繁忙')
   await button('保存').click()
   await expect.poll(shownToasts).toContain('服务繁忙')
   await button('保存').click()
-  await expect.element(save).not.toBeInTheDocument()
+  await expect.element(saveButton).not.toBeInTheDocument()
   const [, { evidences }] = sentTo('/appapi/evidence/base/addEvidence')
   expect(evidences).toHaveLength(2)
   expect(evidences[0].msgSendTime).toBeLessThan(evidences[1].msgSendTime)
 
-  await ticks.nth(0).click()
-  await expect.element(save).toBeVisible()
+  await checkboxes.nth(0).click()
+  await expect.element(saveButton).toBeVisible()
   await page.getByPlaceholder('搜索聊天记录').fill('没有人说过')
   await button('搜索').click()
   await expect.element(page.getByText('暂无数据')).toBeVisible()
-  await expect.element(save).not.toBeInTheDocument()
+  await expect.element(saveButton).not.toBeInTheDocument()
 })
 
 test('without a chat, the search page opens and shows that loading has failed', async () => {

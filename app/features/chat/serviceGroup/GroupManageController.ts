@@ -15,8 +15,8 @@ interface OpenedGroup {
 export class GroupManageController extends BaseController<OpenedGroup> {
   private readonly groupId = this.args.selectedConversation.groupID ?? ''
   readonly categories = this.remoteValue(list(GroupUserListEntity), membersPath(this.groupId), {
-    onLoaded: ([first]) => {
-      this.remark = first?.remark ?? ''
+    onLoaded: ([firstCategory]) => {
+      this.remark = firstCategory?.remark ?? ''
     },
   })
   @observable accessor remark = ''
@@ -30,10 +30,10 @@ export class GroupManageController extends BaseController<OpenedGroup> {
   openMember = ({ userId }: GroupUserListData) => void pushNamed('/customerDetails', { args: { userID: userId, groupID: this.groupId } })
 
   editRemark = async () => {
-    const isHere = createTopRouteCheck()
-    if (!(await this.categories.load()) || !isHere()) return // a colleague may have changed the remark
+    const isOnPage = createTopRouteCheck()
+    if (!(await this.categories.load()) || !isOnPage()) return // a colleague may have changed the remark
     const { faceUrl } = this.args.selectedConversation
-    const written = await pushNamed<string>('/groupRemark', { args: { groupId: this.groupId, remark: this.remark, faceUrl } })
-    if (written !== undefined) this.remark = written
+    const newRemark = await pushNamed<string>('/groupRemark', { args: { groupId: this.groupId, remark: this.remark, faceUrl } })
+    if (newRemark !== undefined) this.remark = newRemark
   }
 }

@@ -28,17 +28,17 @@ export class GroupRemarkController extends BaseController<RemarkedGroup | undefi
 
   override complete = () => navigator.close(this.route, this.form.values.remark)
 
-  private readonly shared = new SharedText(
+  private readonly sharedRemark = new SharedText(
     async () => {
       const { succeeded, result } = await this.readByPost(list(GroupUserListEntity), membersPath(this.args?.groupId), quietly)
       return succeeded ? (result ?? []) : undefined
     },
-    ([first]) => first?.remark ?? '',
+    ([firstCategory]) => firstCategory?.remark ?? '',
   )
 
   addRemark = async (): Promise<boolean> => {
-    const { before, remark } = this.form.values
-    const submitOptions = this.shared.replacing(before, remark)
+    const { before: previousRemark, remark } = this.form.values
+    const submitOptions = this.sharedRemark.replacing(previousRemark, remark)
     const isSaved = await this.form.send('/appapi/chatRemark/saveRemark', { groupId: this.args?.groupId }, undefined, submitOptions)
     if (isSaved) this.complete()
     return isSaved

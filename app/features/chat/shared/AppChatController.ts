@@ -47,13 +47,13 @@ export class AppChatController<Args extends ChatArguments = ChatArguments> exten
     this.addCleanup(chat.onSession({ connected: load }))
   }
 
-  /** Opens a private chat with a member of the group after confirmation. Calls `first` before it opens. */
-  async offerPrivateChat(user: User, first = () => {}) {
+  /** Opens a private chat with a member of the group after confirmation. Calls `beforeOpening` before it opens. */
+  async offerPrivateChat(user: User, beforeOpening = () => {}) {
     const params = { userId: user.userID }
     const { result } = await this.getRequest(SingleChatUserEntity, '/appapi/private/chat/getPrivateChatMessage', { params })
     if (!result || !this.isOnTop) return
     if (!(await showSingChatDialog({ ...result, nickName: user.nickName }))) return
-    first()
+    beforeOpening()
     void openPrivateChat(user)
   }
 }

@@ -2,15 +2,15 @@ import { account } from '../../../chat-kit/core/account'
 import { accountStore } from '../../../core/account/accountStore'
 import { writeJson } from '../../../records/json'
 
-const ofGroups = new Map<string, string>()
-account.onChange((_, before) => before && ofGroups.clear())
+const groupData = new Map<string, string>()
+account.onChange((_, previousUserID) => previousUserID && groupData.clear())
 
 /**
  * Custom data that is sent with each message: the group's own, or else the user's. The user's data is stored, so that it is also
  * available before the back end has responded.
  */
 export const customData = {
-  for: (conversationID: string) => ofGroups.get(conversationID) ?? (accountStore.get('customData') as string | null),
+  for: (conversationID: string) => groupData.get(conversationID) ?? (accountStore.get('customData') as string | null),
   setOfUser: (data: object) => void accountStore.set('customData', writeJson(data)),
-  setOfGroup: (conversationID: string, data: object) => void ofGroups.set(conversationID, writeJson(data)),
+  setOfGroup: (conversationID: string, data: object) => void groupData.set(conversationID, writeJson(data)),
 }

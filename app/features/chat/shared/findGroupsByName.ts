@@ -13,6 +13,6 @@ export async function findGroupsByName(
   const name = groupName.trim() // the back end may do the same
   const params = { groupName: name, pageNum: 1, pageSize: 100 }
   const { succeeded, result } = await controller.readByPost(AllGroupChatEntity, '/appapi/imChatGroup/myGroup', { params, ...visibility })
-  const named = (result?.records ?? []).filter((group) => !name || group.groupName?.trim() === name)
-  return succeeded ? named.flatMap(({ groupId }) => groupId ?? []) : null
+  const matchingGroups = (result?.records ?? []).filter((group) => !name || group.groupName?.trim() === name)
+  return succeeded ? matchingGroups.flatMap(({ groupId }) => groupId ?? []) : null
 }

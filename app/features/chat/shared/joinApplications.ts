@@ -5,7 +5,7 @@ import { type Application, chat, HandleStatus } from '../../../platform/chat'
 import { GroupMemberJoined } from '../../../services/chat/newMessages'
 
 /** The chat service reports an application a moment before it appears in the list. */
-const listedAfterMs = 3000
+const listDelayMs = 3000
 
 /** Pending applications to join the groups that the user manages. */
 class JoinApplications {
@@ -17,7 +17,7 @@ class JoinApplications {
       void this.load()
     })
     chat.onGroups({
-      joinRequest: () => setTimeout(this.load, listedAfterMs),
+      joinRequest: () => setTimeout(this.load, listDelayMs),
       membersInvited: () => void this.load(),
       membersKicked: () => void this.load(),
       dismissed: () => void this.load(),

@@ -9,7 +9,7 @@ export const hasConsultPage = (conversation: Pick<Conversation, 'faceUrl'>) => i
 
 export type ChatPageName = '/chat' | '/consultGroupChat'
 
-interface Opening {
+interface OpenOptions {
   /** The chat opens at this message. */
   focusMessage?: Message
   /** By default, the page for this kind of conversation. */
@@ -17,7 +17,7 @@ interface Opening {
 }
 
 /** Opens the chat, even if another chat is open. Resolves when it closes. */
-export const openConversation = (selectedConversation: Conversation, { focusMessage, page }: Opening = {}) =>
+export const openConversation = (selectedConversation: Conversation, { focusMessage, page }: OpenOptions = {}) =>
   pushNamed(page ?? (hasConsultPage(selectedConversation) ? '/consultGroupChat' : '/chat'), {
     args: { selectedConversation, ...(focusMessage && { focusMessage }) },
     preventDuplicates: false,

@@ -20,8 +20,8 @@ export class VoiceInput {
   /** The current recording. Its words are ignored once the user has edited the text. */
   private recording: object | null = null
 
-  constructor(private readonly chat: AppChatController<any>) {
-    chat.addCleanup(() => this.moveTextToInput())
+  constructor(private readonly controller: AppChatController<any>) {
+    controller.addCleanup(() => this.moveTextToInput())
   }
 
   get canSend() {
@@ -32,17 +32,17 @@ export class VoiceInput {
   recordStart = async () => {
     if (this.isRecording) return
     audio.silence()
-    const before = this.text
+    const previousText = this.text
     const recording = {}
     this.recording = recording
     this.isRecording = this.isRecognizing = true
     this.startedAt = Date.now()
-    await AsrSpeechRecognition.startRecognize((heard) => {
-      if (this.recording === recording) this.text = before + heard
+    await AsrSpeechRecognition.startRecognize((recognizedText) => {
+      if (this.recording === recording) this.text = previousText + recognizedText
     })
     if (this.recording !== recording) return
     this.isRecognizing = false
-    if (this.text === before) showTextToast('没有听清，请按住再说一次')
+    if (this.text === previousText) showTextToast('没有听清，请按住再说一次')
     await this.recordEnd() // the button may still be pressed
   }
 
@@ -67,20 +67,20 @@ export class VoiceInput {
 
   send = async () => {
     const { text } = this
-    const { sendReplyMessage, input } = this.chat.model
+    const { sendReplyMessage, input } = this.controller.model
     this.clear()
     if (!(await sendReplyMessage(text))) input.insert(text)
   }
 
   /** Moves unsent text into the chat's input. Called when the sheet opens or closes, and when the chat closes. */
   moveTextToInput = () => {
-    if (this.text) this.chat.model.input.insert(this.text)
+    if (this.text) this.controller.model.input.insert(this.text)
     this.clear()
   }
 
   private uploadAsrRecordTime(duration: number) {
-    const { conversationID: conversationId, type: conversationType } = this.chat.conversation
+    const { conversationID: conversationId, type: conversationType } = this.controller.conversation
     const params = { duration, conversationId, conversationType, appType: 'client.app' }
-    void this.chat.change(any, '/appapi/asrUseLog/add', { params, ...quietly })
+    void this.controller.change(any, '/appapi/asrUseLog/add', { params, ...quietly })
   }
 }

@@ -12,21 +12,21 @@ const bars = [1, 2, 3, 4, 5, 6, 7, 8, 9]
 
 /** Opens a sheet that converts speech to text. The user can edit the text and send it. */
 export async function showVoiceInput(voiceInput: VoiceInput) {
-  const isHere = createTopRouteCheck()
-  if (!(await askPermission('microphone')) || !isHere()) return
+  const isOnPage = createTopRouteCheck()
+  if (!(await askPermission('microphone')) || !isOnPage()) return
   voiceInput.moveTextToInput() // an earlier sheet may still be waiting for its last words
-  const shown = navigator.show(
+  const sheet = navigator.show(
     <Overlay
       className={styles.ground}
       slides
       card={{ className: styles.panel }}
       closing="free"
       label="语音输入"
-      onLeave={() => shown.close()}
-      content={() => <Dictation voiceInput={voiceInput} onSend={() => shown.close()} />}
+      onLeave={() => sheet.close()}
+      content={() => <Dictation voiceInput={voiceInput} onSend={() => sheet.close()} />}
     />,
   )
-  void shown.closed.then(() => when(() => !voiceInput.isRecognizing)).then(voiceInput.moveTextToInput)
+  void sheet.closed.then(() => when(() => !voiceInput.isRecognizing)).then(voiceInput.moveTextToInput)
 }
 
 const Dictation = observer(function Dictation({ voiceInput, onSend }: { voiceInput: VoiceInput; onSend: () => void }) {

@@ -11,18 +11,18 @@ import { permissions } from '../../../platform/permissions'
 import { wait } from '../../../platform/wait'
 import { AsrSpeechRecognition } from '../../../services/AsrSpeechRecognition'
 
-const field = page.getByRole('textbox', { name: '语音文字' })
+const textField = page.getByRole('textbox', { name: '语音文字' })
 const openChat = (selectedConversation: Conversation) => openChatPage('/chat', () => ({ selectedConversation }))
 
-let hear = (_: string) => {}
-let end = () => {}
+let simulateSpeech = (_: string) => {}
+let endRecognition = () => {}
 
 beforeEach(() => {
   vi.spyOn(permissions, 'request').mockResolvedValue('granted')
   vi.spyOn(AsrSpeechRecognition, 'startRecognize').mockImplementation((onText) => {
-    hear = onText
+    simulateSpeech = onText
     return new Promise((resolve) => {
-      end = resolve
+      endRecognition = resolve
     })
   })
   vi.spyOn(AsrSpeechRecognition, 'stopRecognize').mockResolvedValue()
@@ -32,7 +32,7 @@ afterEach(() => void vi.restoreAllMocks())
 async function openVoiceInput() {
   if (!button('语音输入').query()) await button('更多').click()
   await button('语音输入').click()
-  await expect.element(field).toBeVisible()
+  await expect.element(textField).toBeVisible()
 }
 
 function touch(type: string) {
@@ -41,10 +41,10 @@ function touch(type: string) {
   microphone.dispatchEvent(new PointerEvent(type, { bubbles: true, isPrimary: true }))
 }
 
-async function say(text: string) {
+async function dictate(text: string) {
   touch('pointerdown')
   await expect.element(page.getByRole('status', { name: '正在听' })).toBeVisible()
-  hear(text)
+  simulateSpeech(text)
   touch('pointerup')
   await expect.element(page.getByRole('status', { name: '正在听' })).not.toBeInTheDocument()
 }
@@ -52,60 +52,60 @@ async function say(text: string) {
 test('dictated text is appended, sent once and then cleared, and unsent text moves to the chat’s input', async () => {
   const { world, self } = await openChat(groupChat('g3001'))
   await openVoiceInput()
-  await say('合同看过了，')
-  hear('合同看过了。')
-  await field.fill('合同已经看过了。')
-  hear('合同看过了！')
-  await say('明天签字')
-  await expect.element(field).toHaveValue('合同已经看过了。明天签字')
+  await dictate('合同看过了，')
+  simulateSpeech('合同看过了。')
+  await textField.fill('合同已经看过了。')
+  simulateSpeech('合同看过了！')
+  await dictate('明天签字')
+  await expect.element(textField).toHaveValue('合同已经看过了。明天签字')
   const report = { duration: expect.any(Number), conversationId: 'group_g3001', conversationType: 2, appType: 'client.app' }
   await expect.poll(() => sentTo('/appapi/asrUseLog/add')).toEqual([report, report])
 
   await button('发送').last().click()
-  const latest = () => world.chat.as(self).getConversation(groupConversationID('g3001')).lastMessage?.textElem?.text
-  await expect.poll(latest).toBe('合同已经看过了。明天签字')
+  const readLatestText = () => world.chat.as(self).getConversation(groupConversationID('g3001')).lastMessage?.textElem?.text
+  await expect.poll(readLatestText).toBe('合同已经看过了。明天签字')
   await openVoiceInput()
-  await say('发不出去的话')
+  await dictate('发不出去的话')
   vi.spyOn(chat, 'createText').mockResolvedValueOnce({ code: -1, desc: '', data: null })
   await button('发送').last().click()
-  const written = page.getByRole('textbox', { name: '消息' })
-  await expect.element(written).toHaveTextContent('发不出去的话')
+  const chatInput = page.getByRole('textbox', { name: '消息' })
+  await expect.element(chatInput).toHaveTextContent('发不出去的话')
 
-  await written.fill('')
+  await chatInput.fill('')
   await button('更多').click()
   await openVoiceInput()
-  await expect.element(field).toHaveValue('')
-  await say('还有一件事')
+  await expect.element(textField).toHaveValue('')
+  await dictate('还有一件事')
   pop() // like a tap outside the sheet, which hides the keyboard
-  await expect.element(field).not.toBeInTheDocument()
-  hear('还有一件事要谈')
-  end()
-  await expect.element(written).toHaveTextContent('还有一件事要谈')
+  await expect.element(textField).not.toBeInTheDocument()
+  simulateSpeech('还有一件事要谈')
+  endRecognition()
+  await expect.element(chatInput).toHaveTextContent('还有一件事要谈')
 
-  await written.fill('')
+  await chatInput.fill('')
   await button('更多').click()
   await openVoiceInput()
-  await say('晚点')
+  await dictate('晚点')
   pop()
-  await expect.element(field).not.toBeInTheDocument()
+  await expect.element(textField).not.toBeInTheDocument()
   await openVoiceInput()
-  await say('再说')
+  await dictate('再说')
   navigator.closeWithDialogs(navigator.topPage!) // as after a tap on a notification
   void pushNamed('/chat', { args: { selectedConversation: groupChat('g3001') } })
-  await expect.element(written).toHaveTextContent('晚点再说')
+  await expect.element(chatInput).toHaveTextContent('晚点再说')
 })
 
 test('the whole text is sent, even if the last words arrive after the button was released', async () => {
   const { world, self } = await openChat(groupChat('g3001'))
   await openVoiceInput()
-  await say('明天下午')
+  await dictate('明天下午')
   await wait(150)
   if (button('发送').query()) await button('发送').last().click()
-  hear('明天下午三点开庭')
-  end()
-  if (field.query()) await button('发送').last().click()
-  const latest = () => world.chat.as(self).getConversation(groupConversationID('g3001')).lastMessage?.textElem?.text
-  await expect.poll(latest).toBe('明天下午三点开庭')
+  simulateSpeech('明天下午三点开庭')
+  endRecognition()
+  if (textField.query()) await button('发送').last().click()
+  const readLatestText = () => world.chat.as(self).getConversation(groupConversationID('g3001')).lastMessage?.textElem?.text
+  await expect.poll(readLatestText).toBe('明天下午三点开庭')
 })
 
 test('a dictated reply quotes the original message, and the space bar works like the microphone button', async () => {
@@ -118,41 +118,41 @@ test('a dictated reply quotes the original message, and the space bar works like
   ;(button('按住说话').element() as HTMLElement).focus()
   await userEvent.keyboard('[Space>]')
   await expect.element(page.getByRole('status', { name: '正在听' })).toBeVisible()
-  hear('包含的')
+  simulateSpeech('包含的')
   await userEvent.keyboard('[/Space]')
   await button('发送').last().click()
-  const latest = () => world.chat.as(self).getConversation(singleConversationID('c5003')).lastMessage!
-  await expect.poll(() => readQuote(latest())?.messageAbstract).toContain('会员里包含吗')
+  const readLatestMessage = () => world.chat.as(self).getConversation(singleConversationID('c5003')).lastMessage!
+  await expect.poll(() => readQuote(readLatestMessage())?.messageAbstract).toContain('会员里包含吗')
 })
 
 test('shows a message if no speech was recognized, and offers the settings if the microphone is denied', async () => {
   await openChat(groupChat('g3001'))
   await openVoiceInput()
   touch('pointerdown')
-  end()
+  endRecognition()
   await expect.poll(shownToasts).toContain('没有听清，请按住再说一次')
   await expect.element(page.getByRole('status', { name: '正在听' })).not.toBeInTheDocument()
   pop()
   vi.spyOn(permissions, 'request').mockResolvedValue('permanentlyDenied')
   await button('语音输入').click()
   await expect.element(page.getByText('还未开启麦克风权限，是否开启麦克风权限？')).toBeVisible()
-  expect(field.query()).toBeNull()
+  expect(textField.query()).toBeNull()
 })
 
 test('a voice message can be converted to text', async () => {
   const path = '/appapi/chatGroup/voiceRecognition'
   await openChat(singleChat('c5003'))
-  const voice = button(/^语音\d+秒/).last()
+  const voiceMessage = button(/^语音\d+秒/).last()
   await expect.element(page.getByText('会员里包含吗')).toBeVisible() // the newest message has loaded, so the layout is stable
-  await expect.element(voice).toBeVisible()
-  const toText = async () => {
-    longPress(voice.element())
+  await expect.element(voiceMessage).toBeVisible()
+  const convertToText = async () => {
+    longPress(voiceMessage.element())
     await page.getByRole('menuitem', { name: '转文字' }).click()
   }
   refuseOnce(path, '语音太短')
-  await toText()
+  await convertToText()
   await expect.poll(shownToasts).toContain('语音太短')
-  await toText()
+  await convertToText()
   await expect.element(page.getByText('翻译文本')).toBeVisible()
   expect(sentTo(path)[1]).toEqual({ url: expect.stringContaining('http') })
 })

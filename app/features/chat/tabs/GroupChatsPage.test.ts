@@ -28,28 +28,28 @@ test.each<[string, GroupTab[]]>([
   ['', groupTabs],
 ])('the picture URL "%s", which encodes the kind of a group, puts the group on the tabs %j', (faceUrl, expected) => {
   const group = { faceUrl, groupID: 'g1' }
-  expect(groupTabs.filter((one) => isOnTab(group, one, new Set(['g2'])))).toEqual(expected)
+  expect(groupTabs.filter((tabName) => isOnTab(group, tabName, new Set(['g2'])))).toEqual(expected)
   expect(isOnTab(group, '待办', new Set(['g1']))).toBe(!faceUrl.includes('d=1'))
 })
 
 test('each tab shows its own conversations and opens them on the right page', async () => {
   const { world, self } = await openTab('我的群聊')
-  const own = world.people.groups.filter(({ memberIds }) => memberIds.includes(self))
-  const [service, expired, consultation] = (['service', 'expired', 'consultation'] as const).map(
-    (kind) => own.find((one) => one.kind === kind)!,
+  const ownGroups = world.people.groups.filter(({ memberIds }) => memberIds.includes(self))
+  const [serviceGroup, expiredGroup, consultationGroup] = (['service', 'expired', 'consultation'] as const).map(
+    (kind) => ownGroups.find((group) => group.kind === kind)!,
   )
-  world.chat.postText({ from: service!.memberIds[0]!, groupID: service!.groupId }, '新的进度')
-  await expect.element(row(service!.name)).toHaveTextContent('新的进度')
-  expect(row(expired!.name).query()).toBeNull()
-  await row(service!.name).click()
-  expect(navigator.topPage).toMatchObject({ name: '/chat', args: { selectedConversation: { groupID: service!.groupId } } })
+  world.chat.postText({ from: serviceGroup!.memberIds[0]!, groupID: serviceGroup!.groupId }, '新的进度')
+  await expect.element(row(serviceGroup!.name)).toHaveTextContent('新的进度')
+  expect(row(expiredGroup!.name).query()).toBeNull()
+  await row(serviceGroup!.name).click()
+  expect(navigator.topPage).toMatchObject({ name: '/chat', args: { selectedConversation: { groupID: serviceGroup!.groupId } } })
   await expect
     .poll(() => sentTo('/appapi/groupMsg/addUnreadRecord'))
-    .toMatchObject([{ conversationId: `GROUP${service!.groupId}`, conversationType: 'Group', platform: 2 }])
+    .toMatchObject([{ conversationId: `GROUP${serviceGroup!.groupId}`, conversationType: 'Group', platform: 2 }])
   pop()
 
   await tab('咨询').click()
-  await row(consultation!.name).click()
+  await row(consultationGroup!.name).click()
   expect(navigator.topPage!.name).toBe('/consultGroupChat')
   pop()
   await bottomTab('单聊').click()
@@ -63,12 +63,12 @@ test('each tab shows its own conversations and opens them on the right page', as
 test('a tab also shows groups from far down the conversation list, and a new group appears at once', async () => {
   const { world, self } = await openTab('我的群聊', (world, self) => {
     for (const group of world.people.groups) if (group.kind !== 'service') world.chat.dismissGroup(group.groupId)
-    const late = { groupType: 'Work', memberIDs: [self] }
-    world.chat.createGroup({ ...late, groupID: 'old', groupName: '旧咨询群', faceUrl: 'https://p.test/?t=1' })
+    const groupOptions = { groupType: 'Work', memberIDs: [self] }
+    world.chat.createGroup({ ...groupOptions, groupID: 'old', groupName: '旧咨询群', faceUrl: 'https://p.test/?t=1' })
     world.chat.postText({ from: self, groupID: 'old' }, '很久以前')
     for (let index = 0; index < 100; index++) {
       const faceUrl = index === 99 ? 'https://p.test/?t=1' : 'https://p.test/'
-      world.chat.createGroup({ ...late, groupID: `n${index}`, groupName: `群${index}`, faceUrl })
+      world.chat.createGroup({ ...groupOptions, groupID: `n${index}`, groupName: `群${index}`, faceUrl })
       world.chat.postText({ from: self, groupID: `n${index}` }, '你好')
     }
   })
@@ -110,10 +110,10 @@ test('conversations are marked read only if the chat service confirms it', async
 test('a group is added to the to-do list only once, and can be removed', async () => {
   const path = '/appapi/chatGroup/updateBacklog'
   const { world, self } = await openTab('我的群聊')
-  const { groupId, name, memberIds } = world.people.groups.find((one) => one.kind === 'service' && one.memberIds.includes(self))!
+  const { groupId, name, memberIds } = world.people.groups.find((group) => group.kind === 'service' && group.memberIds.includes(self))!
   world.chat.postText({ from: memberIds[0]!, groupID: groupId }, '新的进度') // moves the group to the top
-  const listed = () => requests.filter((request) => request.path.endsWith('backlogList'))
-  const act = async (label: string) => {
+  const listBacklogRequests = () => requests.filter((request) => request.path.endsWith('backlogList'))
+  const tapAction = async (label: string) => {
     const action = page.getByText(label, { exact: true }).first()
     await expect.element(action).toBeInTheDocument()
     ;(action.element() as HTMLElement).click()
@@ -122,9 +122,9 @@ test('a group is added to the to-do list only once, and can be removed', async (
   await tab('待办').click()
   await expect.element(row(name)).not.toBeInTheDocument()
   await tab('服务中').click()
-  await act('加入待办')
-  await expect.poll(() => listed().length).toBe(3)
-  await act('加入待办')
+  await tapAction('加入待办')
+  await expect.poll(() => listBacklogRequests().length).toBe(3)
+  await tapAction('加入待办')
   await expect.poll(shownToasts).toContain('加入成功')
   expect(sentTo(path)).toHaveLength(1)
 

@@ -21,8 +21,11 @@ export class LegalDepartmentController extends BaseController {
   @observable accessor hasConsultGroup = false
   @observable accessor hasInternalGroup = false
   /** The user's to-do groups. */
-  private readonly todo = this.remoteValue(list(ImGroupEntity), '/appapi/chatGroup/backlogList', { method: 'get', ...withoutIndicator })
-  private switching: Promise<unknown> = Promise.resolve()
+  private readonly todoGroups = this.remoteValue(list(ImGroupEntity), '/appapi/chatGroup/backlogList', {
+    method: 'get',
+    ...withoutIndicator,
+  })
+  private latestSwitch: Promise<unknown> = Promise.resolve()
 
   override onInit() {
     const hasAny = (isKind: typeof isInternal) => () => [...conversations.known.values()].some(isKind)
@@ -34,21 +37,21 @@ export class LegalDepartmentController extends BaseController {
 
   /** Ids of the user's to-do groups, or null until they are loaded. */
   @computed get backlog(): Set<string | null> | null {
-    const groups = this.todo.value
+    const groups = this.todoGroups.value
     return groups && new Set(groups.map(({ groupId }) => groupId))
   }
 
   /** The tabs for consultation and internal groups appear once the user has such a group. */
   get tabs(): GroupTab[] {
     const { hasConsultGroup, hasInternalGroup, selectedTab } = this
-    const isThere = { 服务中: true, 已过期: true, 待办: true, 咨询: hasConsultGroup, 内部群: hasInternalGroup }
-    return groupTabs.filter((tab) => isThere[tab] || tab === selectedTab)
+    const visibility = { 服务中: true, 已过期: true, 待办: true, 咨询: hasConsultGroup, 内部群: hasInternalGroup }
+    return groupTabs.filter((tab) => visibility[tab] || tab === selectedTab)
   }
 
   selectTab = (tab: GroupTab) => {
     if (tab === this.selectedTab) return
     this.selectedTab = tab
-    if (tab === '待办') void this.todo.load()
+    if (tab === '待办') void this.todoGroups.load()
   }
 
   openConversation = async (conversation: Conversation) => {
@@ -70,29 +73,29 @@ export class LegalDepartmentController extends BaseController {
 
   /** Adds a group to the user's to-do list. On the tab of that list, removes the group instead. */
   updateBacklog = ({ groupID }: Conversation) => {
-    const isWanted = this.selectedTab !== '待办'
-    this.switching = this.switching.then(() => this.switchBacklog(groupID, isWanted))
-    return this.switching
+    const shouldBeListed = this.selectedTab !== '待办'
+    this.latestSwitch = this.latestSwitch.then(() => this.switchBacklog(groupID, shouldBeListed))
+    return this.latestSwitch
   }
 
   /** The back end can only toggle a group. So nothing is sent while the current state is unknown. */
-  private async switchBacklog(groupID: string | null, isWanted: boolean) {
-    const isDone = () => this.backlog?.has(groupID) === isWanted
-    if (!(await this.todo.waitForLoad())) {
-      void this.todo.load()
+  private async switchBacklog(groupID: string | null, shouldBeListed: boolean) {
+    const isSwitched = () => this.backlog?.has(groupID) === shouldBeListed
+    if (!(await this.todoGroups.waitForLoad())) {
+      void this.todoGroups.load()
       return showTextToast('请重试')
     }
-    if (isDone()) return isWanted && showTextToast('加入成功')
+    if (isSwitched()) return shouldBeListed && showTextToast('加入成功')
     await this.submit('/appapi/chatGroup/updateBacklog', {
       params: { toId: groupID },
-      meaning: isWanted ? 'on' : 'off',
-      hasHappened: async () => (await this.todo.load()) && isDone(),
+      meaning: shouldBeListed ? 'on' : 'off',
+      hasHappened: async () => (await this.todoGroups.load()) && isSwitched(),
     })
-    await this.todo.load()
+    await this.todoGroups.load()
   }
 
   /** Loads all conversations, because a tab may only match conversations far down the list. */
-  private readAll = async (isMore: boolean) => {
-    while (isMore && conversations.hasMore && !conversations.hasFailed) await conversations.loadData()
+  private readAll = async (hasMore: boolean) => {
+    while (hasMore && conversations.hasMore && !conversations.hasFailed) await conversations.loadData()
   }
 }

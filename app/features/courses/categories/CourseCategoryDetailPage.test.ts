@@ -4,7 +4,7 @@ import { openApp, openPage } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { navigator, pop } from '../../../core/pages/navigator'
 
-const names = () =>
+const breadcrumbNames = () =>
   page
     .getByRole('navigation', { name: '路径' })
     .last()
@@ -18,11 +18,11 @@ test('categories open on top of each other, and the path leads back to each of t
   await button('电话沟通').click()
   await expect.element(page.getByRole('heading', { name: '电话沟通' })).toBeVisible()
   await button('开场与约见').click()
-  await expect.poll(names).toEqual(['电话沟通', '开场与约见'])
+  await expect.poll(breadcrumbNames).toEqual(['电话沟通', '开场与约见'])
   pop()
-  await expect.poll(names).toEqual(['电话沟通'])
+  await expect.poll(breadcrumbNames).toEqual(['电话沟通'])
   await button('开场与约见').click()
-  await expect.poll(names).toHaveLength(2)
+  await expect.poll(breadcrumbNames).toHaveLength(2)
   await button('电话沟通').last().click()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/', '/courseCategory', '/courseDetail'])
   await button('回到首页').click()

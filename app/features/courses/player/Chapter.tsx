@@ -7,14 +7,14 @@ import { CoursePlayerController } from './CoursePlayerController'
 import { LessonRow } from './LessonRow'
 
 /** A chapter whose lessons can be collapsed. Lessons without a chapter (`isChapter` 0) are always visible. */
-export const Chapter = observer(function Chapter({ chapter, index }: { chapter: ChapterList; index: number }) {
+export const Chapter = observer(function Chapter({ chapter, index: chapterIndex }: { chapter: ChapterList; index: number }) {
   const { expandedChapters, toggleChapter } = useController(CoursePlayerController)
   const { isChapter, chapterName, lessonList } = chapter
-  const isOpen = isChapter === 0 || expandedChapters.has(index)
+  const isOpen = isChapter === 0 || expandedChapters.has(chapterIndex)
   return (
     <section>
       {isChapter !== 0 && (
-        <button type="button" className={styles.heading} aria-expanded={isOpen} onClick={() => toggleChapter(index)}>
+        <button type="button" className={styles.heading} aria-expanded={isOpen} onClick={() => toggleChapter(chapterIndex)}>
           <span className={styles.name}>{chapterName}</span>
           <DownIcon />
         </button>

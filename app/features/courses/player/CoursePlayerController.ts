@@ -10,7 +10,7 @@ import { LessonPlayer } from './LessonPlayer'
 import { lessonPositions } from './lessonPositions'
 import { isAudio, isVideo } from './lessonTexts'
 
-const reportMs = 5000
+const reportIntervalMs = 5000
 
 export class CoursePlayerController extends BaseController<CourseArgs> {
   /** The chapters and lessons, with the user's progress in each lesson. */
@@ -25,11 +25,11 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
   @observableRef accessor lessonPlayer: LessonPlayer | null = null
   /** Whether the current lesson failed to load. */
   @observable accessor hasFailed = false
-  private loads = 0
+  private loadCount = 0
 
   override onInit() {
     void app.wakeLock.acquire()
-    const timer = setInterval(() => this.lessonPlayer?.report(), reportMs)
+    const timer = setInterval(() => this.lessonPlayer?.report(), reportIntervalMs)
     this.addCleanup(() => clearInterval(timer))
     this.addCleanup(
       reaction(
@@ -38,7 +38,7 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
       ),
     )
     this.route.onBack = () => void this.stepBack()
-    this.addCleanup(when(() => this.course.isLoaded, this.begin))
+    this.addCleanup(when(() => this.course.isLoaded, this.selectFirstLesson))
   }
 
   override onClose() {
@@ -64,7 +64,7 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
   }
 
   /** Selects the first lesson to show, once the course has loaded. */
-  private begin = () => {
+  private selectFirstLesson = () => {
     const firstVideo = this.lessons.find(({ coursewareType }) => isVideo(coursewareType))
     this.lessonId = this.args.lessonId ?? this.course.value?.lastLessonId ?? firstVideo?.lessonId ?? null
     for (const [index, { expanded, lessonList }] of this.chapters.entries())
@@ -86,12 +86,12 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
   /** Loads the current lesson, or retries after a failure. */
   play = async (startsAtOnce: boolean) => {
     const { lessonId } = this
-    const load = ++this.loads
+    const loadNumber = ++this.loadCount
     this.lessonPlayer?.close()
     this.lessonPlayer = null
     this.hasFailed = false
     const details = await this.getDetails(lessonId)
-    if (this.isClosed || load !== this.loads) return
+    if (this.isClosed || loadNumber !== this.loadCount) return
     this.hasFailed = !details
     if (!details) return
     const location = lessonPositions.unsavedPosition(lessonId!) ?? details.location

@@ -34,22 +34,22 @@ test('a lesson resumes at its last position, and a new one starts from the begin
   await expect.poll(() => queriesTo(detailsPath).at(-1)).toEqual({ lessonId: '60012' })
   await expect.poll(() => video()?.paused).toBe(false)
   expect(video()!.currentTime).toBeLessThan(12)
-  const playing = video()
+  const playingVideo = video()
   await button(/客户最常问的三个问题/).click()
-  expect(video()).toBe(playing)
+  expect(video()).toBe(playingVideo)
 })
 
 test('a lesson that loads after another page has opened does not start', async () => {
   await openApp('/coursePlayer', { args: course })
   await expectPosition(12)
   await button('第一章 要点').click()
-  const { promise: until, resolve: load } = Promise.withResolvers<void>()
-  const find = files.url
-  vi.spyOn(files, 'url').mockImplementationOnce((address) => until.then(() => find(address)))
+  const { promise: delay, resolve: endDelay } = Promise.withResolvers<void>()
+  const getFileUrl = files.url
+  vi.spyOn(files, 'url').mockImplementationOnce((address) => delay.then(() => getFileUrl(address)))
   await button(/客户最常问的三个问题/).click()
   await expect.poll(() => files.url).toHaveBeenCalled()
   await openPage('/searchCustomers')
-  load()
+  endDelay()
   await expectPosition(0)
   expect(video()!.paused).toBe(true)
 })
@@ -72,23 +72,23 @@ test('positions are reported one at a time, and outdated ones are skipped', asyn
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   await openApp('/coursePlayer', { args: course })
   await expectPosition(12)
-  const { promise: until, resolve: answer } = Promise.withResolvers<void>()
+  const { promise: until, resolve: respond } = Promise.withResolvers<void>()
   answerInstead({ path: reportPath, until, times: 1 })
   for (const seconds of [15, 20, 25]) {
     video()!.currentTime = seconds
     vi.advanceTimersByTime(5000)
     await expect.poll(() => sentTo(reportPath)).toHaveLength(1)
   }
-  answer()
+  respond()
   await expect.poll(() => sentTo(reportPath).map(({ location }) => location)).toEqual([15, 25])
 })
 
 test('a position that was not saved before the login ended is kept for the same user', async () => {
   await openApp('/searchCustomers')
   const user = StorageManager.userLoginEntity
-  const telling = lessonPositions.save(60011, 20)
+  const pendingSave = lessonPositions.save(60011, 20)
   returnToLogin()
-  await telling
+  await pendingSave
   await StorageManager.setUserDetails(user)
   expect(lessonPositions.unsavedPosition(60011)).toBe(20)
   await lessonPositions.send()

@@ -4,7 +4,7 @@ import type { VideoPlayer, VideoValue } from '../../../platform/video'
 import type { LessonDetailsEntity } from '../../../records/courses'
 
 /** A lesson that was left this close to its end starts from the beginning. */
-const endSeconds = 1
+const endMarginSeconds = 1
 
 /** Plays a lesson from the user's last position, and reports the new ones. */
 export class LessonPlayer {
@@ -19,34 +19,34 @@ export class LessonPlayer {
     { appId, fileId, psign, location }: LessonDetailsEntity,
     /** Decides whether the video starts by itself. Called once it can play. */
     mayStart: () => boolean,
-    private readonly tell: (location: number) => void,
+    private readonly reportPosition: (location: number) => void,
   ) {
     this.lastReported = location ?? 0
     this.player = courseVideo.create({ appId: appId ?? 0, fileId: fileId ?? '', psign: psign ?? '' })
-    this.player.onValue(this.follow)
+    this.player.onValue(this.updateValue)
     void this.prepare(mayStart)
   }
 
   private async prepare(mayStart: () => boolean) {
-    const facts = await this.player.ready.catch(() => null)
-    if (!facts) return
-    if (this.lastReported < facts.duration - endSeconds) await this.player.seek(this.lastReported)
+    const metadata = await this.player.ready.catch(() => null)
+    if (!metadata) return
+    if (this.lastReported < metadata.duration - endMarginSeconds) await this.player.seek(this.lastReported)
     this.value = this.player.value
-    this.aspect = facts.aspect
+    this.aspect = metadata.aspect
     if (mayStart()) await this.player.play()
   }
 
-  private follow = (value: VideoValue) => {
+  private updateValue = (value: VideoValue) => {
     const hasStopped = this.value?.playing && !value.playing
     this.value = value
     if (hasStopped) this.report()
   }
 
   report = () => {
-    const location = Math.floor(this.player.value.position)
-    if (!this.aspect || location === 0 || location === this.lastReported) return
-    this.lastReported = location
-    this.tell(location)
+    const position = Math.floor(this.player.value.position)
+    if (!this.aspect || position === 0 || position === this.lastReported) return
+    this.lastReported = position
+    this.reportPosition(position)
   }
 
   close() {

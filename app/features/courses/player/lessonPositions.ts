@@ -11,33 +11,33 @@ type LessonId = number | bigint | null
  * never arrives last.
  */
 class LessonPositions {
-  private readonly unsaved = new Map<LessonId, number>()
-  private sending = Promise.resolve()
+  private readonly pendingPositions = new Map<LessonId, number>()
+  private sendQueue = Promise.resolve()
 
   constructor() {
     app.onOnline((isOnline) => isOnline && void this.send())
-    AccountEnd.on(() => this.unsaved.clear())
+    AccountEnd.on(() => this.pendingPositions.clear())
   }
 
   /** Returns the unsaved position in a lesson. Undefined if the back end has the latest one. */
-  unsavedPosition = (lessonId: LessonId) => this.unsaved.get(lessonId)
+  unsavedPosition = (lessonId: LessonId) => this.pendingPositions.get(lessonId)
 
   /** Resolves once the request has ended. An unsaved position is sent again with the next one, or when back online. */
   save(lessonId: LessonId, location: number) {
-    this.unsaved.set(lessonId, location)
+    this.pendingPositions.set(lessonId, location)
     return this.send()
   }
 
   send() {
     const login = loginSignal()
-    this.sending = this.sending.then(async () => {
-      for (const [lessonId, location] of this.unsaved) {
+    this.sendQueue = this.sendQueue.then(async () => {
+      for (const [lessonId, location] of this.pendingPositions) {
         const params = { lessonId, location }
         const { code } = await QLYNetwork.request(any, '/appapi/course/recordReport', { method: 'post', home: true, params, login })
-        if (code !== null && this.unsaved.get(lessonId) === location) this.unsaved.delete(lessonId)
+        if (code !== null && this.pendingPositions.get(lessonId) === location) this.pendingPositions.delete(lessonId)
       }
     })
-    return this.sending
+    return this.sendQueue
   }
 }
 export const lessonPositions = new LessonPositions()

@@ -12,9 +12,9 @@ export interface CourseArgs {
   title: string | null
 }
 
-const play = (args: CourseArgs) => void pushNamed('/coursePlayer', { args })
+const openPlayer = (args: CourseArgs) => void pushNamed('/coursePlayer', { args })
 
-export const openCourse = ({ id, name }: CourseRows) => play({ courseId: id, title: name })
+export const openCourse = ({ id, name }: CourseRows) => openPlayer({ courseId: id, title: name })
 
 /** Opens the lesson of a learning record. */
-export const openRecord = ({ courseId, id, courseName }: CourseRows) => play({ courseId, lessonId: id, title: courseName })
+export const openRecord = ({ courseId, id, courseName }: CourseRows) => openPlayer({ courseId, lessonId: id, title: courseName })

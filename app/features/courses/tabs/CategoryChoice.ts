@@ -2,8 +2,8 @@ import { observableRef } from 'mobx'
 import type { CourseCategoryItemEntity } from '../../../records/courses'
 import type { CourseController } from './CourseController'
 
-const isWithin = (item: CourseCategoryItemEntity, id: CourseCategoryItemEntity['id']): boolean =>
-  item.id === id || item.children.some((child) => isWithin(child, id))
+const containsCategory = (item: CourseCategoryItemEntity, id: CourseCategoryItemEntity['id']): boolean =>
+  item.id === id || item.children.some((child) => containsCategory(child, id))
 
 /** The selection in the category tree. The courses are filtered only once the user confirms. */
 export class CategoryChoice {
@@ -19,8 +19,11 @@ export class CategoryChoice {
   /** Applies the selection. If the tree shows the whole tab, this also selects the direct subcategory that contains the category. */
   search = () => {
     const { currentTab, childCategoryId } = this.controller
-    const top = this.category && this.tree.find((item) => isWithin(item, this.category!.id))
-    return this.controller.showCoursesOf(top?.parentId === currentTab?.id ? (top?.id ?? null) : childCategoryId, this.category)
+    const topCategory = this.category && this.tree.find((item) => containsCategory(item, this.category!.id))
+    return this.controller.showCoursesOf(
+      topCategory?.parentId === currentTab?.id ? (topCategory?.id ?? null) : childCategoryId,
+      this.category,
+    )
   }
 
   reset = () => this.controller.showCoursesOf(null, null)

@@ -7,7 +7,7 @@ import { CoursePlayerClosed } from '../shared/openCourse'
 import { retryFailedLists } from '../shared/retryFailedLists'
 import { categoryHeadings } from './categoryHeadings'
 
-const categories = list(CourseCategoryItemEntity)
+const categoryListSchema = list(CourseCategoryItemEntity)
 
 export class CourseController extends BaseController {
   readonly tabs = this.allOf(list(CourseTabEntity), '/appapi/courseCategory/courseCategoryName', { method: 'get' })
@@ -87,10 +87,10 @@ export class CourseController extends BaseController {
 
   /** The categories below `childCategoryId` or the tab. Undefined after a failure, or if the page or the category has changed. */
   async getCategoryTree(): Promise<CourseCategoryItemEntity[] | undefined> {
-    const shownCategory = () => this.childCategoryId ?? this.currentTab?.id
-    const categoryId = shownCategory()
+    const getShownCategoryId = () => this.childCategoryId ?? this.currentTab?.id
+    const categoryId = getShownCategoryId()
     const { succeeded, result } = await this.getRequest(any, '/appapi/courseCategory/getCategoryTree', { params: { categoryId } })
-    return succeeded && this.isOnTop && categoryId === shownCategory() ? (categories.fromJson(result) ?? []) : undefined
+    return succeeded && this.isOnTop && categoryId === getShownCategoryId() ? (categoryListSchema.fromJson(result) ?? []) : undefined
   }
 
   chooseLearnState = (state: LearnState) => {

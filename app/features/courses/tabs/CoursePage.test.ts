@@ -6,25 +6,25 @@ import { waitForResponses } from '../../../../test/waitForResponses'
 import { StaleData } from '../../../core/events'
 
 const path = '/appapi/courseCategory/getCourseList'
-const lastAsked = () => queriesTo(path).at(-1)
-const courses = (...rows: [name: string, categoryName: string][]) =>
+const lastQuery = () => queriesTo(path).at(-1)
+const courseListBody = (...rows: [name: string, categoryName: string][]) =>
   envelope({ total: rows.length, rows: rows.map(([name, categoryName], id) => ({ id, name, categoryName })) })
 
 test('groups the courses of a tab by category, and ignores late responses', async () => {
   await openApp('/course', {
-    before: () => answerInstead({ path, body: courses(['合同一', '合同'], ['劳动一', '劳动'], ['合同二', '合同']), times: 1 }),
+    before: () => answerInstead({ path, body: courseListBody(['合同一', '合同'], ['劳动一', '劳动'], ['合同二', '合同']), times: 1 }),
   })
   await expect.element(page.getByRole('heading', { name: '合同 共 2 课时' })).toBeVisible()
   await expect.element(page.getByRole('heading', { name: '劳动 共 1 课时' })).toBeInTheDocument()
   expect(page.getByText('课时').elements()).toHaveLength(2)
 
-  const answer = answerLater({ path, body: courses(['来晚了', '产品']), times: 1 })
+  const respond = answerLater({ path, body: courseListBody(['来晚了', '产品']), times: 1 })
   await page.getByRole('tab', { name: '产品知识' }).click()
   await expect.element(page.getByText('合同一')).not.toBeInTheDocument()
   await page.getByRole('tab', { name: '法律基础' }).click()
   await expect.element(button('劳动用工')).toBeVisible()
   await expect.element(page.getByText('入职与试用入门')).toBeVisible()
-  await answer()
+  await respond()
   expect(page.getByText('来晚了').query()).toBeNull()
 
   const tabsPath = '/appapi/courseCategory/courseCategoryName'
@@ -33,10 +33,10 @@ test('groups the courses of a tab by category, and ignores late responses', asyn
   await waitForResponses(tabsPath)
   await expect.element(page.getByRole('tab', { name: '法律基础' })).toHaveAttribute('aria-selected', 'true')
 
-  const answerTree = answerLater({ path: '/appapi/courseCategory/getCategoryTree', times: 1 })
+  const respondWithTree = answerLater({ path: '/appapi/courseCategory/getCategoryTree', times: 1 })
   await button('选择子分类').click()
   await page.getByRole('tab', { name: '产品知识' }).click()
-  await answerTree()
+  await respondWithTree()
   expect(page.getByRole('dialog').query()).toBeNull()
 })
 
@@ -51,26 +51,26 @@ test('a category from the tree filters the courses once it is confirmed, until i
   await item('电话沟通（5）').click()
   await expect.element(item('了解需求')).not.toBeInTheDocument()
   await item('跟进与回访（3）').click()
-  const asked = queriesTo(path).length
-  expect(asked).toBe(3)
+  const requestCount = queriesTo(path).length
+  expect(requestCount).toBe(3)
   await button('确定').click()
   await expect.element(button('跟进与回访')).toBeVisible()
   await expect.element(button('电话沟通')).toHaveAttribute('aria-current')
-  await expect.poll(lastAsked).toMatchObject({ categoryId: '104', pageNum: '1' })
+  await expect.poll(lastQuery).toMatchObject({ categoryId: '104', pageNum: '1' })
 
   await button('跟进与回访').click()
   await expect.element(item('跟进与回访（3）')).toHaveAttribute('aria-selected', 'true')
   await button('重置').click()
   await expect.element(button('选择子分类')).toBeVisible()
-  await expect.poll(lastAsked).toMatchObject({ categoryId: '101', pageNum: '1' })
+  await expect.poll(lastQuery).toMatchObject({ categoryId: '101', pageNum: '1' })
 
   await button('电话沟通').click()
   await button('选择子分类').click()
   await item('跟进与回访').click()
   await button('确定').click()
-  await expect.poll(lastAsked).toMatchObject({ categoryId: '104' })
+  await expect.poll(lastQuery).toMatchObject({ categoryId: '104' })
   await button('电话沟通').click()
-  await expect.poll(lastAsked).toMatchObject({ categoryId: '102' })
+  await expect.poll(lastQuery).toMatchObject({ categoryId: '102' })
 })
 
 test('filters by learning progress', async () => {
@@ -79,7 +79,7 @@ test('filters by learning progress', async () => {
   await button('全部').last().click()
   await button('未学习').click()
   await expect.element(page.getByText('了解需求：实战演练')).toBeVisible()
-  expect(lastAsked()).toMatchObject({ learnStatus: '0' })
+  expect(lastQuery()).toMatchObject({ learnStatus: '0' })
 })
 
 test('shows a message instead of an empty category tree', async () => {
@@ -90,11 +90,11 @@ test('shows a message instead of an empty category tree', async () => {
 })
 
 test('retrying the courses also retries the subcategories', async () => {
-  const isDown = () => {
+  const refuseLists = () => {
     refuseOnce(path, '服务繁忙')
     refuseOnce('/appapi/courseCategory/childCategoryName', '服务繁忙')
   }
-  await openApp('/course', { before: isDown })
+  await openApp('/course', { before: refuseLists })
   await button(/点击重试/).click()
   await expect.element(button('电话沟通')).toBeVisible()
   await expect.element(page.getByRole('heading', { name: '开场与约见' })).toBeVisible()

@@ -12,7 +12,7 @@ export async function showCategoryTree(controller: CourseController) {
   const tree = await controller.getCategoryTree()
   if (!tree) return
   const choice = new CategoryChoice(controller, tree)
-  const form = () =>
+  const buildTree = () =>
     tree.length ? (
       <Tree
         label="课程分类"
@@ -24,5 +24,5 @@ export async function showCategoryTree(controller: CourseController) {
     ) : (
       <NoDataWidget />
     )
-  showFilterDrawer(choice, form, { side: 'right', sure: '确定' })
+  showFilterDrawer(choice, buildTree, { side: 'right', sure: '确定' })
 }

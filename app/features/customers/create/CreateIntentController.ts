@@ -10,14 +10,14 @@ import { type TypeLevel, userTypeList } from '../shared/TypeLevel'
 const show = (chosen: TypeLevel) => chosen.name
 
 /** Asks whether to restore an unsaved form, perhaps about another customer. If declined, it is kept until the user begins a new one. */
-async function isSameCustomer({ name, mobile }: { name: string; mobile: string }) {
+async function askToRestore({ name, mobile }: { name: string; mobile: string }) {
   const customer = name.trim() || mobile.trim()
-  const isSame = await showSelectDialogNew(`上次填写的${customer && `“${customer}”的`}意向还未保存，是否继续填写？`, {
+  const wantsToRestore = await showSelectDialogNew(`上次填写的${customer && `“${customer}”的`}意向还未保存，是否继续填写？`, {
     title: '操作提示',
     cancelText: '新建',
     sureText: '继续填写',
   })
-  return isSame || undefined
+  return wantsToRestore || undefined
 }
 
 export class CreateIntentController extends BaseController {
@@ -49,7 +49,7 @@ export class CreateIntentController extends BaseController {
       location: region('所在地', { must: false, hint: '请选择' }),
       address: text('详细地址', { must: false }),
     },
-    { confirmRestore: isSameCustomer, hasHappened: ({ name, mobile, userIssue }) => hasCustomer(this, name, { mobile, userIssue }) },
+    { confirmRestore: askToRestore, hasHappened: ({ name, mobile, userIssue }) => hasCustomer(this, name, { mobile, userIssue }) },
   )
 
   override onInit() {

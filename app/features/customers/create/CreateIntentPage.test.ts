@@ -82,7 +82,7 @@ test('restores the draft of the same customer, even after a restart, but not for
 
 test('a form that is reopened below another page is restored without asking', async () => {
   await openApp('/searchCustomers')
-  await begin('钱小满')
+  await beginForm('钱小满')
   pop()
   for (const name of ['/createIntent', '/report'] as const) void pushNamed(name)
   await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue('钱小满')
@@ -91,16 +91,16 @@ test('a form that is reopened below another page is restored without asking', as
 
 /** Opens the form, fills in the required fields and saves them. */
 async function saveCustomer(name: string) {
-  const sentBefore = sentTo(path).length
-  await begin(name)
+  const requestCount = sentTo(path).length
+  await beginForm(name)
   for (const hint of ['请选择用户类型', '请选择客户类型', '请选择意向级别']) await choose(hint)
   await fill('请输入手机号', '13712345678')
   await fill('请填写用户诉求', '房东不退押金')
   await save()
-  await expect.poll(() => sentTo(path)).toHaveLength(sentBefore + 1)
+  await expect.poll(() => sentTo(path)).toHaveLength(requestCount + 1)
 }
 
-async function begin(name: string) {
+async function beginForm(name: string) {
   void pushNamed('/createIntent')
   await fill('请输入姓名', name)
 }
@@ -114,11 +114,11 @@ async function restoreDraftOf(name: string) {
 
 test('keeps the form of a customer if saving fails after the page was closed, and also that of the next customer', async () => {
   await openApp('/searchCustomers')
-  const answer = answerLater({ path, body: envelope(null, 500, '服务繁忙'), times: 1 })
+  const respond = answerLater({ path, body: envelope(null, 500, '服务繁忙'), times: 1 })
   await saveCustomer('钱小满')
   pop()
-  await begin('孙小雨')
-  await answer()
+  await beginForm('孙小雨')
+  await respond()
   await expect.poll(() => shownToasts().at(-1)).toBe('服务繁忙')
   pop()
   await restoreDraftOf('钱小满')
@@ -138,16 +138,16 @@ test('after a failed request, an existing customer with the same name and number
 
 test('keeps the draft of a customer that was begun while earlier ones were being saved', async () => {
   await openApp('/searchCustomers')
-  const answerFirst = answerLater({ path, times: 1 })
+  const respondToFirst = answerLater({ path, times: 1 })
   await saveCustomer('钱小满')
   pop()
-  const answerSecond = answerLater({ path, times: 1 })
+  const respondToSecond = answerLater({ path, times: 1 })
   await saveCustomer('孙小雨')
-  void answerFirst()
+  void respondToFirst()
   await expect.poll(shownToasts).toContain('添加成功')
   pop()
-  await begin('李小寒')
-  await answerSecond()
+  await beginForm('李小寒')
+  await respondToSecond()
   pop()
   await restoreDraftOf('李小寒')
 })
@@ -156,10 +156,10 @@ test('a double tap opens the picker only once, after its choices have loaded', a
   const configPath = '/appapi/agentClient/config'
   await openApp('/createIntent', { before: () => refuseOnce(configPath, '服务繁忙') })
   await expect.poll(() => queriesTo(configPath)).toHaveLength(1)
-  const answer = answerLater({ path: configPath })
+  const respond = answerLater({ path: configPath })
   const clientType = page.getByPlaceholder('请选择客户类型')
   await clientType.dblClick()
-  await answer()
+  await respond()
   await button('确认').click()
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
   await expect.element(clientType).toHaveValue('自拓客户')

@@ -14,8 +14,8 @@ export function businessTypesText(
     .flatMap(({ dictValue, dictLabel, children }) => [
       ...(businessDivisionTypes.includes(String(dictValue)) ? [dictLabel] : []),
       ...(children ?? [])
-        .filter((line) => productLineTypes.includes(String(line.dictValue)))
-        .map((line) => `${dictLabel}-${line.dictLabel}`),
+        .filter((productLine) => productLineTypes.includes(String(productLine.dictValue)))
+        .map((productLine) => `${dictLabel}-${productLine.dictLabel}`),
     ])
     .join('、')
 }

@@ -10,7 +10,7 @@ import { showBusinessTypeSheet } from './showBusinessTypeSheet'
 
 const contractConfirmations = { 是: '1', 否: '0', 全部: '2' }
 
-const name = { show: ({ name }: TypeLevel) => name }
+const nameDisplay = { show: ({ name: nameDisplay }: TypeLevel) => nameDisplay }
 
 /** The filter of the list of paying users. */
 export const dealFilter = (options: DealOptions) => ({
@@ -20,8 +20,8 @@ export const dealFilter = (options: DealOptions) => ({
   business: choice<BusinessTypes>('业务类型', (chosen) => showBusinessTypeSheet(chosen, options), {
     show: (chosen) => businessTypesText(chosen, options.businessDivisions),
   }),
-  userType: choice('用户类别', () => options.choose('userTypes'), name),
-  vipType: choice('会员类型', () => options.choose('vipTypes'), name),
+  userType: choice('用户类别', () => options.choose('userTypes'), nameDisplay),
+  vipType: choice('会员类型', () => options.choose('vipTypes'), nameDisplay),
   isContractConfirm: field({
     title: '是否确认合同',
     empty: contractConfirmations.全部,
@@ -29,8 +29,8 @@ export const dealFilter = (options: DealOptions) => ({
       <>
         {buildTitle(title, { hasStar: false })}
         <div className={styles.choices} role="radiogroup" aria-label={title}>
-          {Object.entries(contractConfirmations).map(([name, one]) => (
-            <Radio key={one} name="isContractConfirm" checked={one === value} onChange={() => change(one)}>
+          {Object.entries(contractConfirmations).map(([name, confirmation]) => (
+            <Radio key={confirmation} name="isContractConfirm" checked={confirmation === value} onChange={() => change(confirmation)}>
               {name}
             </Radio>
           ))}

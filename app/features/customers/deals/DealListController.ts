@@ -23,8 +23,8 @@ export class DealListController extends BaseController {
 
   /** Resolves to false if loading fails. */
   refresh = async () => {
-    const isRead = await this.deals.shown.reload()
+    const isLoaded = await this.deals.shown.reload()
     this.options.load({ again: true })
-    return isRead
+    return isLoaded
   }
 }

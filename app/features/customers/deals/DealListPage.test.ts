@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 import { pop } from '../../../core/pages/navigator'
 
 const path = '/appapi/userVipFollow/list'
-const everybody = {
+const unfilteredParams = {
   pageNum: 1,
   pageSize: 10,
   mobile: '',
@@ -54,7 +54,7 @@ test('shows the names of memberships once they can be loaded', async () => {
 
 test('filters users by all fields of the drawer', async () => {
   await openApp('/dealList')
-  await expect.poll(() => sentTo(path)).toEqual([everybody])
+  await expect.poll(() => sentTo(path)).toEqual([unfilteredParams])
   const filter = button('筛选')
   await filter.click()
   await page.getByPlaceholder('请输入业务员姓名').fill('陈雨晴')
@@ -77,7 +77,7 @@ test('filters users by all fields of the drawer', async () => {
   await button('搜索').click()
   await expect.poll(() => sentTo(path)).toHaveLength(2)
   expect(sentTo(path)[1]).toEqual({
-    ...everybody,
+    ...unfilteredParams,
     saleNickName: '陈雨晴',
     isContractConfirm: '0',
     userType: '1',
@@ -89,5 +89,5 @@ test('filters users by all fields of the drawer', async () => {
 
   await filter.click()
   await button('重置').click()
-  await expect.poll(() => sentTo(path).at(-1)).toEqual(everybody)
+  await expect.poll(() => sentTo(path).at(-1)).toEqual(unfilteredParams)
 })

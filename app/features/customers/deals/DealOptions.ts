@@ -8,24 +8,24 @@ import { type TypeLevel, typeLevelsOf } from '../shared/TypeLevel'
 
 /** The choices for filtering paying users, and the names of their memberships. */
 export class DealOptions {
-  private readonly types: RemoteOptions<DealListParamEntity>
-  private readonly lines: RemoteOptions<BillDictEntity[]>
+  private readonly typeOptions: RemoteOptions<DealListParamEntity>
+  private readonly productLineOptions: RemoteOptions<BillDictEntity[]>
   readonly divisions: RemoteOptions<BusinessDivisionEntity[]>
 
   constructor(controller: BaseController) {
-    this.types = new RemoteOptions(controller, DealListParamEntity, '/appapi/agentClient/returnType')
-    this.lines = dictionaryOptions(controller, 'product_line_type')
+    this.typeOptions = new RemoteOptions(controller, DealListParamEntity, '/appapi/agentClient/returnType')
+    this.productLineOptions = dictionaryOptions(controller, 'product_line_type')
     this.divisions = new RemoteOptions(controller, list(BusinessDivisionEntity), '/appapi/userVipFollow/getBusinessDivisionType')
   }
 
   get userTypes() {
-    return typeLevelsOf(this.types.value?.userTypeResList)
+    return typeLevelsOf(this.typeOptions.value?.userTypeResList)
   }
   get vipTypes() {
-    return typeLevelsOf(this.types.value?.userVipTypeResList)
+    return typeLevelsOf(this.typeOptions.value?.userVipTypeResList)
   }
   get productLines() {
-    return typeLevelsOf(this.lines.value)
+    return typeLevelsOf(this.productLineOptions.value)
   }
   get businessDivisions() {
     return this.divisions.value ?? []
@@ -33,12 +33,12 @@ export class DealOptions {
 
   /** Loads the choices that are missing. With `again`, also reloads the types of users and memberships. */
   load({ again = false } = {}) {
-    if (again || !this.types.value) void this.types.preload()
-    for (const offered of [this.lines, this.divisions]) if (!offered.value) void offered.preload()
+    if (again || !this.typeOptions.value) void this.typeOptions.preload()
+    for (const options of [this.productLineOptions, this.divisions]) if (!options.value) void options.preload()
   }
 
   /** Opens a picker. Missing choices are loaded first. */
-  choose = (kind: 'userTypes' | 'vipTypes'): Promise<TypeLevel | undefined> => this.types.choose(() => chooseTypeLevel(this[kind]))
+  choose = (kind: 'userTypes' | 'vipTypes'): Promise<TypeLevel | undefined> => this.typeOptions.choose(() => chooseTypeLevel(this[kind]))
 }
 
 /** Returns the name of the option with this value, or ''. */

@@ -29,13 +29,13 @@ const Divisions = observer(function Divisions({ options, start, onSure }: Divisi
   const [chosen] = useState(() =>
     observable({ businessDivisionTypes: [...start.businessDivisionTypes], productLineTypes: [...start.productLineTypes] }),
   )
-  const box = (kind: keyof BusinessTypes, { dictValue, dictLabel }: { dictValue: number | null; dictLabel: string | null }) => {
+  const buildCheckBox = (kind: keyof BusinessTypes, { dictValue, dictLabel }: { dictValue: number | null; dictLabel: string | null }) => {
     const id = String(dictValue ?? '')
     return (
       <CheckBox
         key={id}
         checked={chosen[kind].includes(id)}
-        onChange={(isOn) => (chosen[kind] = isOn ? [...chosen[kind], id] : chosen[kind].filter((other) => other !== id))}
+        onChange={(isOn) => (chosen[kind] = isOn ? [...chosen[kind], id] : chosen[kind].filter((chosenId) => chosenId !== id))}
       >
         {dictLabel}
       </CheckBox>
@@ -48,14 +48,14 @@ const Divisions = observer(function Divisions({ options, start, onSure }: Divisi
         {options.businessDivisions.map((division) => (
           <section key={division.dictValue}>
             <div className={styles.division}>
-              {box('businessDivisionTypes', division)}
+              {buildCheckBox('businessDivisionTypes', division)}
               <button type="button" aria-expanded={division.expanded} onClick={() => (division.expanded = !division.expanded)}>
                 {division.expanded ? '收起' : '展开'}
                 {division.expanded ? <ExpandedIcon /> : <FoldedIcon />}
               </button>
             </div>
             {division.expanded && Boolean(division.children?.length) && (
-              <div className={styles.lines}>{division.children!.map((line) => box('productLineTypes', line))}</div>
+              <div className={styles.lines}>{division.children!.map((productLine) => buildCheckBox('productLineTypes', productLine))}</div>
             )}
           </section>
         ))}

@@ -10,7 +10,7 @@ import { CustomersDetailController } from './CustomersDetailController'
 import styles from './CustomersDetailPage.module.css'
 
 const note = `备注：${'客户态度良好，积极配合。'}`
-const times = (count: number) => Array.from({ length: count }, (_, index) => index)
+const range = (count: number) => Array.from({ length: count }, (_, index) => index)
 
 /** A page with sample data that is not linked anywhere. Customers are shown on a web page, see `openCustomerDetails`. */
 export function CustomersDetailPage() {
@@ -23,7 +23,7 @@ export function CustomersDetailPage() {
         tabs={['详情信息', '服务记录']}
         index={tab}
         onChange={setTab}
-        page={(index) => (index === 0 ? times(15).map((entry) => <Fact key={entry} />) : times(12).map((entry) => <Service key={entry} />))}
+        page={(index) => (index === 0 ? range(15).map((entry) => <Fact key={entry} />) : range(12).map((entry) => <Service key={entry} />))}
       />
       <AddButton label="添加" />
     </BasePage>
@@ -65,7 +65,7 @@ const Service = () => (
       企业信息
       <span>展开</span>
     </h2>
-    {times(10).map((bar) => (
+    {range(10).map((bar) => (
       <div key={bar} className={styles.bar} />
     ))}
   </section>

@@ -19,12 +19,12 @@ export const sortTypeList: SortType[] = [
   { name: '意向级别倒序', orderByType: 4 },
 ]
 
-const name = { show: ({ name }: TypeLevel) => name }
+const nameDisplay = { show: ({ name: nameDisplay }: TypeLevel) => nameDisplay }
 
 /** The filter and the order of the customer list. */
 export const customerFilter = (config: CustomerConfig) => ({
-  typeLevel: choice('意向级别', () => config.choose('intentionLevelOptions'), name),
-  userType: choice('用户类型', () => chooseTypeLevel(userTypeList), name),
+  typeLevel: choice('意向级别', () => config.choose('intentionLevelOptions'), nameDisplay),
+  userType: choice('用户类型', () => chooseTypeLevel(userTypeList), nameDisplay),
   entered: period('录入时间'),
   queryScope: field({
     title: '查看范围',

@@ -16,7 +16,7 @@ export class IntendedCustomersController extends BaseController {
   private readonly config = new CustomerConfig(this)
   private readonly fields = customerFilter(this.config)
   readonly customers = new FilteredLists(this, emptyValues(this.fields), (filter) =>
-    customerTypes.map((_type, index) => this.customersWith(index + 1, filter)),
+    customerTypes.map((_type, index) => this.customersWithStatus(index + 1, filter)),
   )
 
   readonly filter = new FieldSet(this.fields, this.customers.filter)
@@ -26,7 +26,7 @@ export class IntendedCustomersController extends BaseController {
     this.config.preload()
   }
 
-  private customersWith(status: number, filter: () => CustomerFilter) {
+  private customersWithStatus(status: number, filter: () => CustomerFilter) {
     return this.pagesOf(IntendedCustomersEntity, '/appapi/agentClient/list', {
       getParams: () => ({ ...customerParams(filter()), status }),
       rows: ({ records }) => records?.filter((customer) => customer.status === String(status)) ?? [],
@@ -38,7 +38,7 @@ export class IntendedCustomersController extends BaseController {
   }
 
   addCustomer = async () => {
-    const added = await pushNamed('/createIntent')
-    if (added !== undefined) await this.customers.shown.refreshTop()
+    const pageResult = await pushNamed('/createIntent')
+    if (pageResult !== undefined) await this.customers.shown.refreshTop()
   }
 }

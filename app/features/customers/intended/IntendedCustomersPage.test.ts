@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 import { pop } from '../../../core/pages/navigator'
 
 const path = '/appapi/agentClient/list'
-const ownCustomers = {
+const defaultParams = {
   queryScope: 2,
   pageSize: 10,
   pageNum: 1,
@@ -17,17 +17,17 @@ const ownCustomers = {
   orderByType: null,
 }
 const list = (name: string) => page.getByRole('tabpanel', { name })
-const customer = (name: string, status = '1') => ({ id: name.charCodeAt(1), name, status })
+const createCustomer = (name: string, status = '1') => ({ id: name.charCodeAt(1), name, status })
 
 test('shows each customer on the tab of their status, even if responses are late', async () => {
   await openApp('/intendedCustomers')
   await expect.element(list('意向客户').getByText('手机号').first()).toBeVisible()
-  expect(sentTo(path)).toEqual([ownCustomers])
+  expect(sentTo(path)).toEqual([defaultParams])
 
-  answerInstead({ path, body: envelope({ records: [customer('王迟', '2')] }), delayMs: 400, times: 1 })
+  answerInstead({ path, body: envelope({ records: [createCustomer('王迟', '2')] }), delayMs: 400, times: 1 })
   await page.getByRole('tab', { name: '待外访客户' }).click()
   await expect.poll(() => sentTo(path)).toHaveLength(2)
-  answerInstead({ path, body: envelope({ records: [customer('李成', '3'), customer('赵误', '1')] }), times: 1 })
+  answerInstead({ path, body: envelope({ records: [createCustomer('李成', '3'), createCustomer('赵误', '1')] }), times: 1 })
   await page.getByRole('tab', { name: '成交客户' }).click()
   await expect.element(list('成交客户').getByText('李成')).toBeVisible()
   await expect.element(list('待外访客户').getByText('王迟')).toBeInTheDocument()
@@ -40,31 +40,31 @@ test('shows each customer on the tab of their status, even if responses are late
 test('the loading indicator disappears when the user leaves a slow tab, search or page', async () => {
   await openApp('/intendedCustomers')
   await expect.element(list('意向客户').getByText('手机号').first()).toBeVisible()
-  const waiting = page.getByText('请求中')
-  const greyRows = page.getByRole('progressbar', { name: '正在加载' }) // placeholders for rows that have not loaded yet
-  const beSilent = () => answerLater({ path, times: 1 })
+  const loadingIndicator = page.getByText('请求中')
+  const placeholderRows = page.getByRole('progressbar', { name: '正在加载' }) // placeholders for rows that have not loaded yet
+  const withholdResponse = () => answerLater({ path, times: 1 })
 
-  beSilent()
+  withholdResponse()
   await page.getByRole('tab', { name: '待外访客户' }).click()
-  await expect.element(greyRows).toBeVisible()
-  await expect.element(waiting).not.toBeInTheDocument()
+  await expect.element(placeholderRows).toBeVisible()
+  await expect.element(loadingIndicator).not.toBeInTheDocument()
   await page.getByRole('tab', { name: '成交客户' }).click()
-  await expect.element(waiting).not.toBeInTheDocument()
+  await expect.element(loadingIndicator).not.toBeInTheDocument()
 
   await button('搜索').click()
-  beSilent()
+  withholdResponse()
   const search = page.getByText('搜索', { exact: true })
   await search.click()
-  await expect.element(greyRows).toBeVisible()
+  await expect.element(placeholderRows).toBeVisible()
   await search.click()
-  await expect.element(greyRows).not.toBeInTheDocument()
-  await expect.element(waiting).not.toBeInTheDocument()
+  await expect.element(placeholderRows).not.toBeInTheDocument()
+  await expect.element(loadingIndicator).not.toBeInTheDocument()
 
-  beSilent()
+  withholdResponse()
   await search.click()
-  await expect.element(waiting).toBeVisible()
+  await expect.element(loadingIndicator).toBeVisible()
   pop()
-  await expect.element(waiting).not.toBeInTheDocument()
+  await expect.element(loadingIndicator).not.toBeInTheDocument()
 })
 
 test('filters, sorts, and resets to the user’s own customers', async () => {
@@ -80,19 +80,19 @@ test('filters, sorts, and resets to the user’s own customers', async () => {
   }
   await button('下属数据').click()
   await button('确定').click()
-  const filtered = { ...ownCustomers, queryScope: 3, intentionLevel: 'A', userType: '个人', beginTime: '2025-03-05' }
-  await expect.poll(() => sentTo(path).at(-1)).toEqual(filtered)
+  const filteredParams = { ...defaultParams, queryScope: 3, intentionLevel: 'A', userType: '个人', beginTime: '2025-03-05' }
+  await expect.poll(() => sentTo(path).at(-1)).toEqual(filteredParams)
 
   await filter.click()
   await page.getByRole('tab', { name: '排序' }).click()
   await page.getByRole('radio', { name: '意向级别倒序' }).click()
-  await expect.poll(() => sentTo(path).at(-1)).toEqual({ ...filtered, orderByType: 4 })
+  await expect.poll(() => sentTo(path).at(-1)).toEqual({ ...filteredParams, orderByType: 4 })
 
   await filter.click()
   await expect.element(page.getByRole('radio', { name: '意向级别倒序' })).toBeChecked()
   await page.getByRole('tab', { name: '高级筛选' }).click()
   await button('重置').click()
-  await expect.poll(() => sentTo(path).at(-1)).toEqual(ownCustomers)
+  await expect.poll(() => sentTo(path).at(-1)).toEqual(defaultParams)
 })
 
 test('a filter that was changed without searching applies to each tab when it is selected', async () => {
@@ -107,41 +107,41 @@ test('a filter that was changed without searching applies to each tab when it is
   await page.getByRole('tab', { name: '高级筛选' }).click()
   await button('查看全部').click()
   pop()
-  const lastAsked = () => sentTo(path).at(-1)
+  const lastParams = () => sentTo(path).at(-1)
   await select('意向客户')
-  await expect.poll(lastAsked).toMatchObject({ status: 1, queryScope: 1 })
+  await expect.poll(lastParams).toMatchObject({ status: 1, queryScope: 1 })
   await select('成交客户')
-  await expect.poll(lastAsked).toMatchObject({ status: 3, queryScope: 1 })
+  await expect.poll(lastParams).toMatchObject({ status: 3, queryScope: 1 })
 })
 
 test('loads the next page with the filter of the first, and keeps the scroll position when the user returns from a customer', async () => {
   const { people } = await openApp('/intendedCustomers', { user: '陈雨晴' })
-  const own = people.customers.filter(({ ownerId, status }) => ownerId === people.users[0]!.userId && status === '1')
-  await expect.element(page.getByText(own[0]!.mobile)).toBeVisible()
+  const ownCustomers = people.customers.filter(({ ownerId, status }) => ownerId === people.users[0]!.userId && status === '1')
+  await expect.element(page.getByText(ownCustomers[0]!.mobile)).toBeVisible()
   answerInstead({ path, delayMs: 50 }) // delays the next page until the filter has changed
   await button('筛选').click()
   await page.getByRole('tab', { name: '高级筛选' }).click()
   await button('查看全部').click()
   pop()
 
-  const far = page.getByText(own[14]!.mobile)
-  page.getByText(own[9]!.mobile).element().scrollIntoView()
-  await expect.element(far).toBeInTheDocument()
+  const distantRow = page.getByText(ownCustomers[14]!.mobile)
+  page.getByText(ownCustomers[9]!.mobile).element().scrollIntoView()
+  await expect.element(distantRow).toBeInTheDocument()
   expect(sentTo(path).every(({ queryScope }) => queryScope === 2)).toBe(true)
 
-  far.element().scrollIntoView({ block: 'center' })
-  const topOfRow = () => Math.round(far.element().getBoundingClientRect().top)
-  await expect.element(far).toBeInViewport()
+  distantRow.element().scrollIntoView({ block: 'center' })
+  const getRowTop = () => Math.round(distantRow.element().getBoundingClientRect().top)
+  await expect.element(distantRow).toBeInViewport()
   await expect.poll(() => sentTo(path).at(-1).pageNum).toBe(3)
-  const before = topOfRow()
-  const asked = sentTo(path).length
-  await far.click()
-  people.customers.push({ ...own[0]!, id: 1, name: '新客户', createTime: '2999-01-01 00:00:00' })
-  own[14]!.name = '改了名的客户'
+  const initialTop = getRowTop()
+  const requestCount = sentTo(path).length
+  await distantRow.click()
+  people.customers.push({ ...ownCustomers[0]!, id: 1, name: '新客户', createTime: '2999-01-01 00:00:00' })
+  ownCustomers[14]!.name = '改了名的客户'
   pop()
   await expect.element(page.getByText('改了名的客户')).toBeVisible()
-  expect(Math.abs(topOfRow() - before)).toBeLessThanOrEqual(1)
-  expect(sentTo(path).slice(asked)).toMatchObject([{ pageNum: 2, queryScope: 2 }])
+  expect(Math.abs(getRowTop() - initialTop)).toBeLessThanOrEqual(1)
+  expect(sentTo(path).slice(requestCount)).toMatchObject([{ pageNum: 2, queryScope: 2 }])
 })
 
 test('a customer whose status changes after a search also disappears from the list below the search page', async () => {

@@ -24,21 +24,21 @@ test('finds customers by name, and loads more at the end of the list', async () 
   requests.length = 0
 
   await search('')
-  const [newest, , , wanted, ...others] = people.customers
+  const [newestCustomer, , , searchedCustomer, ...laterCustomers] = people.customers
     .filter(({ ownerId }) => ownerId)
-    .sort((one, other) => other.createTime.localeCompare(one.createTime))
-  const last = page.getByText(others[5]!.mobile)
-  await expect.element(last).toBeInTheDocument()
-  last.element().scrollIntoView()
-  await expect.element(page.getByText(others[6]!.mobile)).toBeInTheDocument()
+    .sort((a, b) => b.createTime.localeCompare(a.createTime))
+  const lastRow = page.getByText(laterCustomers[5]!.mobile)
+  await expect.element(lastRow).toBeInTheDocument()
+  lastRow.element().scrollIntoView()
+  await expect.element(page.getByText(laterCustomers[6]!.mobile)).toBeInTheDocument()
   expect(sentTo(path).slice(0, 2)).toEqual([
     { name: '', pageSize: 10, pageNum: 1 },
     { name: '', pageSize: 10, pageNum: 2 },
   ])
 
-  await search(wanted!.name)
-  await expect.element(page.getByText(newest!.mobile)).not.toBeInTheDocument()
-  await expect.element(page.getByText(wanted!.mobile)).toBeVisible()
+  await search(searchedCustomer!.name)
+  await expect.element(page.getByText(newestCustomer!.mobile)).not.toBeInTheDocument()
+  await expect.element(page.getByText(searchedCustomer!.mobile)).toBeVisible()
 })
 
 test('accepts a paged response, opens the customer’s web page, and keeps the search', async () => {

@@ -4,7 +4,7 @@ import type { PagedList } from '../../../core/lists/PagedList'
 import { openCustomerDetails } from './openCustomerDetails'
 
 /** The user has returned from a customer's web page, and may have changed the data. Other open lists may show the customer. */
-const CustomerSeen = new AppEvent<number | bigint | null>()
+const CustomerDetailsClosed = new AppEvent<number | bigint | null>()
 
 /** Opens the customers of a list on their web pages, and refreshes the list afterwards. */
 export class CustomerDetailsOpener {
@@ -12,18 +12,18 @@ export class CustomerDetailsOpener {
 
   constructor(
     controller: BaseController<any>,
-    private readonly shownList: () => PagedList<any, any>,
+    private readonly getShownList: () => PagedList<any, any>,
   ) {
-    controller.addCleanup(JsBackRefreshData.on(() => this.isOpen || void this.shownList().refreshInPlace()))
-    controller.addCleanup(CustomerSeen.on((id) => this.isOpen || void this.shownList().refreshRow(id)))
+    controller.addCleanup(JsBackRefreshData.on(() => this.isOpen || void this.getShownList().refreshInPlace()))
+    controller.addCleanup(CustomerDetailsClosed.on((id) => this.isOpen || void this.getShownList().refreshRow(id)))
   }
 
   /** `rowId` is needed only if the id of the row is not the customer's. */
   open = async (customerId: number | bigint | null, rowId = customerId) => {
     this.isOpen = true
     if (await openCustomerDetails(customerId)) {
-      CustomerSeen.fire(customerId)
-      await this.shownList().refreshRow(rowId)
+      CustomerDetailsClosed.fire(customerId)
+      await this.getShownList().refreshRow(rowId)
     }
     this.isOpen = false
   }

@@ -9,13 +9,13 @@ interface CustomerRowProps<Customer> {
   onOpen: (customer: Customer) => void
 }
 
-interface Shown {
+interface CustomerSummary {
   name: string | null
   userType: string | null
   mobile: string | null
 }
 
-export function CustomerRow<Customer extends Shown>({ customer, level, onOpen }: CustomerRowProps<Customer>) {
+export function CustomerRow<Customer extends CustomerSummary>({ customer, level, onOpen }: CustomerRowProps<Customer>) {
   const { name, userType, mobile } = customer
   return (
     <button type="button" className={styles.row} onClick={() => onOpen(customer)}>

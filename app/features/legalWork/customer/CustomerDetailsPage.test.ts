@@ -27,10 +27,10 @@ test('shows a customer section by section, with memberships and contracts', asyn
 
   await button(/^合同信息/).click()
   await page.getByText('债权转让与委托催收三方补充协议').click()
-  const last = button('第46页')
-  await expect.element(last).not.toBeInViewport()
-  last.element().scrollIntoView()
-  await last.click()
+  const lastPage = button('第46页')
+  await expect.element(lastPage).not.toBeInViewport()
+  lastPage.element().scrollIntoView()
+  await lastPage.click()
   await expect.element(page.getByText('46/46')).toBeVisible()
 })
 
@@ -62,20 +62,20 @@ test('never dials or copies a missing number', async () => {
 })
 
 test('shows a loading failure once, and retries on tap or when the phone is back online', async () => {
-  const orders = '/appapi/appUser/getVipList'
+  const ordersPath = '/appapi/appUser/getVipList'
   const failure = envelope(null, 500, '服务繁忙')
   await openApp('/customerDetails', { args, before: () => answerInstead({ path, body: failure, times: 2 }) })
-  const again = button('获取失败，点击重试')
-  await expect.element(again).toBeVisible()
+  const retryButton = button('获取失败，点击重试')
+  await expect.element(retryButton).toBeVisible()
   expect(page.getByText('服务繁忙').elements()).toHaveLength(1)
-  await again.click()
+  await retryButton.click()
   await expect.poll(() => queriesTo(path)).toHaveLength(2)
   window.dispatchEvent(new Event('online'))
   await expect.element(page.getByText('13910015838').first()).toBeVisible()
 
-  answerInstead({ path: orders, body: failure, times: 1 })
+  answerInstead({ path: ordersPath, body: failure, times: 1 })
   await button('会员明细').click()
   await button('获取失败，点击重试').click()
   await expect.element(page.getByText('生效中')).toBeVisible()
-  expect(sentTo(orders)).toEqual([null, null])
+  expect(sentTo(ordersPath)).toEqual([null, null])
 })

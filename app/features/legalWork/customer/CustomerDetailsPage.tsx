@@ -15,16 +15,16 @@ import { FoldingSection } from './FoldingSection'
 export const CustomerDetailsPage = observer(function CustomerDetailsPage() {
   const { customer: source, expandedSection, toggleSection, openOrders } = useController(CustomerDetailsController)
   const customer = source.value
-  const folding = { expandedSection, onToggle: toggleSection }
-  const orders = <TitleTextButton text="会员明细" disabled={!customer} onTap={openOrders} />
+  const foldingProps = { expandedSection, onToggle: toggleSection }
+  const ordersButton = <TitleTextButton text="会员明细" disabled={!customer} onTap={openOrders} />
   return (
-    <BasePage title="用户详情" right={orders}>
+    <BasePage title="用户详情" right={ordersButton}>
       {!source.isLoaded ? (
         <DataPlaceholder source={source} />
       ) : (
         <div className={styles.content}>
           <CustomerCard customer={customer} />
-          <FoldingSection {...folding} item="customerInfo" title="用户信息">
+          <FoldingSection {...foldingProps} item="customerInfo" title="用户信息">
             <Facts>
               <Fact label="昵称" value={customer?.nickname} />
               <Fact label="手机号" value={customer?.mobile} />
@@ -33,7 +33,7 @@ export const CustomerDetailsPage = observer(function CustomerDetailsPage() {
             </Facts>
           </FoldingSection>
           {customer?.vipInfoList?.length ? (
-            <FoldingSection {...folding} item="vipInfo" title="会员信息">
+            <FoldingSection {...foldingProps} item="vipInfo" title="会员信息">
               {customer.vipInfoList.map(({ vipTypeName, residueVipDay, vipValidDateStr }, index) => (
                 // biome-ignore lint/suspicious/noArrayIndexKey: memberships have no id
                 <Facts key={index}>
@@ -45,11 +45,11 @@ export const CustomerDetailsPage = observer(function CustomerDetailsPage() {
             </FoldingSection>
           ) : null}
           {customer?.userType === '3' && (
-            <FoldingSection {...folding} item="business" title="企业信息">
+            <FoldingSection {...foldingProps} item="business" title="企业信息">
               {customer.company && <BusinessInfo company={customer.company} />}
             </FoldingSection>
           )}
-          <FoldingSection {...folding} item="contract" title="合同信息">
+          <FoldingSection {...foldingProps} item="contract" title="合同信息">
             {customer?.signfiles?.length ? <ContractCards contracts={customer.signfiles} /> : null}
           </FoldingSection>
         </div>

@@ -4,8 +4,8 @@ import { links } from '../../../platform/links'
 
 type Phone = string | null | undefined
 
-const missing = () => showTextToast('手机号为空')
+const showMissingPhone = () => showTextToast('手机号为空')
 
-export const dial = (phone: Phone) => (phone ? links.dial(phone) : missing())
+export const dial = (phone: Phone) => (phone ? links.dial(phone) : showMissingPhone())
 
-export const copyPhone = (phone: Phone) => (phone ? copyContext(phone) : missing())
+export const copyPhone = (phone: Phone) => (phone ? copyContext(phone) : showMissingPhone())

@@ -51,7 +51,7 @@ export class EvidenceLibraryController extends BaseController<string> {
    * Resolves to whether the change has succeeded. If so, `show` updates the visible rows at once. The lists are refreshed in any
    * case, because a colleague may have changed them.
    */
-  private async follow(change: Promise<boolean>, show = () => {}) {
+  private async refreshAfter(change: Promise<boolean>, show = () => {}) {
     const isDone = await change
     if (isDone) show()
     this.categories.refreshInPlace()
@@ -61,14 +61,14 @@ export class EvidenceLibraryController extends BaseController<string> {
   /** Creates a category, or adds evidence to an existing one. Resolves to whether it succeeded. */
   addEvidence = async ({ name, type, debtor, category }: CategoryForm): Promise<boolean> => {
     if (!name) return showErrorToast('请输入证据类别名称')
-    const isHere = createTopRouteCheck()
-    if (!(await this.uploads.prepareForSaving()) || !isHere()) return false
-    const current = category && (await this.sharedCategory(category).open())
-    if (category && !current) return false
-    const chosenId = debtor?.id ?? null
+    const isOnTop = createTopRouteCheck()
+    if (!(await this.uploads.prepareForSaving()) || !isOnTop()) return false
+    const currentCategory = category && (await this.sharedCategory(category).open())
+    if (category && !currentCategory) return false
+    const chosenDebtorId = debtor?.id ?? null
     // The request overwrites the category's name and debtor. So the current ones are sent, unless the user has chosen another
     // debtor.
-    const bondDebtorId = current && chosenId === category?.bondDebtorId ? current.bondDebtorId : chosenId
+    const bondDebtorId = currentCategory && chosenDebtorId === category?.bondDebtorId ? currentCategory.bondDebtorId : chosenDebtorId
     const picked = this.uploads.all
     const evidences = picked
       .filter(({ isStored }) => isStored)
@@ -76,14 +76,14 @@ export class EvidenceLibraryController extends BaseController<string> {
     const params = {
       chatGroupId: this.args,
       categoryId: category?.key ?? null,
-      categoryName: current?.value ?? name,
+      categoryName: currentCategory?.value ?? name,
       evidences,
       bondDebtorId,
       categoryType: type?.value ?? null,
     }
     const targetCategory = { ...(category ? { key: category.key } : { value: name }), ...(bondDebtorId && { bondDebtorId }) }
     const hasHappened = () => this.categories.hasEvidence(targetCategory, evidences, type)
-    if (!(await this.follow(this.submit(`${path}/addEvidence`, { params, hasHappened })))) return false
+    if (!(await this.refreshAfter(this.submit(`${path}/addEvidence`, { params, hasHappened })))) return false
     this.uploads.removeSaved(picked)
     this.forms.forgetType()
     return true
@@ -96,11 +96,11 @@ export class EvidenceLibraryController extends BaseController<string> {
     const { shown } = this.categories.tabs
     const { key } = category!
     const bondDebtorId = debtor?.id ?? null
-    const changed = { value: name, bondDebtorId, bondDebtorName: debtor?.name ?? null }
-    const submitOptions = this.sharedCategory(category!).replacing(contentOf(category!), contentOf(changed))
+    const changedValues = { value: name, bondDebtorId, bondDebtorName: debtor?.name ?? null }
+    const submitOptions = this.sharedCategory(category!).replacing(contentOf(category!), contentOf(changedValues))
     const params = { id: key, categoryName: name, bondDebtorId }
-    return this.follow(this.submit(`${path}/update`, { params, ...submitOptions }), () => {
-      shown.rows = shown.rows.map((row) => (row.key === key ? { ...row, ...changed } : row))
+    return this.refreshAfter(this.submit(`${path}/update`, { params, ...submitOptions }), () => {
+      shown.rows = shown.rows.map((row) => (row.key === key ? { ...row, ...changedValues } : row))
     })
   }
 
@@ -108,15 +108,15 @@ export class EvidenceLibraryController extends BaseController<string> {
     const { key } = category
     const { currentEvidence, tabs } = this.categories
     const { shown } = tabs
-    let added = 0 // number of items that colleagues have added meanwhile, and that would be deleted, too
-    const read = async () => {
+    let addedCount = 0 // number of items that colleagues have added meanwhile, and that would be deleted, too
+    const readCategory = async () => {
       const current = await this.categories.reloadCategory(key)
-      if (current) added += (await currentEvidence!.refreshTop()).length
+      if (current) addedCount += (await currentEvidence!.refreshTop()).length
       return current
     }
-    const shared = new SharedText(read, (current) => contentOf(current) + (added ? `\n刚存入${added}条证据` : ''))
-    const submitOptions = shared.deleting(category, '是否要删除证据类别', { title: '删除证据类别' })
-    await this.follow(this.submit(`${path}/delete`, { method: 'get', params: { id: key }, ...submitOptions }), () => {
+    const sharedText = new SharedText(readCategory, (current) => contentOf(current) + (addedCount ? `\n刚存入${addedCount}条证据` : ''))
+    const submitOptions = sharedText.deleting(category, '是否要删除证据类别', { title: '删除证据类别' })
+    await this.refreshAfter(this.submit(`${path}/delete`, { method: 'get', params: { id: key }, ...submitOptions }), () => {
       shown.rows = shown.rows.filter((row) => row.key !== key)
     })
   }
@@ -125,9 +125,9 @@ export class EvidenceLibraryController extends BaseController<string> {
     DownOpenShareTools.downloadOpenShareFile(`${domains.baseUrl}${path}/download/${key}`, { needHeader: true })
 
   chooseCopyCategory = async () => {
-    const isHere = createTopRouteCheck()
+    const isOnTop = createTopRouteCheck()
     const { succeeded, result } = await showLoadingDuring(this.categories.getEvidenceList())
-    if (!succeeded || !isHere()) return
+    if (!succeeded || !isOnTop()) return
     const category = await showPickerModal(result ?? [], { label: 'value' })
     if (category) this.copyCategory = category
   }
@@ -138,7 +138,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     const evidences = [{ evidenceType, evidenceContent, evidenceFileName, evidenceSnapshot: evidenceSnapshot ?? '' }]
     const params = { chatGroupId: this.args, categoryId: copyCategory.key, evidences }
     const hasHappened = () => this.categories.hasEvidence({ key: copyCategory.key }, evidences)
-    const isDone = await this.follow(this.submit(`${path}/addEvidence`, { params, hasHappened }))
+    const isDone = await this.refreshAfter(this.submit(`${path}/addEvidence`, { params, hasHappened }))
     if (isDone && this.copyCategory === copyCategory) this.copyCategory = null // a category that was chosen meanwhile is for the next copy
     return isDone
   }
@@ -146,28 +146,28 @@ export class EvidenceLibraryController extends BaseController<string> {
   /** Returns the open category's list and a `SharedText` for the remark on a piece of evidence, because several users can edit it. */
   private sharedEvidence({ id }: EvidenceLibKeywordsList) {
     const list = this.categories.currentEvidence!
-    return { list, shared: new SharedText(() => reloadRow(list, id), remarkOf) }
+    return { list, sharedText: new SharedText(() => reloadRow(list, id), remarkOf) }
   }
 
   deleteEvidence = async (item: EvidenceLibKeywordsList) => {
     const { id } = item
-    const { list, shared } = this.sharedEvidence(item)
-    const submitOptions = shared.deleting(item, '是否要删除证据', { title: '删除证据' })
-    await this.follow(this.submit(`${path}/deleteEvidence`, { params: { id }, ...submitOptions }), () => {
+    const { list, sharedText } = this.sharedEvidence(item)
+    const submitOptions = sharedText.deleting(item, '是否要删除证据', { title: '删除证据' })
+    await this.refreshAfter(this.submit(`${path}/deleteEvidence`, { params: { id }, ...submitOptions }), () => {
       list.rows = list.rows.filter((row) => row.id !== id)
     })
   }
 
   addEvidenceRemark = async (item: EvidenceLibKeywordsList) => {
     const { id } = item
-    const { list, shared } = this.sharedEvidence(item)
-    const current = await shared.open()
+    const { list, sharedText } = this.sharedEvidence(item)
+    const current = await sharedText.open()
     if (!current) return
     await writeInDialog(this.route, `remark of evidence ${id}`, { remark: remarkOf(current), before: remarkOf(current) }, (draft) => {
       const save = async () => {
         const { remark, before } = draft.form
         if (!remark) return showErrorToast('请输入备注')
-        return this.follow(draft.send(`${path}/saveRemark`, { id, remark }, undefined, shared.replacing(before, remark)), () => {
+        return this.refreshAfter(draft.send(`${path}/saveRemark`, { id, remark }, undefined, sharedText.replacing(before, remark)), () => {
           list.rows = list.rows.map((row) => (row.id === id ? { ...row, remark } : row))
         })
       }

@@ -25,7 +25,7 @@ import { deleteUnneededTempFiles } from '../../../services/files/startFileCleanu
 const path = '/appapi/evidence/base'
 const signPath = '/appapi/upload/ossSing'
 /** Opens the library of a group, after adding the agent 周志强 to its members. */
-const open = (user = '林建国') =>
+const openLibrary = (user = '林建国') =>
   openApp('/evidenceLibrary', {
     args: 'g2001',
     user,
@@ -36,7 +36,7 @@ const category = (name: string) => page.getByRole('region', { name })
 const dialog = (name: string) => page.getByRole('dialog', { name })
 const toggle = (name: string) => page.getByRole('button', { name: `证据分类: ${name}` }).click()
 const cards = () => page.getByRole('article').elements()
-const asked = (operation: string) => queriesTo(`${path}/${operation}`)
+const queriesFor = (operation: string) => queriesTo(`${path}/${operation}`)
 
 beforeEach(() => void vi.spyOn(permissions, 'request').mockResolvedValue('granted'))
 
@@ -48,28 +48,28 @@ async function pick(...names: string[]) {
 }
 
 test.each([
-  { user: '苏文清', adds: true, manages: [true, false] },
-  { user: '周志强', adds: true, manages: [false, true] },
-  { user: '何晓敏', adds: false, manages: [false, false] },
-])('$user can change only the categories they manage', async ({ user, adds, manages }) => {
-  await open(user)
+  { user: '苏文清', canAdd: true, canManage: [true, false] },
+  { user: '周志强', canAdd: true, canManage: [false, true] },
+  { user: '何晓敏', canAdd: false, canManage: [false, false] },
+])('$user can change only the categories they manage', async ({ user, canAdd, canManage }) => {
+  await openLibrary(user)
   for (const [index, [tab, name]] of [['法务', '竞业限制协议'] as const, ['客户经理', '货款往来'] as const].entries()) {
     await page.getByRole('tab', { name: tab }).click()
     await toggle(name)
     await expect.poll(() => category(name).getByRole('button', { name: '复制证据' }).elements().length).toBeGreaterThan(1)
     for (const operation of ['编辑', '添加证据', '删除', '删除证据', '备注'])
-      expect(category(name).getByRole('button', { name: operation, exact: true }).elements().length > 0, operation).toBe(manages[index])
+      expect(category(name).getByRole('button', { name: operation, exact: true }).elements().length > 0, operation).toBe(canManage[index])
   }
-  expect(button('新增分类').elements()).toHaveLength(adds ? 1 : 0)
+  expect(button('新增分类').elements()).toHaveLength(canAdd ? 1 : 0)
 })
 
 test('shows the evidence of each category page by page, even if responses are late', async () => {
-  await open()
-  const answer = answerLater({ path: `${path}/getEvidenceList`, times: 1 })
+  await openLibrary()
+  const respond = answerLater({ path: `${path}/getEvidenceList`, times: 1 })
   await toggle('补偿金支付记录')
   await toggle('公司主体资料')
   await expect.element(category('公司主体资料').getByText('公司章程.TXT')).toBeVisible()
-  await answer()
+  await respond()
   await waitUntilLoaded()
   expect(cards()).toHaveLength(1)
 
@@ -82,34 +82,34 @@ test('shows the evidence of each category page by page, even if responses are la
   await button('加载更多').click()
   await expect.poll(cards).toHaveLength(23)
   expect(button('加载更多').query()).toBeNull()
-  expect(asked('getEvidenceList').map(({ pageNum }) => pageNum)).toEqual(['1', '1', '1', '2', '2', '3'])
+  expect(queriesFor('getEvidenceList').map(({ pageNum }) => pageNum)).toEqual(['1', '1', '1', '2', '2', '3'])
 
-  const withoutTotal = { keywordsList: Array.from({ length: 10 }, (_, id) => ({ id, evidenceType: 1 })) }
-  answerInstead({ path: `${path}/getEvidenceList`, body: envelope(withoutTotal), times: 1 })
+  const pageWithoutTotal = { keywordsList: Array.from({ length: 10 }, (_, id) => ({ id, evidenceType: 1 })) }
+  answerInstead({ path: `${path}/getEvidenceList`, body: envelope(pageWithoutTotal), times: 1 })
   await toggle('公司主体资料')
   await expect.element(button('加载更多')).toBeVisible()
 })
 
 test('searches by text and debtor together, and can reset the debtor', async () => {
-  await open()
+  await openLibrary()
   await page.getByPlaceholder('请输入搜索内容').fill('竞业')
   await button('筛选').click()
   await page.getByPlaceholder('请选择').click()
   await button('确认').click()
   await dialog('筛选').getByRole('button', { name: '搜索' }).click()
-  const found = { categoryType: '1', searchKey: '竞业', bondDebtorId: '6001', pageNum: '1', pageSize: '100' }
-  await expect.poll(() => asked('optionsList').at(-1)).toMatchObject(found)
+  const expectedQuery = { categoryType: '1', searchKey: '竞业', bondDebtorId: '6001', pageNum: '1', pageSize: '100' }
+  await expect.poll(() => queriesFor('optionsList').at(-1)).toMatchObject(expectedQuery)
   await expect.element(category('公司主体资料')).not.toBeInTheDocument()
   await button('筛选').click()
   await button('重置').click()
-  await expect.poll(() => asked('optionsList').at(-1)).toMatchObject({ searchKey: '竞业', bondDebtorId: '' })
+  await expect.poll(() => queriesFor('optionsList').at(-1)).toMatchObject({ searchKey: '竞业', bondDebtorId: '' })
 
   await waitUntilLoaded()
-  const { length } = asked('optionsList')
+  const { length } = queriesFor('optionsList')
   await page.getByPlaceholder('请输入搜索内容').fill('竞业限制') // typed, but not searched for yet
   StaleData.fire()
-  await expect.poll(() => asked('optionsList')).toHaveLength(length + 1)
-  expect(asked('optionsList').at(-1)).toMatchObject({ searchKey: '竞业' })
+  await expect.poll(() => queriesFor('optionsList')).toHaveLength(length + 1)
+  expect(queriesFor('optionsList').at(-1)).toMatchObject({ searchKey: '竞业' })
 
   await page.getByPlaceholder('请输入搜索内容').fill('')
   for (const tab of ['客户经理', '法务']) await page.getByRole('tab', { name: tab }).click()
@@ -117,7 +117,7 @@ test('searches by text and debtor together, and can reset the debtor', async () 
 })
 
 test('saves uploaded files, and leaves out the others or waits for them, as the user decides', async () => {
-  await open('苏文清')
+  await openLibrary('苏文清')
   await button('新增分类').click()
   await button('保存').click()
   await expect.poll(shownToasts).toEqual(['请输入证据类别名称'])
@@ -141,34 +141,38 @@ test('saves uploaded files, and leaves out the others or waits for them, as the 
     evidenceFileName,
     evidenceSnapshot: '',
   })
-  const common = { chatGroupId: 'g2001', categoryType: '1', bondDebtorId: null }
+  const commonParams = { chatGroupId: 'g2001', categoryType: '1', bondDebtorId: null }
   const evidences = [evidence(5, '合同.pdf'), evidence(4, '现场.MP4')]
-  expect(sentTo(`${path}/addEvidence`)).toEqual([{ ...common, categoryId: null, categoryName: '补充证据', evidences }])
+  expect(sentTo(`${path}/addEvidence`)).toEqual([{ ...commonParams, categoryId: null, categoryName: '补充证据', evidences }])
 
   await toggle('补充证据')
   await expect.poll(cards).toHaveLength(2)
   await button('添加证据').click()
   await expect.element(page.getByPlaceholder('请输入', { exact: true })).toHaveAttribute('readonly')
   expect(button('上传失败').query()).toBeNull()
-  const answer = answerLater({ path: signPath, times: 1 })
+  const respond = answerLater({ path: signPath, times: 1 })
   await pick('合同.pdf')
   await button('保存').click()
   await button('传完再保存').click()
-  await answer()
+  await respond()
   await expect.poll(cards).toHaveLength(3)
-  expect(sentTo(`${path}/addEvidence`)[1]).toMatchObject({ ...common, categoryName: '补充证据', evidences: [evidence(5, '合同.pdf')] })
+  expect(sentTo(`${path}/addEvidence`)[1]).toMatchObject({
+    ...commonParams,
+    categoryName: '补充证据',
+    evidences: [evidence(5, '合同.pdf')],
+  })
 })
 
 test('saves nothing if the user cancels while waiting for uploads', async () => {
-  await open('苏文清')
+  await openLibrary('苏文清')
   await button('新增分类').click()
   await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
-  const answer = answerLater({ path: signPath, times: 1 })
+  const respond = answerLater({ path: signPath, times: 1 })
   await pick('合同.pdf')
   await button('保存').click()
   await button('传完再保存').click()
   await button('取消').click()
-  await answer()
+  await respond()
   await waitUntilLoaded()
   await button('新增分类').click()
   await expect.element(page.getByText('2.00KB')).toBeVisible()
@@ -176,7 +180,7 @@ test('saves nothing if the user cancels while waiting for uploads', async () => 
 })
 
 test('picked files are kept for their library until they are saved, even if the app ends', async () => {
-  await open('苏文清')
+  await openLibrary('苏文清')
   await button('新增分类').click()
   refuseOnce(signPath, '服务繁忙')
   await pick('合同.pdf')
@@ -200,28 +204,28 @@ test('picked files are kept for their library until they are saved, even if the 
   await expect.poll(isKept).toBe(false)
 })
 
-test.each(['before', 'after'])('saved files are not offered again to a user who left, and returned %s the response', async (returns) => {
-  await open('苏文清')
+test.each(['before', 'after'])('saved files are not offered again to a user who left, and returned %s the response', async (returnTime) => {
+  await openLibrary('苏文清')
   await button('新增分类').click()
   await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
   await pick('合同.pdf')
   await expect.element(page.getByText('2.00KB')).toBeVisible()
-  const answer = answerLater({ path: `${path}/addEvidence`, times: 1 })
+  const respond = answerLater({ path: `${path}/addEvidence`, times: 1 })
   await button('保存').click()
   await expect.poll(() => sentTo(`${path}/addEvidence`)).toHaveLength(1)
   navigator.closeWithDialogs(navigator.topPage!)
-  if (returns === 'before') {
+  if (returnTime === 'before') {
     await openPage('/evidenceLibrary', 'g2001')
     await button('新增分类').click()
     await expect.element(page.getByText('合同.pdf')).toBeVisible()
   }
-  await answer()
+  await respond()
   await expect.poll(() => isReferenced('/temp/0/合同.pdf')).toBe(false)
   await expect.element(page.getByText('合同.pdf')).not.toBeInTheDocument()
 })
 
 test('plays a voice message whose stored URL has an old host', async () => {
-  await open()
+  await openLibrary()
   const voice = { id: 1, evidenceType: 3, evidenceContent: `https://files.quillory.invalid/examples/${encodeURIComponent('服务介绍.mp3')}` }
   answerInstead({ path: `${path}/getEvidenceList`, body: envelope({ total: 1, keywordsList: [voice] }) })
   await toggle('公司主体资料')
@@ -230,7 +234,7 @@ test('plays a voice message whose stored URL has an old host', async () => {
 })
 
 test('evidence and categories can be edited, copied and deleted', async () => {
-  await open()
+  await openLibrary()
   const video = {
     id: 1,
     evidenceType: 4,
@@ -253,8 +257,8 @@ test('evidence and categories can be edited, copied and deleted', async () => {
   await category('竞业限制协议').getByRole('button', { name: '编辑' }).click()
   await page.getByPlaceholder('请输入', { exact: true }).fill('竞业协议')
   refuseOnce(`${path}/optionsList`, '服务繁忙')
-  const before = { key: 30001, value: '竞业限制协议', bondDebtorId: 6001, bondDebtorName: '赵立新' }
-  answerInstead({ path: `${path}/optionsList`, body: envelope([before]), times: 1 }) // this response is used first
+  const storedCategory = { key: 30001, value: '竞业限制协议', bondDebtorId: 6001, bondDebtorName: '赵立新' }
+  answerInstead({ path: `${path}/optionsList`, body: envelope([storedCategory]), times: 1 }) // this response is used first
   await button('保存').click()
   await expect.element(category('竞业协议')).toBeVisible()
   expect(sentTo(`${path}/update`)).toEqual([{ id: 30001, categoryName: '竞业协议', bondDebtorId: 6001 }])
@@ -275,7 +279,7 @@ test('evidence and categories can be edited, copied and deleted', async () => {
 })
 
 test('changes succeed even if only their responses are lost', async () => {
-  await open('苏文清')
+  await openLibrary('苏文清')
   for (const operation of ['addEvidence', 'saveRemark', 'deleteEvidence', 'update', 'delete'])
     answerInstead({ path: `${path}/${operation}`, isLost: true })
   const name = page.getByPlaceholder('请输入', { exact: true })
@@ -302,7 +306,7 @@ test('changes succeed even if only their responses are lost', async () => {
 })
 
 test('a new category appears even if the response is lost and the lookup fails', async () => {
-  await open('苏文清')
+  await openLibrary('苏文清')
   await expect.element(category('竞业限制协议')).toBeVisible()
   await button('新增分类').click()
   await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
@@ -313,33 +317,33 @@ test('a new category appears even if the response is lost and the lookup fails',
 })
 
 test('a colleague’s remark is not replaced or deleted without confirmation', async () => {
-  await open('苏文清')
-  const listRemark = (remark: string) =>
+  await openLibrary('苏文清')
+  const stubRemark = (remark: string) =>
     answerInstead({ path: `${path}/getEvidenceList`, body: envelope({ keywordsList: [{ id: 1, evidenceType: 1, remark }] }) })
-  listRemark('原件在法院')
+  stubRemark('原件在法院')
   await toggle('竞业限制协议')
   await expect.element(page.getByText('备注：原件在法院')).toBeVisible()
-  listRemark('原件在律所')
+  stubRemark('原件在律所')
   await button('备注').click()
   const field = page.getByPlaceholder('请输入备注')
   await expect.element(field).toHaveValue('原件在律所')
   await field.fill('庭前核对')
-  listRemark('原件已归还')
+  stubRemark('原件已归还')
   navigator.back()
   await button('备注').click() // restores the draft
   answerInstead({ path: `${path}/saveRemark`, body: envelope(null) })
   for (const answer of ['取消', '替换']) {
     await button('保存').click()
-    const asked = dialog('内容已被他人修改')
-    await expect.element(asked).toHaveTextContent(/原件已归还.*庭前核对/)
+    const conflictDialog = dialog('内容已被他人修改')
+    await expect.element(conflictDialog).toHaveTextContent(/原件已归还.*庭前核对/)
     expect(sentTo(`${path}/saveRemark`)).toEqual([])
-    await asked.getByRole('button', { name: answer }).click()
+    await conflictDialog.getByRole('button', { name: answer }).click()
   }
   await expect.element(field).not.toBeInTheDocument()
   expect(sentTo(`${path}/saveRemark`)).toEqual([{ id: 1, remark: '庭前核对' }])
 
   await waitForResponses(`${path}/getEvidenceList`) // the user has seen what the refreshed list shows
-  listRemark('原件又寄回来了')
+  stubRemark('原件又寄回来了')
   await button('删除证据').click()
   await button('确定').click()
   await expect.element(dialog('删除证据')).toHaveTextContent('原件又寄回来了')
@@ -347,10 +351,10 @@ test('a colleague’s remark is not replaced or deleted without confirmation', a
 })
 
 test('renaming a category does not remove a debtor that a colleague has added', async () => {
-  await open('苏文清')
+  await openLibrary('苏文清')
   await toggle('竞业限制协议')
-  const now = { key: 30001, value: '竞业限制协议', bondDebtorId: 7, bondDebtorName: '赵公司' }
-  answerInstead({ path: `${path}/optionsList`, body: envelope([now]) })
+  const changedCategory = { key: 30001, value: '竞业限制协议', bondDebtorId: 7, bondDebtorName: '赵公司' }
+  answerInstead({ path: `${path}/optionsList`, body: envelope([changedCategory]) })
   await button('编辑').click()
   await page.getByPlaceholder('请输入', { exact: true }).fill('竞业协议')
   await button('保存').click()
@@ -359,55 +363,55 @@ test('renaming a category does not remove a debtor that a colleague has added', 
 })
 
 test('adding evidence keeps a colleague’s changes to the category, and deleting it warns of their new evidence', async () => {
-  const { sessions } = await open('苏文清')
+  const { sessions } = await openLibrary('苏文清')
   const headers = { token: [...sessions.keys()][0]!, 'Content-Type': 'application/json' }
-  const colleague = (operation: string, body: object) =>
+  const sendAsColleague = (operation: string, body: object) =>
     fetch(`${path}/${operation}`, { method: 'POST', headers, body: JSON.stringify(body) })
   await toggle('竞业限制协议')
   await expect.poll(cards).toHaveLength(5)
-  const now = { categoryName: '竞业协议', bondDebtorId: 6002 }
-  await colleague('update', { id: 30001, ...now })
+  const changes = { categoryName: '竞业协议', bondDebtorId: 6002 }
+  await sendAsColleague('update', { id: 30001, ...changes })
   await button('添加证据').click()
   await button('保存').click()
-  await expect.poll(() => sentTo(`${path}/addEvidence`)).toMatchObject([{ categoryId: 30001, ...now }])
+  await expect.poll(() => sentTo(`${path}/addEvidence`)).toMatchObject([{ categoryId: 30001, ...changes }])
 
   const evidences = [{ evidenceType: 1, evidenceContent: '对方已承认欠款' }]
-  await colleague('addEvidence', { chatGroupId: 'g2001', categoryId: 30001, evidences })
+  await sendAsColleague('addEvidence', { chatGroupId: 'g2001', categoryId: 30001, evidences })
   await page.getByRole('button', { name: '删除', exact: true }).click()
   await button('确定').click()
   await expect.element(dialog('删除证据类别')).toHaveTextContent('刚存入1条证据')
-  await colleague('addEvidence', { chatGroupId: 'g2001', categoryId: 30001, evidences })
+  await sendAsColleague('addEvidence', { chatGroupId: 'g2001', categoryId: 30001, evidences })
   await button('确定').click()
   await expect.element(dialog('删除证据类别')).toHaveTextContent('刚存入2条证据')
-  expect(asked('delete')).toEqual([])
+  expect(queriesFor('delete')).toEqual([])
   await button('确定').click()
-  await expect.poll(() => asked('delete')).toHaveLength(1)
+  await expect.poll(() => queriesFor('delete')).toHaveLength(1)
 })
 
 test('a debtor that was filled in for a name is removed when the name changes', async () => {
-  await open('苏文清')
+  await openLibrary('苏文清')
   await button('新增分类').click()
   const [name, debtor] = [page.getByPlaceholder('请输入', { exact: true }), page.getByPlaceholder('请选择')]
-  const leave = () => dialog('新增分类').getByRole('heading').click()
-  for (const [written, brought] of [
+  const leaveField = () => dialog('新增分类').getByRole('heading').click()
+  for (const [typedName, debtorName] of [
     ['竞业限制协议', '赵立新'],
     ['竞业限制协议二', ''],
   ] as const) {
-    await name.fill(written)
-    await leave()
-    await expect.element(debtor).toHaveValue(brought)
+    await name.fill(typedName)
+    await leaveField()
+    await expect.element(debtor).toHaveValue(debtorName)
   }
   await name.fill('竞业限制协议')
-  await leave()
+  await leaveField()
   await expect.element(debtor).toHaveValue('赵立新')
   answerLater({ path: `${path}/get` })
   await name.click()
-  await leave()
+  await leaveField()
   expect(debtor.element()).toHaveValue('赵立新')
 })
 
 test('after a lost response, a category of the same name on the other tab is not mistaken for the new one', async () => {
-  await open()
+  await openLibrary()
   await button('新增分类').click()
   await page.getByPlaceholder('请选择证据类别').click()
   await button('确认').click()
@@ -418,26 +422,26 @@ test('after a lost response, a category of the same name on the other tab is not
 })
 
 test('a late response to a copy does not reset the target of the next copy', async () => {
-  await open()
+  await openLibrary()
   await toggle('竞业限制协议')
-  const target = page.getByPlaceholder('请选择证据分类')
-  const begin = async (item: number) => {
-    await button('复制证据').nth(item).click()
-    await target.click()
+  const targetField = page.getByPlaceholder('请选择证据分类')
+  const startCopy = async (index: number) => {
+    await button('复制证据').nth(index).click()
+    await targetField.click()
     await button('确认').click()
   }
-  await begin(0)
-  const answer = answerLater({ path: `${path}/addEvidence`, times: 1 })
+  await startCopy(0)
+  const respond = answerLater({ path: `${path}/addEvidence`, times: 1 })
   await button('保存').click()
   await button('取消').click()
-  await begin(1)
-  await answer()
+  await startCopy(1)
+  await respond()
   await waitUntilLoaded()
-  await expect.element(target).toHaveValue('竞业限制协议')
+  await expect.element(targetField).toHaveValue('竞业限制协议')
 })
 
 test('closes a category that a colleague has deleted', async () => {
-  const { sessions } = await open()
+  const { sessions } = await openLibrary()
   await toggle('竞业限制协议')
   await expect.poll(() => cards().length).toBeGreaterThan(0)
   const headers = { token: [...sessions.keys()][0]! }
@@ -457,21 +461,21 @@ test('a tapped category stays in place while a long one above it closes', async 
   await button('搜索').click()
   await toggle('第12类')
   await expect.poll(cards).toHaveLength(10)
-  const next = button('证据分类: 第13类')
-  const topOfNext = () => Math.round(next.element().getBoundingClientRect().top)
-  let top = 0
+  const nextCategory = button('证据分类: 第13类')
+  const measureNextTop = () => Math.round(nextCategory.element().getBoundingClientRect().top)
+  let nextTop = 0
   /** Whether the next category has stopped moving. It moves while the rows above it are measured. */
-  const staysInTheMiddle = () => {
+  const hasStoppedMoving = () => {
     cards().at(-1)!.scrollIntoView()
-    if (!next.query()) return false
-    next.element().scrollIntoView({ block: 'center' })
-    const before = top
-    top = topOfNext()
-    return top === before
+    if (!nextCategory.query()) return false
+    nextCategory.element().scrollIntoView({ block: 'center' })
+    const previousTop = nextTop
+    nextTop = measureNextTop()
+    return nextTop === previousTop
   }
-  await expect.poll(staysInTheMiddle).toBe(true)
-  await next.click()
+  await expect.poll(hasStoppedMoving).toBe(true)
+  await nextCategory.click()
   await expect.poll(cards).toHaveLength(10)
-  await expect.element(next).toHaveAttribute('aria-expanded', 'true')
-  await expect.poll(() => Math.abs(topOfNext() - top)).toBeLessThanOrEqual(1)
+  await expect.element(nextCategory).toHaveAttribute('aria-expanded', 'true')
+  await expect.poll(() => Math.abs(measureNextTop() - nextTop)).toBeLessThanOrEqual(1)
 })

@@ -19,14 +19,14 @@ export const EvidenceLibraryPage = observer(function EvidenceLibraryPage() {
   const controller = useController(EvidenceLibraryController)
   const { categories, forms } = controller
   const { tabs } = categories
-  const filter = () => showFilterDrawer(tabs, () => <DebtorField form={tabs.filter} onChoose={forms.chooseDebtor} />)
+  const openFilter = () => showFilterDrawer(tabs, () => <DebtorField form={tabs.filter} onChoose={forms.chooseDebtor} />)
   const buttons = (
     <>
       {managedTypes().length > 0 && <TitleTextButton text="新增分类" onTap={() => showAddEvidenceDialog(controller)} />}
-      <TitleButton label="筛选" icon={<FilterIcon />} onTap={filter} />
+      <TitleButton label="筛选" icon={<FilterIcon />} onTap={openFilter} />
     </>
   )
-  const search = (
+  const searchBar = (
     <SearchBar
       hint="请输入搜索内容"
       value={tabs.filter.words ?? ''}
@@ -35,7 +35,7 @@ export const EvidenceLibraryPage = observer(function EvidenceLibraryPage() {
     />
   )
   return (
-    <BasePage title="证据库" right={buttons} top={search}>
+    <BasePage title="证据库" right={buttons} top={searchBar}>
       <TabPages
         className={styles.tabs}
         tabs={categoryTypeList.map(({ name }) => name)}

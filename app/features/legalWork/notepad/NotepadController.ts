@@ -29,14 +29,14 @@ export class NotepadController extends BaseController<string | undefined> {
     })
 
   editNotepad = async ({ id }: NotepadNewRecords) => {
-    const shared = this.sharedNote(id)
-    const note = await shared.open()
+    const sharedText = this.sharedNote(id)
+    const note = await sharedText.open()
     if (!note) return
     const openingContent = textOf(note)
     await writeInDialog(this.route, `note ${id}`, { content: openingContent, before: openingContent }, (draft) => {
       const send = async () => {
         const { content, before } = draft.form
-        const isSaved = await draft.send('/appapi/groupNotepad/update', { id, content }, undefined, shared.replacing(before, content))
+        const isSaved = await draft.send('/appapi/groupNotepad/update', { id, content }, undefined, sharedText.replacing(before, content))
         if (!isSaved) return false
         // Shows the new text at once, because the refresh may take long.
         this.notes.rows = this.notes.rows.map((note) => (note.id === id ? { ...note, content } : note))

@@ -9,9 +9,9 @@ import { toasts } from '../../../core/pages/toast'
 
 const field = page.getByPlaceholder('请输入记事本内容...')
 /** Makes the back end return only note 6021, the fourth one in the list, with this content. */
-const listNote = (content: string, times?: number) =>
+const stubNote = (content: string, times?: number) =>
   answerInstead({ path: '/appapi/groupNotepad/list', body: envelope({ records: [{ id: 6021, content }] }), times })
-const leaving = page.getByRole('dialog', { name: '退出编辑' })
+const leaveDialog = page.getByRole('dialog', { name: '退出编辑' })
 
 test('a note is written, changed and deleted', async () => {
   await openApp('/notepad', { args: 'g2002' })
@@ -73,14 +73,14 @@ test('a change shows at once, even if the list can’t be loaded', async () => {
   await button('客户不方便接电话的时间：14:00-16:00。').click()
   await field.fill('随时可以打')
   answerInstead({ path: '/appapi/groupNotepad/list', body: envelope(null, 500, '服务繁忙') })
-  listNote('客户不方便接电话的时间：14:00-16:00。', 1)
+  stubNote('客户不方便接电话的时间：14:00-16:00。', 1)
   await button('保存').click()
   await expect.element(field).not.toBeInTheDocument()
   await button('随时可以打').click()
   await expect.poll(shownToasts).toContain('内容读取失败，请稍后重试')
   await expect.element(field).not.toBeInTheDocument()
 
-  listNote('随时可以打', 1)
+  stubNote('随时可以打', 1)
   await button('删除').nth(3).click()
   await button('确定').click()
   await expect.element(button('随时可以打')).not.toBeInTheDocument()
@@ -88,33 +88,33 @@ test('a change shows at once, even if the list can’t be loaded', async () => {
 
 test('a colleague’s change is not replaced without confirmation, even by an earlier draft', async () => {
   const updates = () => sentTo('/appapi/groupNotepad/update')
-  await openApp('/notepad', { args: 'g2001', before: () => listNote('周五开庭') })
+  await openApp('/notepad', { args: 'g2001', before: () => stubNote('周五开庭') })
   await expect.element(button('周五开庭')).toBeVisible()
-  listNote('周五开庭，带合同')
+  stubNote('周五开庭，带合同')
   await button('周五开庭').click()
   await expect.element(field).toHaveValue('周五开庭，带合同')
   await field.fill('周四开庭')
   pop() // as when the phone kills the app
-  listNote('周五开庭，带原件')
+  stubNote('周五开庭，带原件')
   await button(/^周五开庭/).click()
   await expect.element(field).toHaveValue('周四开庭')
-  const asked = page.getByRole('dialog', { name: '内容已被他人修改' })
-  const answer = (name: string) => asked.getByRole('button', { name }).click()
+  const conflictDialog = page.getByRole('dialog', { name: '内容已被他人修改' })
+  const answer = (name: string) => conflictDialog.getByRole('button', { name }).click()
   await button('保存').click()
   await answer('取消')
   await button('保存').click()
-  await expect.element(asked).toHaveTextContent(/周五开庭，带原件.*周四开庭/)
+  await expect.element(conflictDialog).toHaveTextContent(/周五开庭，带原件.*周四开庭/)
   expect(clickAfter(250, button('替换').element())).toBe(false) // ignored, because nobody reads a question in 250 ms
-  listNote('周五开庭，带公章')
+  stubNote('周五开庭，带公章')
   await answer('替换')
-  await expect.element(asked).toHaveTextContent(/周五开庭，带公章.*周四开庭/)
+  await expect.element(conflictDialog).toHaveTextContent(/周五开庭，带公章.*周四开庭/)
   expect(updates()).toEqual([])
   await answer('替换')
   await expect.element(field).not.toBeInTheDocument()
   expect(updates()).toEqual([{ id: 6021, content: '周四开庭' }])
 
   await expect.element(button('周五开庭，带公章')).toBeVisible()
-  listNote('周五开庭，改在二楼')
+  stubNote('周五开庭，改在二楼')
   await button('删除').click()
   await button('确定').click()
   await expect.element(page.getByRole('dialog', { name: '删除记事本' })).toHaveTextContent('改在二楼')
@@ -124,10 +124,10 @@ test('a colleague’s change is not replaced without confirmation, even by an ea
   await button(/^周五开庭/).click()
   await field.fill('周三开庭')
   const body = envelope({ records: [{ id: 6021, content: '周五开庭，已延期' }] })
-  const late = answerLater({ path: '/appapi/groupNotepad/list', body, times: 1 })
+  const respondLate = answerLater({ path: '/appapi/groupNotepad/list', body, times: 1 })
   await button('保存').click()
   await button('取消').click()
-  void late()
+  void respondLate()
   await expect.poll(shownToasts).toContain('内容已被他人修改，请重新操作')
 
   await button(/^周五开庭/).click()
@@ -140,7 +140,7 @@ test('a colleague’s change is not replaced without confirmation, even by an ea
 
 test('a note further down can be edited again after it was saved, even if the list was reloaded meanwhile', async () => {
   await openApp('/notepad', { args: 'g2001' })
-  const answer = answerLater({ path: '/appapi/groupNotepad/add' })
+  const respond = answerLater({ path: '/appapi/groupNotepad/add' })
   await button('新建记事本').click()
   await field.fill('周五开庭')
   await button('保存').click()
@@ -157,7 +157,7 @@ test('a note further down can be edited again after it was saved, even if the li
   await expect.element(field).toHaveValue('已回访')
 
   await field.fill('已回访两次')
-  await answer()
+  await respond()
   await waitForResponses('/appapi/groupNotepad/list')
   await expect.element(button('已回访')).not.toBeInTheDocument()
   await button('保存').click()
@@ -171,24 +171,24 @@ test('typed text is discarded only after confirmation', async () => {
   await field.fill('未写完')
   for (const leave of [() => userEvent.keyboard('{Escape}'), () => navigator.back()]) {
     await leave()
-    await leaving.getByRole('button', { name: '取消' }).click()
-    await expect.element(leaving).not.toBeInTheDocument()
+    await leaveDialog.getByRole('button', { name: '取消' }).click()
+    await expect.element(leaveDialog).not.toBeInTheDocument()
   }
   await expect.element(field).toHaveValue('未写完')
   await button('取消').click()
-  await leaving.getByRole('button', { name: '确定' }).click()
+  await leaveDialog.getByRole('button', { name: '确定' }).click()
   await expect.element(field).not.toBeInTheDocument()
 
   await button('新建记事本').click()
   await expect.element(field).toHaveValue('')
-  const answer = answerLater({ path: '/appapi/groupNotepad/add' })
+  const respond = answerLater({ path: '/appapi/groupNotepad/add' })
   await field.fill('已在路上')
   await button('保存').click()
   await button('取消').click()
   await expect.element(field).not.toBeInTheDocument()
   await button('新建记事本').click()
   await expect.element(field).toHaveValue('已在路上')
-  await answer()
+  await respond()
   await expect.element(field).not.toBeInTheDocument()
   await expect.element(button('已在路上')).toBeVisible()
 })
@@ -196,20 +196,20 @@ test('typed text is discarded only after confirmation', async () => {
 test('an editor that is reopened with a note that is still being saved closes once that note is saved', async () => {
   await openApp('/notepad', { args: 'g2002' })
   const send = async (text: string) => {
-    const answer = answerLater({ path: '/appapi/groupNotepad/add', times: 1 })
+    const respond = answerLater({ path: '/appapi/groupNotepad/add', times: 1 })
     await button('新建记事本').click()
     await field.fill(text)
     await button('保存').click()
     await button('取消').click()
     await expect.element(field).not.toBeInTheDocument()
-    return answer
+    return respond
   }
-  const [first, second] = [await send('周五开庭'), await send('带上合同')]
-  void first()
+  const [respondToFirst, respondToSecond] = [await send('周五开庭'), await send('带上合同')]
+  void respondToFirst()
   await expect.element(button('周五开庭')).toBeVisible()
   await button('新建记事本').click()
   await expect.element(field).toHaveValue('带上合同')
-  await second()
+  await respondToSecond()
   await expect.element(field).not.toBeInTheDocument()
 })
 

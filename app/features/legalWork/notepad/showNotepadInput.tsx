@@ -22,9 +22,9 @@ export function showNotepadInput({ title, draft, openingContent, send }: Notepad
   const { form } = draft
   const save = async () => (form.content ? send() : showErrorToast('请输入内容'))
   const mayLeave = async () => {
-    const isGivenUp = form.content === openingContent || (await asksToLeave())
-    if (isGivenUp) draft.discard()
-    return isGivenUp
+    const isDiscarded = form.content === openingContent || (await confirmLeaving())
+    if (isDiscarded) draft.discard()
+    return isDiscarded
   }
   return showFormDialog(title, <NoteField form={form} />, save, { mayLeave })
 }
@@ -37,7 +37,7 @@ const NoteField = observer(function NoteField({ form }: { form: { content: strin
   )
 })
 
-const asksToLeave = () =>
+const confirmLeaving = () =>
   showSelectDialogNew('直接退出会导致记事本被清空，是否确认退出编辑', {
     title: '退出编辑',
     titleColor: 'var(--red)',

@@ -50,7 +50,7 @@ export class DeliveredFile {
       })
       return
     }
-    const isHere = await files.exists(this.path)
-    if (task === this.task) this.state = isHere ? 'here' : task ? 'failed' : 'remote'
+    const isOnPhone = await files.exists(this.path)
+    if (task === this.task) this.state = isOnPhone ? 'here' : task ? 'failed' : 'remote'
   }
 }

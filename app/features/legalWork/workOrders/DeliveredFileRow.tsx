@@ -10,7 +10,7 @@ import { KitFileIcon } from '../../../ui/files/KitFileIcon'
 import type { DeliveredFile } from './DeliveredFile'
 import styles from './DeliveredFileRow.module.css'
 
-const marks: Record<DeliveredFile['state'], { label: string; icon: ReactNode }> = {
+const buttonsByState: Record<DeliveredFile['state'], { label: string; icon: ReactNode }> = {
   remote: { label: '下载', icon: <DownloadIcon /> },
   coming: { label: '正在下载', icon: null },
   here: { label: '已下载', icon: <HereIcon /> },
@@ -25,7 +25,7 @@ interface DeliveredFileRowProps {
 /** A file with buttons to preview and download it, and the progress of the download. */
 export const DeliveredFileRow = observer(function DeliveredFileRow({ file, onDownload }: DeliveredFileRowProps) {
   const { name, url, state, percent, open } = file
-  const { label, icon } = marks[state]
+  const { label, icon } = buttonsByState[state]
   return (
     <div className={styles.row}>
       <KitFileIcon fileName={name} size={34} />

@@ -20,8 +20,8 @@ export class DeliveredFiles {
   downloadAll = async () => {
     const files = this.all.filter(({ url }) => url)
     await Promise.all(files.map(({ updateState }) => updateState()))
-    const missing = files.filter(({ isDownloaded }) => !isDownloaded)
-    return this.download(missing.length ? missing : files)
+    const missingFiles = files.filter(({ isDownloaded }) => !isDownloaded)
+    return this.download(missingFiles.length ? missingFiles : files)
   }
 
   download = async (files: DeliveredFile[]) => {

@@ -7,20 +7,20 @@ import { files } from '../../../platform/files'
 
 test('downloads all files under distinct names, and retries the one that failed', async () => {
   const folder = '/sdcard/download/QuilloryXiaoShou/资源库/工单9'
-  const contract = exampleFile('法律服务合同.txt')
+  const contractUrl = exampleFile('法律服务合同.txt')
   const fileList = [
-    { originalName: '../合同.txt', resources: contract },
-    { originalName: '合同.txt', resources: `${contract}?version=2` },
+    { originalName: '../合同.txt', resources: contractUrl },
+    { originalName: '合同.txt', resources: `${contractUrl}?version=2` },
     { originalName: '讲解V1.2', resources: exampleFile('平台介绍.mp4') },
     { originalName: '没有地址.txt' },
   ]
-  const video = '/stand-in-files/examples/%E5%B9%B3%E5%8F%B0%E4%BB%8B%E7%BB%8D.mp4'
+  const videoPath = '/stand-in-files/examples/%E5%B9%B3%E5%8F%B0%E4%BB%8B%E7%BB%8D.mp4'
   await openApp('/wordOrderDetail', {
     args: 8, // its contract is also in work order 9
     before: () => {
       answerInstead({ path: '/appapi/serviceLog/details/8', body: envelope({ id: 8, fileList: fileList.slice(0, 1) }) })
       answerInstead({ path: '/appapi/serviceLog/details/9', body: envelope({ id: 9, status: '2', finishTime: '2025-01-02', fileList }) })
-      for (const path of [video, decodeURI(video)]) answerInstead({ path, status: 404, times: 1 })
+      for (const path of [videoPath, decodeURI(videoPath)]) answerInstead({ path, status: 404, times: 1 })
     },
   })
   await button('下载../合同.txt').click()

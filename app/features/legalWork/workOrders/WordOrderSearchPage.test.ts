@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 import { navigator } from '../../../core/pages/navigator'
 
 const path = '/appapi/serviceLog/list'
-const asked = { pageSize: 10, groupId: 'g3001' }
+const commonParams = { pageSize: 10, groupId: 'g3001' }
 
 test('finds a group’s work orders by status and file name, and loads further pages with the same filter', async () => {
   await openApp('/wordOrderSearch', { args: 'g3001' })
@@ -20,9 +20,9 @@ test('finds a group’s work orders by status and file name, and loads further p
   page.getByText('查看详情').last().element().scrollIntoView()
   await expect.poll(() => sentTo(path)).toHaveLength(3)
   expect(sentTo(path)).toEqual([
-    { ...asked, pageNum: 1, status: null, searchKey: '' },
-    { ...asked, pageNum: 1, status: 2, searchKey: '' },
-    { ...asked, pageNum: 2, status: 2, searchKey: '' },
+    { ...commonParams, pageNum: 1, status: null, searchKey: '' },
+    { ...commonParams, pageNum: 1, status: 2, searchKey: '' },
+    { ...commonParams, pageNum: 2, status: 2, searchKey: '' },
   ])
 
   await userEvent.keyboard('{Enter}')

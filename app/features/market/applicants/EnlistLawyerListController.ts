@@ -27,14 +27,14 @@ export class EnlistLawyerListController extends BaseController<number | bigint |
   reject = async (applicant?: EnlistLawyerListEntity) => {
     if (applicant?.id === null) return showErrorToast('应征信息有误，无法更换')
     if (!awaitedPayments.canPayOrChange('market', String(this.args))) return
-    const question = () => {
+    const getQuestion = () => {
       const names = (applicant ? [applicant] : this.applicants.rows).map(({ nickname }) => nickname).join('、')
       return `确定更换${applicant ? '' : '全部'}律师：${names}`
     }
     const confirm = async (): Promise<boolean> => {
-      const asked = question()
+      const shownQuestion = getQuestion()
       // Asks again if another lawyer has applied meanwhile.
-      return (await showSelectDialogNew(asked, { isDangerous: true })) && (asked === question() || confirm())
+      return (await showSelectDialogNew(shownQuestion, { isDangerous: true })) && (shownQuestion === getQuestion() || confirm())
     }
     const params = { id: applicant?.id ?? null, lawMarketOrderId: this.args }
     const hasHappened = async () => {

@@ -9,14 +9,14 @@ import { ApplicantRow } from './ApplicantRow'
 import { EnlistLawyerListController } from './EnlistLawyerListController'
 
 /** From this number of applicants on, the user can reject all of them at once. */
-const many = 5
+const minApplicantsToRejectAll = 5
 
 export const EnlistLawyerListPage = observer(function EnlistLawyerListPage() {
   const { applicants, openApplicant, reject } = useController(EnlistLawyerListController)
   return (
     <BasePage
       title="应征列表"
-      bottom={applicants.rows.length >= many && <CustomButton text="不满意？更换全部律师" onTap={() => reject()} />}
+      bottom={applicants.rows.length >= minApplicantsToRejectAll && <CustomButton text="不满意？更换全部律师" onTap={() => reject()} />}
     >
       <RefreshableList
         list={applicants}

@@ -6,7 +6,7 @@ import { swipe } from '../../../../test/touch'
 import { navigator, pop } from '../../../core/pages/navigator'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
-const turnAwayPath = '/appapi/lawMarketOrderRecruited/eliminateLaw'
+const rejectPath = '/appapi/lawMarketOrderRecruited/eliminateLaw'
 const resultPath = '/appapi/lawMarketOrder/getPaymentResult'
 
 /** Opens one of the user's orders, and then its first applicant. */
@@ -72,28 +72,28 @@ test('an order with an unconfirmed payment can’t be revoked, and is refreshed 
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
 })
 
-function applicants(...names: string[]) {
+function stubApplicants(...names: string[]) {
   const rows = names.map((nickname, id) => ({ id, nickname }))
   answerInstead({ path: '/appapi/lawMarketOrderRecruited/getList/8', body: envelope(rows) })
 }
 
 test('shows new applicants at once, and rejects all of them despite a lost response', async () => {
   await openApp(null)
-  applicants('甲', '乙', '丙', '丁')
+  stubApplicants('甲', '乙', '丙', '丁')
   await openPage('/enlistLawyerList', 8)
   await expect.element(page.getByText('丁')).toBeVisible()
-  applicants('甲', '乙', '丙', '丁', '戊')
+  stubApplicants('甲', '乙', '丙', '丁', '戊')
   LawMarketOrderPush.fire({ orderId: '8' })
   await expect.element(page.getByText('戊')).toBeVisible()
   await button('不满意？更换全部律师').click()
   await expect.element(page.getByText('确定更换全部律师：甲、乙、丙、丁、戊')).toBeVisible()
-  applicants('甲', '乙', '丙', '丁', '戊', '己')
+  stubApplicants('甲', '乙', '丙', '丁', '戊', '己')
   LawMarketOrderPush.fire({ orderId: '8' })
   await expect.element(page.getByText('己')).toBeInTheDocument()
   await button('确定').click()
   await expect.element(page.getByText('确定更换全部律师：甲、乙、丙、丁、戊、己')).toBeVisible()
-  applicants()
-  answerInstead({ path: turnAwayPath, status: 504 })
+  stubApplicants()
+  answerInstead({ path: rejectPath, status: 504 })
   await button('确定').click()
   await expect.poll(shownToasts).toEqual(['操作成功'])
 })
@@ -114,7 +114,7 @@ test('rejects a single applicant, but none if the applicant has no id', async ()
   }
   await expect.element(page.getByText('确定更换律师：乙')).toBeVisible()
   await button('确定').click()
-  await expect.poll(() => sentTo(turnAwayPath)).toEqual([{ id: 1, lawMarketOrderId: 8 }])
+  await expect.poll(() => sentTo(rejectPath)).toEqual([{ id: 1, lawMarketOrderId: 8 }])
   expect(shownToasts()).toContain('应征信息有误，无法更换')
 })
 

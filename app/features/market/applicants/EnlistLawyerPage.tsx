@@ -20,13 +20,13 @@ export const EnlistLawyerPage = observer(function EnlistLawyerPage() {
 })
 
 /** The states of a lawyer's offer, as the back end numbers them. */
-const offers = { open: 0, accepted: 3 }
+const offerStatuses = { open: 0, accepted: 3 }
 
 function actionsOf({ lawyer, payment, hire, completeOrder, refund }: EnlistLawyerController) {
-  if (lawyer?.recruitedStatus === offers.open) {
+  if (lawyer?.recruitedStatus === offerStatuses.open) {
     return <PayButton text="确认选聘，付款到平台" isAwaited={payment.isAwaited} onTap={hire} />
   }
-  if (lawyer?.recruitedStatus !== offers.accepted) return null
+  if (lawyer?.recruitedStatus !== offerStatuses.accepted) return null
   return (
     <ActionButtons>
       <CustomButton text="确认完成" onTap={completeOrder} />

@@ -41,28 +41,28 @@ export class LawyerAuthController extends BaseController<boolean | undefined> {
 
   /** Fills in the form from a new photo of the licence. If that fails, only the values from the previous photo are removed. */
   takeLicence = async (photo: Picked) => {
-    this.takeOver(emptyLicence, (value, readBefore) => value === readBefore)
+    this.applyLicence(emptyLicence, (value, previousValue) => value === previousValue)
     const params = await multipart({ file: { path: photo.path, fileName: 'uploadImage_2.png' } })
     const { result } = await this.readByPost(LawLicenseEntity, '/appapi/common/ocrLawlicense', { params })
-    if (result && this.form.values.licence?.path === photo.path) this.takeOver(toLicenceData(result))
+    if (result && this.form.values.licence?.path === photo.path) this.applyLicence(toLicenceData(result))
   }
 
-  private takeOver(read: LicenceData, replaces: (value: unknown, readBefore: unknown) => boolean = () => true) {
+  private applyLicence(licence: LicenceData, shouldReplace: (value: unknown, previousValue: unknown) => boolean = () => true) {
     const { set, values } = this.form
-    const before = values.read
-    for (const name of licenceFields) if (replaces(values[name], before[name])) set(name, read[name])
-    set('read', read)
+    const previousLicence = values.read
+    for (const name of licenceFields) if (shouldReplace(values[name], previousLicence[name])) set(name, licence[name])
+    set('read', licence)
   }
 
   skip = () => removeRouteUntil('/')
 
   /** Resolves to whether the application was sent. */
   send = async () => {
-    const hasArrived = await this.form.send('/appapi/user/submitAuditAttorney')
-    if (hasArrived) {
+    const isSent = await this.form.send('/appapi/user/submitAuditAttorney')
+    if (isSent) {
       await StorageManager.changeAuthStatus()
       LoginSuccess.fire('refreshUserInfo')
     }
-    return hasArrived
+    return isSent
   }
 }

@@ -6,7 +6,7 @@ import { FormRows } from '../../../ui/forms/FormRows'
 import { RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { LawyerAuthController } from './LawyerAuthController'
 
-const afterLicence = [
+const fieldsAfterLicence = [
   'nickname',
   'region',
   'certificateNumber',
@@ -31,7 +31,7 @@ export const LawyerAuthPage = observer(function LawyerAuthPage() {
         {/* The licence comes first, because its photo fills in some of the fields below. */}
         <FormRows form={form} only={['licence']} />
         <RowCard>
-          <FormRows form={form} look="rows" only={afterLicence} />
+          <FormRows form={form} look="rows" only={fieldsAfterLicence} />
         </RowCard>
       </RowCards>
     </BasePage>

@@ -22,15 +22,15 @@ export class RealAuthController extends BaseController {
   /** Resolves to whether the user is verified. */
   authenticate = async () => {
     if (!this.form.check()) return false
-    const { result: check } = await this.change(IdCardEntity, '/appapi/realname/genFaceAuthParam', { params: this.form.params })
-    if (!check || this.isClosed) return false
+    const { result: faceCheck } = await this.change(IdCardEntity, '/appapi/realname/genFaceAuthParam', { params: this.form.params })
+    if (!faceCheck || this.isClosed) return false
     const [faceId, orderNo, nonce, sign, userId, appId] = [
-      check.faceId,
-      check.orderNo,
-      check.nonce,
-      check.sign,
-      check.userId,
-      check.appId,
+      faceCheck.faceId,
+      faceCheck.orderNo,
+      faceCheck.nonce,
+      faceCheck.sign,
+      faceCheck.userId,
+      faceCheck.appId,
     ].map((text) => text ?? '') as [string, string, string, string, string, string]
     const { success } = await faceVerification.start({ faceId, orderNo, nonce, sign, userId, appId })
     if (success !== '1') return showErrorToast('认证失败')

@@ -24,18 +24,18 @@ async function photograph(name: string, hint: string) {
 test('a photo of the licence fills in the form, and an unreadable one removes only the values from the previous photo', async () => {
   const ocrPath = '/appapi/common/ocrLawlicense'
   const submitPath = '/appapi/user/submitAuditAttorney'
-  const licence = '点击上传律师执业证书照片'
+  const licenceHint = '点击上传律师执业证书照片'
   const [name, office] = [page.getByPlaceholder('请填写').nth(0), page.getByPlaceholder('请填写').nth(2)]
   await openApp('/lawyerAuth')
   await button('确认').click()
   await expect.poll(shownToasts).toEqual(['请输入名字'])
 
   answerInstead({ path: ocrPath, body: envelope({ nickname: '甲', lawOffice: '甲所', sex: '1', resource: 'first' }), times: 1 })
-  await photograph('一.png', licence)
+  await photograph('一.png', licenceHint)
   await expect.element(name).toHaveValue('甲')
   await name.fill('我自己')
   answerInstead({ path: ocrPath, body: envelope(null, 500, '识别失败'), times: 1 })
-  await photograph('二.png', licence)
+  await photograph('二.png', licenceHint)
   await expect.poll(shownToasts).toContain('识别失败')
   await expect.element(office).toHaveValue('')
   await expect.element(name).toHaveValue('我自己')
@@ -45,7 +45,7 @@ test('a photo of the licence fills in the form, and an unreadable one removes on
     body: envelope({ nickname: '乙', lawOffice: '乙所', certificateNumber: '7', sex: '0', resource: 'last' }),
     times: 1,
   })
-  await photograph('三.png', licence)
+  await photograph('三.png', licenceHint)
   await expect.element(name).toHaveValue('乙')
 
   await page.getByPlaceholder('请选择').first().click()
@@ -68,14 +68,14 @@ test('a photo of the licence fills in the form, and an unreadable one removes on
 test('a restored form leaves out an image whose file was deleted', async () => {
   await openApp('/billSet')
   await openPage('/lawyerAuth')
-  const form = () => ([...navigator.topPage!.controllers.values()][0] as LawyerAuthController).form
+  const getForm = () => ([...navigator.topPage!.controllers.values()][0] as LawyerAuthController).form
   await photograph('头像.png', '头像')
-  await expect.poll(() => form().values.head?.name).toBe('头像.png')
+  await expect.poll(() => getForm().values.head?.name).toBe('头像.png')
   navigator.back()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/billSet'])
   await files.delete('/temp/头像.png')
   await openPage('/lawyerAuth')
-  await expect.poll(() => form().values.head).toBeNull()
+  await expect.poll(() => getForm().values.head).toBeNull()
 })
 
 test('a face check counts only if the back end confirms it, and can be retried', async () => {
@@ -87,14 +87,14 @@ test('a face check counts only if the back end confirms it, and can be retried',
   await expect.element(idCard).toBeInvalid()
   await idCard.fill('110101199003071234')
 
-  const check = vi.spyOn(faceVerification, 'start').mockResolvedValue({ success: '0' })
+  const faceCheck = vi.spyOn(faceVerification, 'start').mockResolvedValue({ success: '0' })
   await button('下一步').click()
   await expect.poll(shownToasts).toContain('认证失败')
-  check.mockResolvedValue({ success: '1' })
-  const orderNo = () => (check.mock.calls.at(-1) as any)[0].orderNo
+  faceCheck.mockResolvedValue({ success: '1' })
+  const getOrderNo = () => (faceCheck.mock.calls.at(-1) as any)[0].orderNo
   await button('下一步').click()
   await expect.poll(() => navigator.openRouteNames).toEqual([])
-  expect(sentTo(`/appapi/realname/getFaceAuthRes/${orderNo()}`)).toHaveLength(1)
+  expect(sentTo(`/appapi/realname/getFaceAuthRes/${getOrderNo()}`)).toHaveLength(1)
   expect(shownToasts()).toContain('认证成功')
 })
 

@@ -13,13 +13,13 @@ interface PhotoProps {
 }
 
 /** Keeps the previous photo if the user cancels. */
-const picking = (onPicked: PhotoProps['onPicked']) => async () => {
+const createPicker = (onPicked: PhotoProps['onPicked']) => async () => {
   const photo = await ImagePickerManager.selectSinglePhotoType()
   if (photo) await onPicked(photo)
 }
 
 export const LicencePhoto = ({ photo, onPicked }: PhotoProps) => (
-  <TapButton className={styles.licence} onTap={picking(onPicked)}>
+  <TapButton className={styles.licence} onTap={createPicker(onPicked)}>
     {photo ? <QLYNetworkImage url={photo.path} width="100%" height={150} fit="contain" alt="律师执业证书" /> : <SampleLicence />}
     <span>
       <CameraIcon />
@@ -29,7 +29,7 @@ export const LicencePhoto = ({ photo, onPicked }: PhotoProps) => (
 )
 
 export const HeadPhoto = ({ photo, onPicked }: PhotoProps) => (
-  <WidgetRow title="头像" onTap={picking(onPicked)}>
+  <WidgetRow title="头像" onTap={createPicker(onPicked)}>
     <QLYNetworkImage url={photo?.path} width={40} height={40} borderRadius={8} isHeadImg />
   </WidgetRow>
 )

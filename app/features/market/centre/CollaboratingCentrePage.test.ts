@@ -4,26 +4,34 @@ import { answerInstead, answerLater, envelope, openApp, sentTo, shownToasts } fr
 import { button } from '../../../../test/button'
 
 const path = '/appapi/lawMarketOrder/list'
-const order = (caseDetails: string) => envelope({ records: [{ id: 1, caseDetails }], hasNext: false })
+const ordersResponse = (caseDetails: string) => envelope({ records: [{ id: 1, caseDetails }], hasNext: false })
 
 test('filters and sorts the orders, and ignores a late response', async () => {
   await openApp('/billIndex', { user: '苏文清' })
   await expect.element(page.getByText('买卖合同纠纷').first()).toBeVisible()
-  const all = { pageNum: 1, pageSize: 10, provinceCode: null, cityCode: null, areaCode: null, sort: 'ai', lawMarketTopBizKindId: null }
-  expect(sentTo(path)).toEqual([all])
+  const defaultParams = {
+    pageNum: 1,
+    pageSize: 10,
+    provinceCode: null,
+    cityCode: null,
+    areaCode: null,
+    sort: 'ai',
+    lawMarketTopBizKindId: null,
+  }
+  expect(sentTo(path)).toEqual([defaultParams])
 
-  const answerLate = answerLater({ path, body: order('来晚了'), times: 1 })
+  const respondLate = answerLater({ path, body: ordersResponse('来晚了'), times: 1 })
   await button('智能排序').click()
   await button('时间排序').click()
   await expect.poll(() => sentTo(path)).toHaveLength(2)
-  answerInstead({ path, body: order('新的类型'), times: 1 })
+  answerInstead({ path, body: ordersResponse('新的类型'), times: 1 })
   await button('全部类型').click()
   await button('异地查档').click()
   await expect.element(page.getByText('新的类型')).toBeVisible()
-  await answerLate()
+  await respondLate()
   await expect.element(page.getByText('新的类型')).toBeVisible()
   await expect.element(button('异地查档')).toBeVisible()
-  await expect.poll(() => sentTo(path).at(-1)).toEqual({ ...all, sort: 'create_time', lawMarketTopBizKindId: 2 })
+  await expect.poll(() => sentTo(path).at(-1)).toEqual({ ...defaultParams, sort: 'create_time', lawMarketTopBizKindId: 2 })
 
   await button('全国').click()
   await button('浙江省').click()
@@ -35,11 +43,11 @@ test('filters and sorts the orders, and ignores a late response', async () => {
 test.each([
   [{ isUseLawMarket: false, lawMarketHint: '升级中' }, '升级中'],
   [{ isUseLawMarket: null }, '即将与您见面，敬请期待！'],
-])('while the marketplace is closed, the button to publish only shows why', async (config, told) => {
+])('while the marketplace is closed, the button to publish only shows why', async (config, toast) => {
   await openApp('/collaboratingCentre')
   answerInstead({ path: '/publicApi/sys/getCommonConfig', body: envelope(config) })
   await button('发单').click()
-  await expect.poll(shownToasts).toEqual([told])
+  await expect.poll(shownToasts).toEqual([toast])
 })
 
 test('a long city name leaves enough space for the case', async () => {
@@ -47,6 +55,6 @@ test('a long city name leaves enough space for the case', async () => {
   const records = [{ id: 1, caseDetails: '买卖合同纠纷', cityName }]
   await openApp('/collaboratingCentre', { before: () => answerInstead({ path, body: envelope({ records }) }) })
   await expect.element(page.getByText('买卖合同纠纷')).toBeVisible()
-  const [details, city] = ['买卖合同纠纷', cityName].map((text) => page.getByText(text).element().getBoundingClientRect().width)
-  expect(details).toBeGreaterThan(city!)
+  const [detailsWidth, cityWidth] = ['买卖合同纠纷', cityName].map((text) => page.getByText(text).element().getBoundingClientRect().width)
+  expect(detailsWidth).toBeGreaterThan(cityWidth!)
 })

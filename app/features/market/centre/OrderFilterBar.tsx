@@ -6,7 +6,7 @@ import styles from './OrderFilterBar.module.css'
 export const OrderFilterBar = observer(function OrderFilterBar({ controller }: { controller: CollaboratingCentreController }) {
   const { region, selectedType, sort, openFilter, toggleFilter, chooseRegion } = controller
   const regionName = region ? `${region.province.areaName ?? ''}${region.city.areaName ?? ''}` : '全国'
-  const filter = (text: string | null | undefined, onTap: () => unknown, isOpen?: boolean) => (
+  const buildFilter = (text: string | null | undefined, onTap: () => unknown, isOpen?: boolean) => (
     <button type="button" className={styles.filter} aria-expanded={isOpen} onClick={onTap}>
       <span>{text}</span>
       <ArrowIcon />
@@ -14,9 +14,9 @@ export const OrderFilterBar = observer(function OrderFilterBar({ controller }: {
   )
   return (
     <div className={styles.bar}>
-      {filter(regionName, chooseRegion)}
-      {filter(selectedType.name, () => toggleFilter('type'), openFilter === 'type')}
-      {filter(orderSortOptions.find((one) => one.sort === sort)?.name, () => toggleFilter('sort'), openFilter === 'sort')}
+      {buildFilter(regionName, chooseRegion)}
+      {buildFilter(selectedType.name, () => toggleFilter('type'), openFilter === 'type')}
+      {buildFilter(orderSortOptions.find((option) => option.sort === sort)?.name, () => toggleFilter('sort'), openFilter === 'sort')}
     </div>
   )
 })

@@ -17,7 +17,7 @@ export class BillFeedBackController extends BaseController<OrderId> {
       content: explanationField('具体投诉原因', { hint: '请输入具体投诉原因（必填）', missing: '请填写投诉理由' }),
       files: evidenceField('files'),
     },
-    { pack: (sent) => multipart({ isAnonymity: '', lawMarketOrderId: this.args, ...sent }) },
+    { pack: (params) => multipart({ isAnonymity: '', lawMarketOrderId: this.args, ...params }) },
   )
 
   send = () => this.form.send('/appapi/lawMarketFeedback/add')

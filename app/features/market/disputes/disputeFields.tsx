@@ -9,7 +9,7 @@ export interface Reason {
 }
 
 /** Buttons to select a reason. With `multiple`, the user can select any number, and the order of the taps is kept. */
-export const reasonsField = (title: string, offered: () => readonly Reason[], { multiple }: { multiple?: boolean } = {}) =>
+export const reasonsField = (title: string, getReasons: () => readonly Reason[], { multiple }: { multiple?: boolean } = {}) =>
   field<string[]>({
     title,
     empty: [],
@@ -23,7 +23,7 @@ export const reasonsField = (title: string, offered: () => readonly Reason[], { 
         <>
           {buildTitle(title, { hasStar: false })}
           <div className={styles.reasons}>
-            {offered().map(({ label, value }) => (
+            {getReasons().map(({ label, value }) => (
               <button key={value} type="button" aria-pressed={chosen.includes(value!)} onClick={() => choose(value!)}>
                 {label}
               </button>

@@ -18,7 +18,7 @@ async function addPhotos(...names: string[]) {
 }
 
 /** Opens one of the user's orders in this state, and taps one of its buttons. */
-async function openFrom(state: string, action: string) {
+async function openOrderAndTap(state: string, action: string) {
   await openApp('/applyForList', { user: '苏文清' })
   await page.getByRole('tab', { name: state }).click()
   await page.getByRole('tabpanel', { name: state }).getByRole('button').first().click()
@@ -26,16 +26,16 @@ async function openFrom(state: string, action: string) {
 }
 
 /** Returns the parts of the sent form: texts, or names and contents of files. */
-async function sentForm(path: string, send: () => Promise<void>) {
-  const sending = vi.spyOn(http, 'send')
+async function readSentForm(path: string, send: () => Promise<void>) {
+  const httpSend = vi.spyOn(http, 'send')
   await send()
   await expect.poll(() => navigator.topPage?.name).toBe('/billOrderDetail')
-  const form = sending.mock.calls.find(([{ url }]) => url.endsWith(path))![0].body as FormData
+  const form = httpSend.mock.calls.find(([{ url }]) => url.endsWith(path))![0].body as FormData
   return Promise.all([...form].map(async ([name, part]) => [name, typeof part === 'string' ? part : `${part.name}: ${await part.text()}`]))
 }
 
 test('requests a refund with a reason, an explanation and up to eight photos', async () => {
-  await openFrom('进行中', '申请退款')
+  await openOrderAndTap('进行中', '申请退款')
   const { args: id } = navigator.topPage!
   await button('提交申请').click()
   await expect.poll(shownToasts).toEqual(['请填写退款理由'])
@@ -49,7 +49,7 @@ test('requests a refund with a reason, an explanation and up to eight photos', a
   answerInstead({ path: '/appapi/lawMarketOrder/refund', status: 502, times: 1 })
   await button('提交申请').click()
   await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
-  expect(await sentForm('/appapi/lawMarketOrder/refund', () => button('提交申请').click())).toEqual([
+  expect(await readSentForm('/appapi/lawMarketOrder/refund', () => button('提交申请').click())).toEqual([
     ['id', String(id)],
     ['instructions', '未完成订单'],
     ['reason', '联系不上'],
@@ -63,11 +63,11 @@ test('requests a refund with a reason, an explanation and up to eight photos', a
 })
 
 test('a complaint contains its reasons in the order of the taps', async () => {
-  await openFrom('已完成', '投诉')
+  await openOrderAndTap('已完成', '投诉')
   const { args: id } = navigator.topPage!
   for (const reason of ['服务态度差', '私下加价', '资料造假', '服务态度差', '服务态度差', '资料造假']) await button(reason).click()
   await page.getByRole('textbox').fill('临时加价')
-  expect(await sentForm('/appapi/lawMarketFeedback/add', () => button('提交申请').click())).toEqual([
+  expect(await readSentForm('/appapi/lawMarketFeedback/add', () => button('提交申请').click())).toEqual([
     ['isAnonymity', ''],
     ['lawMarketOrderId', String(id)],
     ['feedbackTypes', '3'],
@@ -77,7 +77,7 @@ test('a complaint contains its reasons in the order of the taps', async () => {
 })
 
 test('a draft loses photos whose files are gone, but none that the user adds meanwhile', async () => {
-  await openFrom('进行中', '申请退款')
+  await openOrderAndTap('进行中', '申请退款')
   await addPhotos('0', '1')
   pop()
   await files.delete('/temp/0')

@@ -18,19 +18,19 @@ const filters: [label: string, orderStatus: number | null][] = [
   ['已撤销', marketOrderStatuses.revoked],
 ]
 /** The filters of a tab. Orders that the user has published (tab 0) can't fail, because they are revoked instead. */
-export const filtersOf = (half: number) => (half === 0 ? filters : [...filters, ['已失败', marketOrderStatuses.failed] as const])
+export const filtersOf = (role: number) => (role === 0 ? filters : [...filters, ['已失败', marketOrderStatuses.failed] as const])
 
 /** The orders that the user has published, and those that they have offered to take. */
 export class ApplyForListController extends BaseController {
   @observable accessor roleTab = 0
 
   private readonly lists = roleTabs.map(
-    (_, half) => new FilteredLists(this, {}, () => filtersOf(half).map(([, status]) => this.ordersOf(half, status))),
+    (_, role) => new FilteredLists(this, {}, () => filtersOf(role).map(([, status]) => this.ordersOf(role, status))),
   )
 
-  private ordersOf(half: number, orderStatus: number | null) {
+  private ordersOf(role: number, orderStatus: number | null) {
     return this.pagesOf(ApplyBillListEntity, '/appapi/lawMarketOrder/myOrderList', {
-      getParams: () => ({ orderStatus, searchType: half + 1 }),
+      getParams: () => ({ orderStatus, searchType: role + 1 }),
     })
   }
 
@@ -39,17 +39,17 @@ export class ApplyForListController extends BaseController {
   }
 
   override onInit() {
-    const tabs = this.route.controllers.get(BillIndexController) as BillIndexController | undefined
-    const isShown = () => tabs?.currentIndex === ownOrders
+    const indexController = this.route.controllers.get(BillIndexController) as BillIndexController | undefined
+    const isShown = () => indexController?.currentIndex === ownOrders
     this.addCleanup(reaction(isShown, () => isShown() && this.refresh())) // the other tabs may have changed the orders
     this.addCleanup(LawMarketOrderPush.on(this.refresh))
   }
 
   private refresh = () => void this.orders.refreshInPlace()
 
-  selectRoleTab = (half: number) => {
-    if (half === this.roleTab) return
-    this.roleTab = half
+  selectRoleTab = (role: number) => {
+    if (role === this.roleTab) return
+    this.roleTab = role
     this.orders.selectTab(0)
   }
 

@@ -48,28 +48,28 @@ export class BillOrderDetailController extends BaseController<OrderId> {
   do = (action: MarketOrderAction) => {
     const order = this.order!
     const { id, hasRecruited } = order
-    const acts: Record<MarketOrderAction, () => unknown> = {
+    const handlers: Record<MarketOrderAction, () => unknown> = {
       offer: () => this.offer(id),
       takeBackOffer: () => (StorageManager.isUseLawMarket ? this.takeBackOffer(id) : this.offer(id, hasRecruited)),
       revoke: () => this.revoke(order),
-      keep: () => this.keep(id),
+      keep: () => this.cancelRevocation(id),
       complete: () => this.completeOrder(id),
-      refund: () => this.visit('/billRefund', id),
+      refund: () => this.openAndRefresh('/billRefund', id),
       complain: () => pushNamed('/billFeedBack', { args: id }),
     }
-    return acts[action]()
+    return handlers[action]()
   }
 
   /** Opens a page, and refreshes the order afterwards. After the refund page, only if a refund was requested. */
-  private async visit(page: PageName, id: OrderId) {
+  private async openAndRefresh(page: PageName, id: OrderId) {
     const result = await pushNamed(page, { args: id })
     if (result !== undefined || page !== '/billRefund') await this.refresh()
   }
-  openApplicants = () => this.visit('/enlistLawyerList', this.order!.id)
+  openApplicants = () => this.openAndRefresh('/enlistLawyerList', this.order!.id)
 
   private async offer(id: OrderId, hasRecruited?: boolean | null) {
     if (!(await ensureCanOffer(this))) return
-    await (hasRecruited ? this.takeBackOffer(id) : this.visit('/enlist', id))
+    await (hasRecruited ? this.takeBackOffer(id) : this.openAndRefresh('/enlist', id))
   }
 
   private async takeBackOffer(id: OrderId) {
@@ -114,7 +114,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     return isDone
   }
 
-  private async keep(id: OrderId) {
+  private async cancelRevocation(id: OrderId) {
     const confirm = () => showSelectDialogNew('是否取消撤单', { title: '确定撤单' })
     const isDone = ({ orderStatus }: OrderDetailBillEntity) => orderStatus === marketOrderStatuses.open
     if (await changeOrder(this, id, { path: '/appapi/lawMarketOrder/removeCancel', confirm, isDone })) await this.refresh()

@@ -8,9 +8,9 @@ import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
 const detailPath = '/appapi/lawMarketOrder/detail'
 const route = '/billOrderDetail'
-const openRoutes = () => navigator.openRouteNames
+const getOpenRoutes = () => navigator.openRouteNames
 
-const order = (values: object) => ({ path: detailPath, body: envelope({ id: 8, orderStatus: 0, ...values }) })
+const orderResponse = (values: object) => ({ path: detailPath, body: envelope({ id: 8, orderStatus: 0, ...values }) })
 
 test.each([
   ['a lawyer', { userType: '2', isRealname: true, autherizedStatus: '2' }, '/enlist', []],
@@ -22,51 +22,54 @@ test.each([
     route,
     ['律师认证审核中，通过后即可接单'],
   ],
-])('"应征" first loads the current data of the user, and then leads %s to the right page', async (_who, user, opened, told) => {
-  await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: false })) })
-  StorageManager.userLoginEntity!.isRealname = !user.isRealname
-  StorageManager.isRecruited = null // unknown, because loading it has failed
-  answerInstead({ path: '/appapi/appUser/details', body: envelope(user) })
-  await button('应征').click()
-  await expect.poll(openRoutes).toEqual(opened === route ? [route] : [route, opened])
-  await expect.poll(shownToasts).toEqual(told)
-})
+])(
+  '"应征" first loads the current data of the user, and then leads %s to the right page',
+  async (_description, user, openedPage, toasts) => {
+    await openApp(route, { args: 8, before: () => answerInstead(orderResponse({ isSelf: false })) })
+    StorageManager.userLoginEntity!.isRealname = !user.isRealname
+    StorageManager.isRecruited = null // unknown, because loading it has failed
+    answerInstead({ path: '/appapi/appUser/details', body: envelope(user) })
+    await button('应征').click()
+    await expect.poll(getOpenRoutes).toEqual(openedPage === route ? [route] : [route, openedPage])
+    await expect.poll(shownToasts).toEqual(toasts)
+  },
+)
 
 test('a user who may not take orders sees why, and stays on the page', async () => {
-  await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: false })) })
+  await openApp(route, { args: 8, before: () => answerInstead(orderResponse({ isSelf: false })) })
   Object.assign(StorageManager, { isRecruited: false, recruitedHint: '暂不能接单' })
   await button('应征').click()
   await expect.poll(shownToasts).toEqual(['暂不能接单'])
-  expect(openRoutes()).toEqual([route])
+  expect(getOpenRoutes()).toEqual([route])
 })
 
 test('the question before completing an order names the lawyer and the amount, and pushes about other orders reload nothing', async () => {
-  const hired = { isSelf: true, orderStatus: 1, lawNickname: '陈律师', paidAmount: 500.5 }
-  await openApp(route, { args: 8, before: () => answerInstead(order(hired)) })
+  const hiredOrder = { isSelf: true, orderStatus: 1, lawNickname: '陈律师', paidAmount: 500.5 }
+  await openApp(route, { args: 8, before: () => answerInstead(orderResponse(hiredOrder)) })
   await expect.element(button('确认完成')).toBeVisible()
   LawMarketOrderPush.fire({ orderId: '9' })
   answerInstead({ path: '/appapi/lawMarketOrder/completedOrder', body: envelope(null) })
   await button('确认完成').click()
   await expect.element(page.getByRole('dialog')).toHaveTextContent('应征者：陈律师 金额：500.5元')
   await button('确定').click()
-  await expect.poll(openRoutes).toEqual([])
+  await expect.poll(getOpenRoutes).toEqual([])
   expect(queriesTo(detailPath)).toEqual([{ id: '8' }, { id: '8' }])
   expect(sentTo('/appapi/lawMarketOrder/completedOrder')).toEqual([{ id: 8 }])
 })
 
 test('refreshes the order on a push, and ignores a late response to an earlier request', async () => {
-  await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: true })) })
+  await openApp(route, { args: 8, before: () => answerInstead(orderResponse({ isSelf: true })) })
   await expect.element(button('撤单')).toBeVisible()
-  const answerLate = answerLater({ ...order({ isSelf: true }), times: 1 })
+  const respondLate = answerLater({ ...orderResponse({ isSelf: true }), times: 1 })
   LawMarketOrderPush.fire({ orderId: '8' })
   await expect.poll(() => queriesTo(detailPath)).toHaveLength(2)
-  answerInstead(order({ isSelf: true, orderRecruitedList: [{ nickname: '陈律师' }] }))
+  answerInstead(orderResponse({ isSelf: true, orderRecruitedList: [{ nickname: '陈律师' }] }))
   LawMarketOrderPush.fire({ orderId: '8' })
   await expect.element(page.getByText('陈律师')).toBeVisible()
-  await answerLate()
+  await respondLate()
   await expect.element(page.getByText('陈律师')).toBeVisible()
 
-  answerInstead(order({ isSelf: true, orderStatus: 2 }))
+  answerInstead(orderResponse({ isSelf: true, orderStatus: 2 }))
   LawMarketOrderPush.fire({ orderId: '8' })
   const steps = page.getByRole('list', { name: '订单进度' }).getByRole('listitem')
   await expect.poll(() => steps.elements().map((step) => step.hasAttribute('data-done'))).toEqual([true, true, true, true])
@@ -89,8 +92,8 @@ test('revokes an order with a typed reason, even if the response is lost', async
   answerInstead({ path, isLost: true, times: 1 })
   await button('确定').click()
   await expect.element(button('取消撤销')).toBeVisible()
-  const sent = { cancelReason: '换个时间' }
-  expect(sentTo(path)).toMatchObject([sent, sent])
+  const expectedParams = { cancelReason: '换个时间' }
+  expect(sentTo(path)).toMatchObject([expectedParams, expectedParams])
   expect(shownToasts()).toContain('操作成功')
   await button('取消撤销').click()
   await button('确定').click()
@@ -98,7 +101,7 @@ test('revokes an order with a typed reason, even if the response is lost', async
 })
 
 test('taking back an offer has to be confirmed', async () => {
-  await openApp(route, { args: 8, before: () => answerInstead(order({ isSelf: false, hasRecruited: true })) })
+  await openApp(route, { args: 8, before: () => answerInstead(orderResponse({ isSelf: false, hasRecruited: true })) })
   await button('取消应征').click()
   await button('取消').click()
   await expect.element(button('取消应征')).toBeVisible()
@@ -106,7 +109,7 @@ test('taking back an offer has to be confirmed', async () => {
 
 test('an order can be revoked with a typed reason if there are no options', async () => {
   const before = () => {
-    answerInstead(order({ isSelf: true }))
+    answerInstead(orderResponse({ isSelf: true }))
     answerInstead({ path: '/appapi/tag/getSelectData/cancel_reason', body: envelope([]) })
   }
   await openApp(route, { args: 8, before })

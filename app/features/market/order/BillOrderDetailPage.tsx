@@ -15,7 +15,7 @@ import { MarketOrderFacts } from './MarketOrderFacts'
 import { Participants } from './Participants'
 import { ProgressBar } from './ProgressBar'
 
-const names: Record<MarketOrderAction, string> = {
+const actionNames: Record<MarketOrderAction, string> = {
   offer: '应征',
   takeBackOffer: '取消应征',
   revoke: '撤单',
@@ -30,7 +30,7 @@ export const BillOrderDetailPage = observer(function BillOrderDetailPage() {
   const { order, source, actions } = controller
   const isBeingRevoked = order?.orderStatus === marketOrderStatuses.beingRevoked
   const buttons = actions.map((action, index) => (
-    <CustomButton key={action} text={names[action]} kind={index ? 'outline' : 'primary'} onTap={() => controller.do(action)} />
+    <CustomButton key={action} text={actionNames[action]} kind={index ? 'outline' : 'primary'} onTap={() => controller.do(action)} />
   ))
   return (
     <BasePage

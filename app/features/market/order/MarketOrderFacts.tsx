@@ -10,7 +10,7 @@ type Row = [label: string, value: (order: Order) => string | null]
 const regionOf = ({ provinceName, areaName }: Order) => `${provinceName ?? ''} ${areaName ?? ''}`
 const budgetOf = ({ budgetAmount }: Order) => (budgetAmount ? `${budgetAmount}元` : '可议价')
 const kindOf = ({ lawMarketBizKindName }: Order) => lawMarketBizKindName
-const included = (fee: number | null) => (fee === 1 ? '包含' : '未包含')
+const inclusionText = (fee: number | null) => (fee === 1 ? '包含' : '未包含')
 
 const rowsByType: Record<string, Row[]> = {
   1: [
@@ -31,11 +31,11 @@ const rowsByType: Record<string, Row[]> = {
   ],
 }
 
-const ownOffer: Row[] = [
+const offerRows: Row[] = [
   ['价格', ({ price }) => `${decimalText(price ?? 0)}元`],
-  ['快递费用', ({ isExpressFee }) => included(isExpressFee)],
-  ['复印费用', ({ isAdministrativeCharge }) => included(isAdministrativeCharge)],
-  ['交通费用', ({ isCarFare }) => included(isCarFare)],
+  ['快递费用', ({ isExpressFee }) => inclusionText(isExpressFee)],
+  ['复印费用', ({ isAdministrativeCharge }) => inclusionText(isAdministrativeCharge)],
+  ['交通费用', ({ isCarFare }) => inclusionText(isCarFare)],
   ['报价说明', ({ priceDescription }) => priceDescription],
 ]
 
@@ -45,16 +45,16 @@ const statusText = ({ orderStatus, isFull }: Order) =>
 /** The details and the price of an order, and the user's own offer. */
 export function MarketOrderFacts({ order }: { order: Order }) {
   const rows = rowsByType[String(order.lawMarketTopBizKindId)]
-  const draw = ([label, value]: Row) => <div key={label}>{buildRowLabel(label, value(order))}</div>
+  const buildRow = ([label, value]: Row) => <div key={label}>{buildRowLabel(label, value(order))}</div>
   return (
     <>
       <section>
         {buildRowLabel('已付金额', `${decimalText(order.paidAmount ?? 0)}元`)}
         {buildRowLabel('订单状态', statusText(order))}
-        {rows?.map(draw)}
+        {rows?.map(buildRow)}
         {rows && buildRowLabel2(order.caseDetails)}
       </section>
-      {order.hasRecruited && <section>{ownOffer.map(draw)}</section>}
+      {order.hasRecruited && <section>{offerRows.map(buildRow)}</section>}
       {order.hasRecruited && order.orderStatus === marketOrderStatuses.open && <p className={styles.tip}>您已应征，请耐心等待发单人联系</p>}
     </>
   )

@@ -11,7 +11,7 @@ test.each([
   [4, [], [], []],
   [5, [], ['takeBackOffer'], ['offer']],
 ])('an order with status %i has the right actions for its publisher, an applicant and other lawyers', (orderStatus, ...expected) => {
-  const actions = [publisher, applicant, onlooker].map((side) => actionsFor({ hasRecruited: null, ...side, orderStatus }, true))
+  const actions = [publisher, applicant, onlooker].map((viewer) => actionsFor({ hasRecruited: null, ...viewer, orderStatus }, true))
   expect(actions).toEqual(expected)
   expect(actionsFor({ isSelf: null, hasRecruited: null, orderStatus }, true)).toEqual(expected[2])
 })
@@ -21,8 +21,8 @@ test('a second refund can’t be requested while the first one is under review',
 })
 
 test('while the marketplace is closed, only open orders have a button for offers, and only completed ones for complaints', () => {
-  const inEachStatus = (side: { isSelf: boolean; hasRecruited?: boolean }) =>
-    [0, 1, 2, 3, 4, 5].map((orderStatus) => actionsFor({ hasRecruited: null, ...side, orderStatus }, false))
-  expect(inEachStatus(publisher)).toEqual([['offer'], [], ['complain'], [], [], []])
-  expect(inEachStatus(applicant)).toEqual([['takeBackOffer'], [], [], [], [], []])
+  const actionsInEachStatus = (viewer: { isSelf: boolean; hasRecruited?: boolean }) =>
+    [0, 1, 2, 3, 4, 5].map((orderStatus) => actionsFor({ hasRecruited: null, ...viewer, orderStatus }, false))
+  expect(actionsInEachStatus(publisher)).toEqual([['offer'], [], ['complain'], [], [], []])
+  expect(actionsInEachStatus(applicant)).toEqual([['takeBackOffer'], [], [], [], [], []])
 })

@@ -4,7 +4,7 @@ import { isBeingRefunded, isClosed, marketOrderStatuses } from '../shared/market
 type Order = Pick<OrderDetailBillEntity, 'isSelf' | 'hasRecruited' | 'orderStatus'> & Partial<Pick<OrderDetailBillEntity, 'refundStatus'>>
 export type MarketOrderAction = 'offer' | 'takeBackOffer' | 'revoke' | 'keep' | 'complete' | 'refund' | 'complain'
 
-const ofPublisher: Record<number, MarketOrderAction[]> = {
+const publisherActions: Record<number, MarketOrderAction[]> = {
   [marketOrderStatuses.open]: ['revoke'],
   [marketOrderStatuses.underWay]: ['complete', 'refund'],
   [marketOrderStatuses.done]: ['complain'],
@@ -17,9 +17,9 @@ const ofPublisher: Record<number, MarketOrderAction[]> = {
  */
 export function actionsFor(order: Order, isMarketOpen: boolean): MarketOrderAction[] {
   const { isSelf, hasRecruited, orderStatus } = order
-  const offering: MarketOrderAction[] = [hasRecruited ? 'takeBackOffer' : 'offer']
+  const offerActions: MarketOrderAction[] = [hasRecruited ? 'takeBackOffer' : 'offer']
   if (isSelf && orderStatus === marketOrderStatuses.done) return ['complain']
-  if (!isMarketOpen) return orderStatus === marketOrderStatuses.open ? offering : []
-  if (isSelf) return (ofPublisher[orderStatus ?? -1] ?? []).filter((action) => action !== 'refund' || !isBeingRefunded(order))
-  return isClosed(orderStatus) ? [] : offering
+  if (!isMarketOpen) return orderStatus === marketOrderStatuses.open ? offerActions : []
+  if (isSelf) return (publisherActions[orderStatus ?? -1] ?? []).filter((action) => action !== 'refund' || !isBeingRefunded(order))
+  return isClosed(orderStatus) ? [] : offerActions
 }

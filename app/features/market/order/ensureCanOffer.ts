@@ -6,22 +6,22 @@ import { showErrorToast } from '../../../core/pages/toast'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { underReviewStatus } from '../shared/underReviewStatus'
 
-const lawyer = '2'
+const lawyerUserType = '2'
 
 /** Whether the user may take orders, which only verified lawyers can. Otherwise says why not, or leads to the verification. */
 export async function ensureCanOffer(controller: BaseController<any>): Promise<boolean> {
   if (StorageManager.isRecruited === false) return showErrorToast(StorageManager.recruitedHint || '请到QuilloryAPP中应征哦')
   if (!StorageManager.isLoggedIn) return false
-  const isStillHere = createTopRouteCheck()
+  const isOnTop = createTopRouteCheck()
   const { result: user } = await readUser(controller)
-  if (!user || !isStillHere()) return false
+  if (!user || !isOnTop()) return false
   const { isRealname, userType, autherizedStatus } = user
 
   if (!isRealname) {
     void pushNamed('/realAuth')
-    return userType === lawyer ? showErrorToast('请先实名认证') : false
+    return userType === lawyerUserType ? showErrorToast('请先实名认证') : false
   }
-  if (userType === lawyer) return true
+  if (userType === lawyerUserType) return true
   if (autherizedStatus === underReviewStatus) return showErrorToast('律师认证审核中，通过后即可接单')
   if (await showSelectDialogNew('接单需要完成律师认证哦', { title: '温馨提示', sureText: '去认证' })) void pushNamed('/lawyerAuth')
   return false

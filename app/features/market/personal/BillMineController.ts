@@ -9,7 +9,7 @@ import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 
 /** The user's account in the marketplace. */
 export class BillMineController extends BaseController {
-  private readonly details = this.attachValue(
+  private readonly userDetails = this.attachValue(
     new RemoteValue({ request: (_, visibility: RequestVisibility) => readUser(this, visibility) }),
     {
       followsChanges: true,
@@ -17,10 +17,10 @@ export class BillMineController extends BaseController {
   )
 
   override onInit() {
-    this.addCleanup(LawMarketOrderPush.on(() => void this.details.load(quietly))) // an order may have been paid out
+    this.addCleanup(LawMarketOrderPush.on(() => void this.userDetails.load(quietly))) // an order may have been paid out
   }
 
-  refresh = () => this.details.load(withoutIndicator)
+  refresh = () => this.userDetails.load(withoutIndicator)
 
   /** The balance in yuan, as text; undefined while it is unknown. */
   get balance(): string | undefined {

@@ -18,10 +18,10 @@ import { underReviewStatus } from '../shared/underReviewStatus'
 import { BillMineController } from './BillMineController'
 import styles from './BillMinePage.module.css'
 
-const authenticated: Record<string, string> = { 1: '个人认证', 2: '律师认证' }
+const authenticationTexts: Record<string, string> = { 1: '个人认证', 2: '律师认证' }
 
 export function authenticationText({ autherizedStatus, autherizedUserType }: Partial<UserLoginEntity> = {}) {
-  if (autherizedStatus === '2') return authenticated[autherizedUserType ?? ''] ?? '企业认证'
+  if (autherizedStatus === '2') return authenticationTexts[autherizedUserType ?? ''] ?? '企业认证'
   return autherizedStatus === underReviewStatus ? '审核中' : '未认证'
 }
 

@@ -9,11 +9,11 @@ import { type ChosenKind, type ChosenTags, emptyOrder, publishFields, type TagKi
 
 type PublishValues = Form<ReturnType<typeof publishFields>>['values']
 
-const tagsOf = (controller: BaseController<any>, tagKind: TagKind) =>
+const createTagOptions = (controller: BaseController<any>, tagKind: TagKind) =>
   new RemoteOptions(controller, list(BillTagEntity), `/appapi/tag/getSelectData/${tagKind}`)
 
 /** Returns the texts that the user has typed instead of choosing an option, from a restored draft. */
-const writtenIn = ({ kind, availableData, specialRequirement }: PublishValues) => ({
+const typedTextsIn = ({ kind, availableData, specialRequirement }: PublishValues) => ({
   kind: kind && kind.id === null ? kind.name : '',
   available_data: availableData?.other ?? '',
   special_requirement: specialRequirement?.other ?? '',
@@ -27,68 +27,71 @@ export class PublishBillController extends BaseController<{ type?: BillTypeEntit
     list(BillKindEntity),
     `/appapi/lawMarketBizKind/getChildrenList/${this.type?.code ?? ''}`,
   )
-  private readonly tags = { available_data: tagsOf(this, 'available_data'), special_requirement: tagsOf(this, 'special_requirement') }
+  private readonly tags = {
+    available_data: createTagOptions(this, 'available_data'),
+    special_requirement: createTagOptions(this, 'special_requirement'),
+  }
   readonly form = new Form(
     this,
     `publish ${this.type?.id ?? ''}`,
     publishFields(this.type, { kind: () => this.chooseKind(), tags: (tagKind) => this.chooseTags(tagKind) }),
-    { allowsEmptyFields: true, pack: (sent) => ({ lawMarketTopBizKindId: this.type?.id ?? null, ...emptyOrder, ...sent }) },
+    { allowsEmptyFields: true, pack: (params) => ({ lawMarketTopBizKindId: this.type?.id ?? null, ...emptyOrder, ...params }) },
   )
   /** The texts that were typed in the sheets, even if a sheet was closed without "确定". */
-  private readonly written = observable(writtenIn(this.form.values))
+  private readonly typedTexts = observable(typedTextsIn(this.form.values))
 
   override onInit() {
     void this.kinds.preload()
     if (this.type?.id === 2) for (const tags of Object.values(this.tags)) void tags.preload()
   }
 
-  private otherFor(name: keyof typeof this.written) {
-    const { written } = this
+  private typedTextFor(name: keyof typeof this.typedTexts) {
+    const { typedTexts } = this
     return {
       get value() {
-        return written[name]
+        return typedTexts[name]
       },
       onChange: (text: string) => {
-        written[name] = text
+        typedTexts[name] = text
       },
     }
   }
 
   private chooseKind() {
     return this.kinds.choose(async (kinds) => {
-      let chosen: ChosenKind | null | undefined
-      const take = (kind: ChosenKind | null) => {
-        chosen = kind
+      let chosenKind: ChosenKind | null | undefined
+      const setChosenKind = (kind: ChosenKind | null) => {
+        chosenKind = kind
         return true
       }
       await showChoices('请选择类型', {
         choices: kinds,
         name: ({ name }) => name,
         isChosen: ({ id }) => id === this.form.values.kind?.id,
-        onTap: ({ id, name }) => take({ id, name: name ?? '' }),
-        other: this.otherFor('kind'),
-        onSure: () => take(this.written.kind ? { id: null, name: this.written.kind } : null),
+        onTap: ({ id, name }) => setChosenKind({ id, name: name ?? '' }),
+        other: this.typedTextFor('kind'),
+        onSure: () => setChosenKind(this.typedTexts.kind ? { id: null, name: this.typedTexts.kind } : null),
       })
-      return chosen
+      return chosenKind
     })
   }
 
   /** Selected tags apply only after "确定". */
   private chooseTags(tagKind: TagKind): Promise<ChosenTags | undefined> {
     return this.tags[tagKind].choose(async (tags) => {
-      const chosen = this.form.values[tagKind === 'available_data' ? 'availableData' : 'specialRequirement']
-      const ticked = observable.set(chosen?.tags.map(({ id }) => id) ?? [])
-      const isSure = await showChoices(`请选择${tagKinds[tagKind]}`, {
+      const chosenTags = this.form.values[tagKind === 'available_data' ? 'availableData' : 'specialRequirement']
+      const tickedIds = observable.set(chosenTags?.tags.map(({ id }) => id) ?? [])
+      const isConfirmed = await showChoices(`请选择${tagKinds[tagKind]}`, {
         choices: tags,
         name: ({ tagKey }) => tagKey,
-        isChosen: ({ id }) => ticked.has(id),
-        onTap: ({ id }) => void (ticked.delete(id) || ticked.add(id)),
-        other: this.otherFor(tagKind),
+        isChosen: ({ id }) => tickedIds.has(id),
+        onTap: ({ id }) => void (tickedIds.delete(id) || tickedIds.add(id)),
+        other: this.typedTextFor(tagKind),
         onSure: () => true,
       })
-      if (!isSure) return undefined
+      if (!isConfirmed) return undefined
       const byId = new Map(tags.map(({ id, tagKey }) => [id, { id, tagKey }]))
-      return { tags: [...ticked].flatMap((id) => byId.get(id) ?? []), other: this.written[tagKind] }
+      return { tags: [...tickedIds].flatMap((id) => byId.get(id) ?? []), other: this.typedTexts[tagKind] }
     })
   }
 

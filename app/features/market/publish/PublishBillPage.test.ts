@@ -5,9 +5,9 @@ import { button } from '../../../../test/button'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 
 const path = '/appapi/lawMarketOrder/add'
-const typed = (hint: string) => page.getByPlaceholder(hint)
+const field = (hint: string) => page.getByPlaceholder(hint)
 
-const untouched = {
+const emptyParams = {
   lawMarketTopBizKindId: 1,
   lawMarketBizKindId: null,
   username: '',
@@ -36,14 +36,14 @@ test.each([
   for (const row of rows) await expect.element(page.getByText(row).first()).toBeVisible()
   answerInstead({ path, body: envelope(null, 500, '请选择地域') })
   await button('发布').click()
-  await expect.poll(() => sentTo(path)).toEqual([{ ...untouched, lawMarketTopBizKindId: id }])
+  await expect.poll(() => sentTo(path)).toEqual([{ ...emptyParams, lawMarketTopBizKindId: id }])
   await expect.poll(shownToasts).toEqual(['请选择地域'])
-  await expect.element(typed(`请选择${rows[0]}`)).toBeInvalid()
+  await expect.element(field(`请选择${rows[0]}`)).toBeInvalid()
 })
 
 test('a field that the back end has rejected stays marked until it is changed, even if other fields are empty', async () => {
   await openApp('/publishBill', { args: { type: { id: 2, code: 'archive' } } })
-  const mobile = typed('请填写手机号')
+  const mobile = field('请填写手机号')
   await mobile.fill('138')
   refuseOnce(path, '手机号格式不正确')
   await button('发布').click()
@@ -53,41 +53,41 @@ test('a field that the back end has rejected stays marked until it is changed, e
 })
 
 test('a form that is changed while it is being sent can be sent again, and keeps its changes', async () => {
-  const open = () => openPage('/publishBill', { type: { id: 1, code: 'agency' } })
-  const name = typed('请填写联系人')
+  const openForm = () => openPage('/publishBill', { type: { id: 1, code: 'agency' } })
+  const name = field('请填写联系人')
   await openApp('/collaboratingCentre')
-  await open()
+  await openForm()
   await name.fill('林建国')
-  const answer = answerLater({ path, body: envelope(null), times: 1 })
+  const respond = answerLater({ path, body: envelope(null), times: 1 })
   await button('发布').click()
   await expect.poll(() => sentTo(path)).toHaveLength(1)
   pop()
-  await open()
+  await openForm()
   await expect.element(name).toHaveValue('林建国')
   await name.fill('周志强')
   refuseOnce(path, '请选择地域')
   await button('发布').click()
   await expect.poll(shownToasts).toEqual(['请选择地域'])
   expect(sentTo(path).map(({ username }) => username)).toEqual(['林建国', '周志强'])
-  await answer()
+  await respond()
   await expect.poll(shownToasts).toContain('发布成功')
   await expect.element(name).toHaveValue('周志强')
   pop()
-  await open()
+  await openForm()
   await expect.element(name).toHaveValue('周志强')
 })
 
 test('an order appears in the list even if its form was closed before the response', async () => {
-  const list = '/appapi/lawMarketOrder/list'
+  const listPath = '/appapi/lawMarketOrder/list'
   await openApp('/collaboratingCentre')
   void pushNamed('/publishBill', { args: { type: { id: 1, code: 'agency' } } })
-  const answer = answerLater({ path, body: envelope(null), times: 1 })
-  await typed('请填写联系人').fill('林建国')
+  const respond = answerLater({ path, body: envelope(null), times: 1 })
+  await field('请填写联系人').fill('林建国')
   await button('发布').click()
   await expect.poll(() => sentTo(path)).toHaveLength(1)
   pop()
-  answerInstead({ path: list, body: envelope({ records: [{ id: 9000, caseDetails: '刚刚发布的订单' }], hasNext: false }) })
-  await answer()
+  answerInstead({ path: listPath, body: envelope({ records: [{ id: 9000, caseDetails: '刚刚发布的订单' }], hasNext: false }) })
+  await respond()
   await expect.element(page.getByText('刚刚发布的订单')).toBeVisible()
   expect(shownToasts()).toEqual(['发布成功'])
 })
@@ -95,45 +95,45 @@ test('an order appears in the list even if its form was closed before the respon
 test('publishes an archive search with the confirmed tags of a restored draft, and also closes the list of types', async () => {
   await openApp('/selectBillType')
   await page.getByText('异地查档').click()
-  await typed('请选择查档地域').click()
+  await field('请选择查档地域').click()
   await button('上海市').click()
   await button('上海市').click()
-  await expect.element(typed('请选择查档地域')).toHaveValue('上海市  上海市')
+  await expect.element(field('请选择查档地域')).toHaveValue('上海市  上海市')
 
-  await typed('请选择查档类型').click()
-  await typed('请输入8个字以内的类型信息').fill('船舶登记')
+  await field('请选择查档类型').click()
+  await field('请输入8个字以内的类型信息').fill('船舶登记')
   await button('确定').click()
-  await expect.element(typed('请选择查档类型')).toHaveValue('船舶登记')
+  await expect.element(field('请选择查档类型')).toHaveValue('船舶登记')
 
-  await typed('请选择现有资料').click()
+  await field('请选择现有资料').click()
   await button('姓名').click()
   await button('车牌号码').click()
-  await typed('请输入8个字以内的类型信息').fill('照片')
+  await field('请输入8个字以内的类型信息').fill('照片')
   await button('确定').click()
-  await expect.element(typed('请选择现有资料')).toHaveValue('姓名、车牌号码、照片')
-  await typed('请选择现有资料').click()
+  await expect.element(field('请选择现有资料')).toHaveValue('姓名、车牌号码、照片')
+  await field('请选择现有资料').click()
   await button('姓名').click()
   await button('关闭').click()
 
   navigator.back()
   await page.getByText('异地查档').click()
-  await expect.element(typed('请选择现有资料')).toHaveValue('姓名、车牌号码、照片')
-  await typed('请选择现有资料').click()
-  await expect.element(typed('请输入8个字以内的类型信息')).toHaveValue('照片')
+  await expect.element(field('请选择现有资料')).toHaveValue('姓名、车牌号码、照片')
+  await field('请选择现有资料').click()
+  await expect.element(field('请输入8个字以内的类型信息')).toHaveValue('照片')
   await button('确定').click()
 
-  await typed('不填表示可议价').fill('3.0.0')
-  await typed('请填写联系人').fill('林建国')
-  await typed('请填写手机号').fill('138 0000-0003')
-  await typed('请输入详情').fill('查一条船')
+  await field('不填表示可议价').fill('3.0.0')
+  await field('请填写联系人').fill('林建国')
+  await field('请填写手机号').fill('138 0000-0003')
+  await field('请输入详情').fill('查一条船')
   await button('发布').click()
   await expect.poll(shownToasts).toEqual(['预算金额输入有误'])
-  await typed('不填表示可议价').fill('300')
+  await field('不填表示可议价').fill('300')
   await button('发布').click()
   await expect.poll(() => navigator.openRouteNames).toEqual([])
   expect(sentTo(path)).toEqual([
     {
-      ...untouched,
+      ...emptyParams,
       lawMarketTopBizKindId: 2,
       bizKindName: '船舶登记',
       username: '林建国',

@@ -15,25 +15,25 @@ import { publishingAgreement } from './agreement'
 import { PublishBillController } from './PublishBillController'
 import styles from './PublishBillPage.module.css'
 
-const details = 'caseDetails'
+const detailsField = 'caseDetails'
 
-const authenticate = <TitleTextButton text="实名认证" icon={<ArrowIcon />} onTap={() => pushNamed('/realAuth')} />
+const authenticationButton = <TitleTextButton text="实名认证" icon={<ArrowIcon />} onTap={() => pushNamed('/realAuth')} />
 
 export const PublishBillPage = observer(function PublishBillPage() {
   const { form, publish } = useController(PublishBillController)
   return (
     <BasePage
       title="发布订单"
-      right={authenticate}
+      right={authenticationButton}
       top={<SafetyNotice>实名后将给予其排序优先和推送优先的权益，请积极实名认证</SafetyNotice>}
       bottom={<SendButton text="发布" send={publish} />}
     >
       <RowCards>
         <RowCard>
-          <FormRows form={form} look="rows" except={[details]} />
+          <FormRows form={form} look="rows" except={[detailsField]} />
         </RowCard>
         <FieldCard>
-          <FormRows form={form} only={[details]} />
+          <FormRows form={form} only={[detailsField]} />
           <p className={styles.hint}>（公开可见，请勿泄露当事人信息）</p>
         </FieldCard>
         <p className={styles.invoices}>平台不向发单方开具发票，如需要开具发票的用户向应征律师申请</p>

@@ -23,19 +23,19 @@ export type TagKind = keyof typeof tagKinds
 
 const tagsText = ({ tags, other }: ChosenTags) => [...tags.map(({ tagKey }) => tagKey), other].filter(Boolean).join('、')
 
-const tagsField = (tagKind: TagKind, [ids, other]: [string, string], { tags }: PublishChoices, when: () => boolean) =>
+const tagsField = (tagKind: TagKind, [idsParam, textParam]: [string, string], { tags }: PublishChoices, when: () => boolean) =>
   choice(tagKinds[tagKind], () => tags(tagKind), {
     show: tagsText,
-    toParams: (chosen) => ({ [ids]: chosen?.tags.map(({ id }) => id) ?? [], [other]: chosen?.other ?? '' }),
+    toParams: (chosen) => ({ [idsParam]: chosen?.tags.map(({ id }) => id) ?? [], [textParam]: chosen?.other ?? '' }),
     when,
   })
 
-/** The rows and labels of an order, by its type. All further types are like `agency`. */
+/** The rows and labels of an order, by its type. All further types are like `agencyRows`. */
 const rowsByType: Record<string, { region: string; kind: string; rows: string[] }> = {
   1: { region: '协作地域', kind: '协作类型', rows: ['place', 'kind', 'budgetAmount'] },
   2: { region: '查档地域', kind: '查档类型', rows: ['place', 'kind', 'availableData', 'specialRequirement', 'budgetAmount'] },
 }
-const agency = { region: '律师地域', kind: '案件类型', rows: ['place', 'kind', 'subjectAmount', 'caseSourceAmount'] }
+const agencyRows = { region: '律师地域', kind: '案件类型', rows: ['place', 'kind', 'subjectAmount', 'caseSourceAmount'] }
 
 /** Parameters for rows that the type does not have. */
 export const emptyOrder = {
@@ -49,8 +49,8 @@ export const emptyOrder = {
 }
 
 export function publishFields(type: BillTypeEntity | undefined, choices: PublishChoices) {
-  const { region: regionTitle, kind, rows } = rowsByType[String(type?.id)] ?? agency
-  const when = (name: string) => () => rows.includes(name)
+  const { region: regionTitle, kind, rows } = rowsByType[String(type?.id)] ?? agencyRows
+  const hasRow = (name: string) => () => rows.includes(name)
   return {
     place: region(regionTitle, {
       toParams: (chosen) => ({
@@ -64,21 +64,21 @@ export function publishFields(type: BillTypeEntity | undefined, choices: Publish
       show: (chosen) => chosen?.name,
       toParams: (chosen) => ({ lawMarketBizKindId: chosen?.id ?? null, bizKindName: chosen?.id == null ? (chosen?.name ?? '') : null }),
     }),
-    availableData: tagsField('available_data', ['availableDataIds', 'availableDataIdName'], choices, when('availableData')),
+    availableData: tagsField('available_data', ['availableDataIds', 'availableDataIdName'], choices, hasRow('availableData')),
     specialRequirement: tagsField(
       'special_requirement',
       ['specialRequirementIds', 'specialRequirementName'],
       choices,
-      when('specialRequirement'),
+      hasRow('specialRequirement'),
     ),
     budgetAmount: amount('预算金额', {
       hint: '不填表示可议价',
       must: false,
       unit: '元',
-      when: when('budgetAmount'),
+      when: hasRow('budgetAmount'),
     }),
-    subjectAmount: amount('标的额', { when: when('subjectAmount') }),
-    caseSourceAmount: amount('案源费', { when: when('caseSourceAmount') }),
+    subjectAmount: amount('标的额', { when: hasRow('subjectAmount') }),
+    caseSourceAmount: amount('案源费', { when: hasRow('caseSourceAmount') }),
     username: text('联系人', { hint: '请填写联系人' }),
     contactsMobile: text('手机号', { hint: '请填写手机号', keyboardType: 'phone', allowed: /\d/ }),
     caseDetails: longText('案件详情', { hint: '请输入详情', lines: 4 }),

@@ -23,8 +23,8 @@ export class EnlistController extends BaseController<OrderId | undefined> {
 
   /** Resolves to whether the offer was made, after the lawyer has closed the dialog about the next steps. */
   offer = async () => {
-    const hasArrived = await this.form.send('/appapi/lawMarketOrderRecruited/add', { lawMarketOrderId: this.args ?? null }, '')
-    if (hasArrived && !this.isClosed) await showBillSureDialog(nextSteps, '报价已提交', { sureText: '我知道了' })
-    return hasArrived
+    const isSent = await this.form.send('/appapi/lawMarketOrderRecruited/add', { lawMarketOrderId: this.args ?? null }, '')
+    if (isSent && !this.isClosed) await showBillSureDialog(nextSteps, '报价已提交', { sureText: '我知道了' })
+    return isSent
   }
 }

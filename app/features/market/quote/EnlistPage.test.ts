@@ -35,7 +35,7 @@ test('sends an offer even if the response is lost, and closes the page after the
 
 test('an offer that was taken back after a lost response can be made again', async () => {
   const { responseOverrides } = await openApp('/billIndex', { user: '苏文清' })
-  const offer = async () => {
+  const makeOffer = async () => {
     await button('应征').click()
     await page.getByPlaceholder('请输入价格').fill('800')
     await page.getByPlaceholder('请输入报价说明').fill('包含全部费用')
@@ -45,7 +45,7 @@ test('an offer that was taken back after a lost response can be made again', asy
   await expect.element(button('应征')).toBeVisible()
   answerInstead({ path: '/appapi/lawMarketOrder/detail', status: 503 })
   answerInstead({ path, isLost: true, times: 1 })
-  await offer()
+  await makeOffer()
   await expect.poll(shownToasts).toHaveLength(1)
   responseOverrides.length = 0
   pop()
@@ -53,7 +53,7 @@ test('an offer that was taken back after a lost response can be made again', asy
   await page.getByText('买卖合同纠纷').first().click()
   await button('取消应征').click()
   await button('确定').click()
-  await offer()
+  await makeOffer()
   await button('我知道了').click()
   await expect.element(button('取消应征')).toBeVisible()
 })

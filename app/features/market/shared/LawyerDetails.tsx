@@ -19,7 +19,7 @@ type Lawyer = Pick<
   | 'certificateNumber'
 >
 
-const included = (fee: number | null) => (fee === 1 ? '包含' : '不包含')
+const inclusionText = (fee: number | null) => (fee === 1 ? '包含' : '不包含')
 
 /** The lawyer who takes an order or offers to, and the price. */
 export const LawyerDetails = ({ lawyer, price }: { lawyer: Lawyer; price: string }) => (
@@ -35,9 +35,9 @@ export const LawyerDetails = ({ lawyer, price }: { lawyer: Lawyer; price: string
     </PersonCard>
     <section>
       {buildRowLabel('报价', `${price}元`)}
-      {buildRowLabel('快递费用', included(lawyer.isExpressFee))}
-      {buildRowLabel('复印费用', included(lawyer.isAdministrativeCharge))}
-      {buildRowLabel('交通费用', included(lawyer.isCarFare))}
+      {buildRowLabel('快递费用', inclusionText(lawyer.isExpressFee))}
+      {buildRowLabel('复印费用', inclusionText(lawyer.isAdministrativeCharge))}
+      {buildRowLabel('交通费用', inclusionText(lawyer.isCarFare))}
       {buildRowLabel('报价说明', lawyer.priceDescription)}
     </section>
     <section>

@@ -8,12 +8,12 @@ import { isBeingRefunded, marketOrderStatuses } from './marketOrderState'
 
 const question = '请确认对方是否完成您的委托，“确认付款”后金额将支付给您的应征者'
 
-const duringRefund = '您的退款申请还在审核中，确认完成后将不再退款。'
+const refundWarning = '您的退款申请还在审核中，确认完成后将不再退款。'
 
-function questionAbout(order: OrderDetailBillEntity) {
+function questionText(order: OrderDetailBillEntity) {
   const { lawNickname, paidAmount } = order
-  const released = `应征者：${lawNickname ?? '-'}\n金额：${paidAmount === null ? '-' : decimalText(paidAmount)}元`
-  return `${isBeingRefunded(order) ? duringRefund : ''}${question}\n${released}`
+  const paymentText = `应征者：${lawNickname ?? '-'}\n金额：${paidAmount === null ? '-' : decimalText(paidAmount)}元`
+  return `${isBeingRefunded(order) ? refundWarning : ''}${question}\n${paymentText}`
 }
 
 /** Releases the money to the lawyer, after the user has confirmed the name and the amount. Resolves to whether that succeeded. */
@@ -21,10 +21,10 @@ export const confirmCompletion = (controller: BaseController<any>, id: OrderId):
   changeOrder(controller, id, {
     path: '/appapi/lawMarketOrder/completedOrder',
     confirm: async () => {
-      const isStillHere = createTopRouteCheck()
+      const isOnTop = createTopRouteCheck()
       const { result: order } = await readMarketOrder(controller, id)
-      if (!order || !isStillHere()) return false
-      return showSelectDialogNew(questionAbout(order), { title: '确认完成', titleColor: 'var(--red)', isDangerous: true })
+      if (!order || !isOnTop()) return false
+      return showSelectDialogNew(questionText(order), { title: '确认完成', titleColor: 'var(--red)', isDangerous: true })
     },
     isDone: ({ orderStatus }) => orderStatus === marketOrderStatuses.done,
   })

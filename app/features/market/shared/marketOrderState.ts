@@ -16,8 +16,8 @@ const orderStates = defineStates({
 export const marketOrderState = (status: number | null) => orderStates.of(status) ?? { name: '已失败', tone: 'active' as const }
 
 /** Whether the order is completed, revoked or being revoked. */
-export const isClosed = (status: number | null) => closed.includes(status ?? -1)
-const closed = [marketOrderStatuses.done, marketOrderStatuses.beingRevoked, marketOrderStatuses.revoked]
+export const isClosed = (status: number | null) => closedStatuses.includes(status ?? -1)
+const closedStatuses = [marketOrderStatuses.done, marketOrderStatuses.beingRevoked, marketOrderStatuses.revoked]
 
 /** Whether a refund was requested and is under review. */
 export const isBeingRefunded = ({ refundStatus }: Partial<OrderDetailBillEntity>) => refundStatus === 1

@@ -41,20 +41,20 @@ interface ChoicesProps<Choice> extends ChoicesOptions<Choice> {
 
 const Choices = observer(function Choices<Choice>({ onDecided, ...options }: ChoicesProps<Choice>) {
   const { note, choices, name, isChosen, onTap, other, onSure } = options
-  const deciding = (act: () => unknown) => async () => (await act()) === true && onDecided()
+  const closeIf = (action: () => unknown) => async () => (await action()) === true && onDecided()
   return (
     <div className={styles.choices}>
       {note && <p className={styles.note}>{note}</p>}
       {choices.map((choice, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
-        <button key={index} type="button" className={styles.choice} aria-pressed={isChosen(choice)} onClick={deciding(() => onTap(choice))}>
+        <button key={index} type="button" className={styles.choice} aria-pressed={isChosen(choice)} onClick={closeIf(() => onTap(choice))}>
           {name(choice)}
           {isChosen(choice) && <CheckIcon />}
         </button>
       ))}
       {buildRowTextField('其他类型', '请输入8个字以内的类型信息', { ...other, must: false, titleColor: 'var(--text)' })}
       <div className={styles.sure}>
-        <CustomButton text="确定" onTap={deciding(onSure)} />
+        <CustomButton text="确定" onTap={closeIf(onSure)} />
       </div>
     </div>
   )

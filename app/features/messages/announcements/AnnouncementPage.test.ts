@@ -18,29 +18,29 @@ test('each list loads when its tab is selected, and an opened notice is marked r
   expect([sentTo(ordersPath).length, sentTo(noticesPath).length]).toEqual([1, 0])
 
   await tab('公告列表').click()
-  const newest = button(/关于节假日期间服务安排的通知/)
-  await expect.element(newest).toHaveTextContent('未读')
-  await expect.element(newest).toHaveTextContent('各位同事： 节假日期间法律咨询群照常服务')
-  const askedOnTheWayDown = () => {
+  const newestNotice = button(/关于节假日期间服务安排的通知/)
+  await expect.element(newestNotice).toHaveTextContent('未读')
+  await expect.element(newestNotice).toHaveTextContent('各位同事： 节假日期间法律咨询群照常服务')
+  const scrollAndReadRequests = () => {
     page.getByText('律师函服务范围说明').element().scrollIntoView()
     return sentTo(noticesPath)
   }
-  await expect.poll(askedOnTheWayDown).toEqual([1, 2].map((pageNum) => ({ queryUnRead: 1, pageSize: 10, pageNum })))
+  await expect.poll(scrollAndReadRequests).toEqual([1, 2].map((pageNum) => ({ queryUnRead: 1, pageSize: 10, pageNum })))
 
-  await newest.click()
+  await newestNotice.click()
   await expect.element(page.getByTitle('公告内容')).toBeVisible()
   const { contentDocument } = page.getByTitle('公告内容').element() as HTMLIFrameElement
-  const { documentElement: text } = contentDocument!
-  await expect.poll(() => text.clientHeight - text.scrollHeight, { message: 'none of the text is cut off' }).toBe(0)
+  const { documentElement: noticeRoot } = contentDocument!
+  await expect.poll(() => noticeRoot.clientHeight - noticeRoot.scrollHeight, { message: 'none of the text is cut off' }).toBe(0)
   navigator.back()
-  await expect.element(newest).toHaveTextContent('已读')
+  await expect.element(newestNotice).toHaveTextContent('已读')
   expect(sentTo(noticesPath)).toHaveLength(2)
 
   await swipe({ x: 30, y: 400 }, { x: 350, y: 400 })
   await expect.element(tab('工单列表')).toHaveAttribute('aria-selected', 'true')
   await tab('公告列表').click()
   await expect.poll(() => sentTo(noticesPath)).toHaveLength(3)
-  await expect.element(newest).toHaveTextContent('已读')
+  await expect.element(newestNotice).toHaveTextContent('已读')
   JsBackRefreshData.fire('refresh')
   await expect.poll(() => sentTo(ordersPath)).toHaveLength(3)
 

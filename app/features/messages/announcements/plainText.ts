@@ -2,6 +2,6 @@
 export function plainText(content: string): string {
   if (!content.includes('<p>')) return content
   const { body } = new DOMParser().parseFromString(content.replace(/<\/(p|li)>/g, '$& '), 'text/html')
-  for (const code of body.querySelectorAll('style, script')) code.remove()
+  for (const element of body.querySelectorAll('style, script')) element.remove()
   return body.textContent.trim()
 }

@@ -34,10 +34,10 @@ test('each entry opens its page, and the list is refreshed afterwards', async ()
 test.each([
   ['when the phone is back online', () => window.dispatchEvent(new Event('online'))],
   ['on tap', () => button(/点击重试/).click()],
-])('entries that failed to load are requested again %s', async (_how, goOn) => {
+])('entries that failed to load are requested again %s', async (_description, retry) => {
   await openApp('/pending', { before: () => refuseOnce(path, '服务繁忙') })
   await expect.poll(shownToasts).toContain('服务繁忙')
-  await goOn()
+  await retry()
   await expect.element(button(/外访中/)).toBeVisible()
   await expect.element(page.getByText('点击重试')).not.toBeInTheDocument()
 })

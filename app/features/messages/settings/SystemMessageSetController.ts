@@ -15,15 +15,15 @@ export class SystemMessageSetController extends BaseController {
     method: 'get',
     followsChanges: true,
     onLoaded: (modules) => {
-      if (this.modules.length > 0) this.renew(modules)
+      if (this.modules.length > 0) this.updateModules(modules)
       else this.modules = modules
     },
   })
 
   /** Updates the records instead of replacing them, because the page of a module may be open. */
-  private renew(modules: SysNotifyConfigEntity[]) {
-    const [shown, stored] = [this.modules, modules].map((all) => all.flatMap(({ bizList }) => bizList ?? []))
-    for (const type of shown!) type.enablePush = (stored!.find(({ bizValue }) => bizValue === type.bizValue) ?? type).enablePush
+  private updateModules(modules: SysNotifyConfigEntity[]) {
+    const [shownTypes, storedTypes] = [this.modules, modules].map((moduleList) => moduleList.flatMap(({ bizList }) => bizList ?? []))
+    for (const type of shownTypes!) type.enablePush = (storedTypes!.find(({ bizValue }) => bizValue === type.bizValue) ?? type).enablePush
   }
 
   override onInit() {

@@ -30,12 +30,12 @@ test('a switch changes once its value is saved, even if the response is lost', a
   expect(shownToasts().at(-1)).toBe('修改成功')
   expect(sentTo(savePath)).toEqual([0, 0, 1].map((enablePush) => ({ bizType: 32, enablePush })))
 
-  const answer = answerLater({ path: savePath, times: 1 })
+  const respond = answerLater({ path: savePath, times: 1 })
   await toggle('新客户').click()
   await openPage('/systemMessageSet')
   await module.click()
   await expect.element(toggle('新客户')).toBeChecked()
-  await answer()
+  await respond()
   await expect.element(toggle('新客户')).not.toBeChecked()
 })
 

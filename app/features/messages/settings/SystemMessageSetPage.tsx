@@ -11,7 +11,7 @@ import styles from './SystemMessageSetPage.module.css'
 /** Settings for notifications while the app is not in use. */
 export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
   const { isNotified, modules, config, allowNotifications } = useController(SystemMessageSetController)
-  const notified = (
+  const enabledText = (
     <span className={styles.state}>
       已开启
       <small>如需关闭请前往手机系统通知</small>
@@ -23,7 +23,7 @@ export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
         <RowCard title="未使用协作端APP时">
           <CardRow
             title="手机系统通知"
-            {...(isNotified ? { subWidget: notified, height: 80 } : { subWidget: '去开启', onTap: allowNotifications })}
+            {...(isNotified ? { subWidget: enabledText, height: 80 } : { subWidget: '去开启', onTap: allowNotifications })}
           />
         </RowCard>
         {modules.length > 0 && (

@@ -55,8 +55,8 @@ export class SystemMessageController extends BaseController {
   selectModule = async (module: SysNotifyCategoryEntity) => {
     if (module === this.selectedModule) return
     this.selectedModule = module
-    const isRead = await this.showLoadingDuring(this.messages.reload())
-    if (isRead) void this.countUnread()
+    const isLoaded = await this.showLoadingDuring(this.messages.reload())
+    if (isLoaded) void this.countUnread()
     else this.messages.rows = []
   }
 

@@ -6,7 +6,7 @@ import { navigator } from '../../../core/pages/navigator'
 
 const listPath = '/appapi/systemNotify/getNotifyMessageList'
 const module = (name: string) => page.getByRole('tab', { name })
-const asked = () => queriesTo(listPath).map(({ notifyModuleType, pageNum }) => [notifyModuleType, pageNum])
+const getQueries = () => queriesTo(listPath).map(({ notifyModuleType, pageNum }) => [notifyModuleType, pageNum])
 
 test('shows the messages of the chosen module, page by page', async () => {
   const { people } = await openApp('/systemMessage')
@@ -24,7 +24,7 @@ test('shows the messages of the chosen module, page by page', async () => {
   await expect.element(newsOf('1001')).not.toBeInTheDocument()
   await module('客户').click()
   page.getByText('跟进').last().element().scrollIntoView()
-  await expect.poll(asked).toEqual([
+  await expect.poll(getQueries).toEqual([
     ['1', '1'],
     ['3', '1'],
     ['3', '2'],
@@ -42,12 +42,12 @@ test('a message with an invalid link shows a failure', async () => {
 test('messages of the previous module still open the right page while the next ones load', async () => {
   await openApp('/systemMessage')
   await expect.element(page.getByText('本周五晚系统升级')).toBeVisible()
-  const answer = answerLater({ path: listPath, times: 1, body: envelope(null, 500, '系统繁忙') })
+  const respond = answerLater({ path: listPath, times: 1, body: envelope(null, 500, '系统繁忙') })
   await module('案件').click()
   await page.getByText('本周五晚系统升级').click()
   expect(navigator.routes.at(-1)).toMatchObject({ name: '/announcementDetail', args: 299 })
   navigator.back()
-  await answer()
+  await respond()
   await button('获取失败，点击重试').click()
   await expect.element(page.getByText('法院已受理立案申请')).toBeVisible()
 })
@@ -61,7 +61,7 @@ test('more than five modules scroll sideways, and each can be chosen', async () 
   await expect.element(module('模块2')).toHaveTextContent('99+模块2')
   await module('模块7').click()
   await expect.element(module('模块7')).toHaveAttribute('aria-selected', 'true')
-  await expect.poll(asked).toEqual([
+  await expect.poll(getQueries).toEqual([
     ['10', '1'],
     ['17', '1'],
   ])

@@ -12,10 +12,10 @@ import { SystemMessageController } from './SystemMessageController'
 /** Messages from the company to the user, by module. */
 export const SystemMessagePage = observer(function SystemMessagePage() {
   const { modules, selectedModule, selectModule, messages, openMessage } = useController(SystemMessageController)
-  const settings = <TitleButton label="消息通知设置" icon={<SettingsIcon />} onTap={() => void pushNamed('/systemMessageSet')} />
-  const bar = modules.length > 0 && <ModuleBar modules={modules} selected={selectedModule} onSelect={selectModule} />
+  const settingsButton = <TitleButton label="消息通知设置" icon={<SettingsIcon />} onTap={() => void pushNamed('/systemMessageSet')} />
+  const moduleBar = modules.length > 0 && <ModuleBar modules={modules} selected={selectedModule} onSelect={selectModule} />
   return (
-    <BasePage title="系统消息列表" right={settings} top={bar}>
+    <BasePage title="系统消息列表" right={settingsButton} top={moduleBar}>
       <RefreshableList
         list={messages}
         rowKey={({ id }) => id ?? ''}

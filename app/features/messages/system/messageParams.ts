@@ -17,14 +17,14 @@ const textOf = (value: unknown) => (value === null || value === undefined ? '' :
 /** URL of the message's picture, or ''. */
 export const messagePictureOf = (message: SysNotifyListRows) => textOf(paramsOf(message).cover)
 
-const notices = 1
-const cases = 2
+const noticesModule = 1
+const casesModule = 2
 
 /** Returns the page that a message opens: a web page, or a page that depends on the module. */
 export function messageTargetOf(message: SysNotifyListRows, module: number | null): { route: PageName; args?: unknown } | null {
   const { h5Url, bizId } = paramsOf(message)
   if (textOf(h5Url)) return { route: '/webView', args: { url: textOf(h5Url) } }
   if (!textOf(bizId)) return null
-  if (module === notices) return { route: '/announcementDetail', args: bizId }
-  return module === cases ? { route: '/timeLine' } : null
+  if (module === noticesModule) return { route: '/announcementDetail', args: bizId }
+  return module === casesModule ? { route: '/timeLine' } : null
 }

@@ -7,7 +7,7 @@ import { wechat } from '../../../platform/wechat'
 test.each([
   ['the staff', true, '分享协作端APP', 'static/sale_download.jpg'],
   ['customers', undefined, '分享用户端APP', 'static/user_download.jpg'],
-])('the poster for %s can be shared more than once', async (_whom, args, title, file) => {
+])('the poster for %s can be shared more than once', async (_description, args, title, file) => {
   const share = vi.spyOn(wechat, 'share').mockResolvedValue()
   await openApp('/appShare', { args })
   await expect.element(page.getByRole('heading', { name: title })).toBeVisible()

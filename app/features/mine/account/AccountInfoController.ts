@@ -15,7 +15,7 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
   @observable accessor avatarUrl = this.args?.avatar ?? null
   /** The path of the last picked image, or null if its upload has failed. */
   @observable accessor pickedAvatarFile: string | null = null
-  private upload: Promise<boolean> | null = null
+  private runningUpload: Promise<boolean> | null = null
 
   get roleName(): string {
     return this.args?.roleName ?? this.args?.roleList?.[0]?.roleName ?? ''
@@ -25,14 +25,14 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
     const picked = await ImagePickerManager.albumPhotographGetImages()
     if (!picked) return
     this.pickedAvatarFile = picked.path
-    this.upload = this.updateUserImage(picked.path)
-    if (!(await this.upload)) this.pickedAvatarFile = null
-    this.upload = null
+    this.runningUpload = this.updateUserImage(picked.path)
+    if (!(await this.runningUpload)) this.pickedAvatarFile = null
+    this.runningUpload = null
   }
 
   private async updateUserImage(path: string): Promise<boolean> {
-    const small = await pickers.compressToJpeg(path, `${path}.small.jpg`, { maxSide: 400 })
-    const params = await multipart({ file: { path: small ?? path, fileName: 'headImage.png' } })
+    const smallPath = await pickers.compressToJpeg(path, `${path}.small.jpg`, { maxSide: 400 })
+    const params = await multipart({ file: { path: smallPath ?? path, fileName: 'headImage.png' } })
     const { result } = await this.readByPost(UpdateImgEntity, '/appapi/common/upload', { params })
     if (result?.fileUrl) this.avatarUrl = result.fileUrl
     return Boolean(result?.fileUrl)
@@ -42,7 +42,7 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
   updateUserInfo = async (): Promise<boolean> => {
     const { name } = this
     if (!name) return showErrorToast('请输入名称')
-    if (this.upload && !(await this.upload)) return false
+    if (this.runningUpload && !(await this.runningUpload)) return false
     const avatar = this.avatarUrl
     const hasHappened = async () => {
       const { result: user } = await readUser(this, quietly)

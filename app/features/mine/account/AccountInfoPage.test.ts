@@ -7,31 +7,31 @@ import { files } from '../../../platform/files'
 import { UserLoginEntity } from '../../../records/user'
 import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
 
-const dot = (colour: string, size = 9) =>
+const imageUrl = (colour: string, size = 9) =>
   `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}"><rect width="100%" height="100%" fill="${colour}"/></svg>`)}`
-const earlier = dot('blue')
+const previousAvatar = imageUrl('blue')
 const uploadPath = '/appapi/common/upload'
 const pictureRow = button('头像')
-const shownPicture = () => pictureRow.element().querySelector('img')?.src
+const getShownPicture = () => pictureRow.element().querySelector('img')?.src
 
 async function openAccount({ size = 9 } = {}) {
-  const userInfo = UserLoginEntity.create({ nickname: '林建国', avatar: earlier, roleList: [{ roleName: '总监' }] })
+  const userInfo = UserLoginEntity.create({ nickname: '林建国', avatar: previousAvatar, roleList: [{ roleName: '总监' }] })
   await openApp('/accountInfo', { args: userInfo })
   await expect.element(page.getByText('总监')).toBeVisible()
 
   const path = `${await files.tempDir()}/picked.svg`
-  await files.write(path, await (await fetch(dot('red', size))).blob())
+  await files.write(path, await (await fetch(imageUrl('red', size))).blob())
   const picked = { path, name: 'picked.svg', size: 9, mime: 'image/svg+xml', kind: 'image' as const }
   vi.spyOn(ImagePickerManager, 'albumPhotographGetImages').mockResolvedValue(picked as never)
 }
 
 test('saving waits for the upload of the image and sends its URL', async () => {
   await openAccount()
-  const answer = answerLater({ path: uploadPath, body: envelope({ fileUrl: dot('red') }) })
+  const respond = answerLater({ path: uploadPath, body: envelope({ fileUrl: imageUrl('red') }) })
   await pictureRow.click()
   await button('保存').click()
-  await answer()
-  await expect.poll(() => sentTo('/appapi/appUser/update')).toEqual([{ avatar: dot('red'), nickName: '林建国' }])
+  await respond()
+  await expect.poll(() => sentTo('/appapi/appUser/update')).toEqual([{ avatar: imageUrl('red'), nickName: '林建国' }])
 })
 
 test('a large photo is scaled down before the upload', async () => {
@@ -46,16 +46,16 @@ test('a large photo is scaled down before the upload', async () => {
 
 test('after a failed upload the earlier image is shown and saved, even if the response is lost', async () => {
   await openAccount()
-  const answer = answerLater({ path: uploadPath, body: envelope(null, 500, '上传失败') })
+  const respond = answerLater({ path: uploadPath, body: envelope(null, 500, '上传失败') })
   await pictureRow.click()
-  await expect.poll(shownPicture).toMatch(/^blob:/)
-  await answer()
+  await expect.poll(getShownPicture).toMatch(/^blob:/)
+  await respond()
   await expect.poll(shownToasts).toContain('上传失败')
-  await expect.poll(shownPicture).toBe(earlier)
+  await expect.poll(getShownPicture).toBe(previousAvatar)
   answerInstead({ path: '/appapi/appUser/update', isLost: true, times: 1 })
   await button('保存').click()
   await expect.poll(shownToasts).toContain('修改成功')
-  expect(sentTo('/appapi/appUser/update')).toEqual([{ avatar: earlier, nickName: '林建国' }])
+  expect(sentTo('/appapi/appUser/update')).toEqual([{ avatar: previousAvatar, nickName: '林建国' }])
 })
 
 test('an empty name is refused', async () => {

@@ -13,12 +13,12 @@ import { AccountInfoController } from './AccountInfoController'
 export const AccountInfoPage = observer(function AccountInfoPage() {
   const controller = useController(AccountInfoController)
   const { args: userInfo, pickedAvatarFile, avatarUrl, pickAvatar, updateUserInfo } = controller
-  const picture = <QLYNetworkImage url={pickedAvatarFile ?? avatarUrl} width={60.5} height={60.5} borderRadius="var(--radius)" isHeadImg />
+  const avatar = <QLYNetworkImage url={pickedAvatarFile ?? avatarUrl} width={60.5} height={60.5} borderRadius="var(--radius)" isHeadImg />
   return (
     <BasePage title="账号信息" right={<SendButton text="保存" send={updateUserInfo} inTitleBar />}>
       <RowCards>
         <RowCard>
-          <CardRow title="头像" subWidget={picture} onTap={pickAvatar} height={84} />
+          <CardRow title="头像" subWidget={avatar} onTap={pickAvatar} height={84} />
           {buildHeight60RowTextField('名称', { ...bind(controller, 'name'), style: cardRowSize })}
           <CardRow title="手机号" subWidget={StorageManager.userLoginEntity?.phoneNumber} />
           <CardRow title="所属角色" subWidget={controller.roleName} />

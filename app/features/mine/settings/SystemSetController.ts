@@ -16,13 +16,13 @@ import { reminderStateOf } from './reminderStateOf'
 import { showCodeSheet } from './showCodeSheet'
 import { showDeleteAccountDialog } from './showDeleteAccountDialog'
 
-const forChangingAccount = 5
+const accountChangeSmsType = 5
 
 export class SystemSetController extends BaseController {
   /** Whether the user gets reminders in WeChat, or null until that is known. */
   @observable accessor isBindMp: boolean | null = null
   private readonly reminders = reminderStateOf(this)
-  private readonly wechat = this.remoteValue(WechatBindInfoEntity, '/appapi/appUser/isBindWechat', withoutIndicator)
+  private readonly wechatBinding = this.remoteValue(WechatBindInfoEntity, '/appapi/appUser/isBindWechat', withoutIndicator)
   /** The phone number that the user types to confirm the deletion of the account. */
   @observable accessor mobile = ''
 
@@ -32,10 +32,10 @@ export class SystemSetController extends BaseController {
 
   /** Whether the user can log in with WeChat, or null until that is known. */
   get isBindWechat(): boolean | null {
-    return this.wechat.isLoaded ? (this.wechat.value?.isWxBind ?? false) : null
+    return this.wechatBinding.isLoaded ? (this.wechatBinding.value?.isWxBind ?? false) : null
   }
   get wxNickname() {
-    return this.wechat.value?.wxNickname
+    return this.wechatBinding.value?.wxNickname
   }
 
   openWechatNotify = async () => {
@@ -53,7 +53,7 @@ export class SystemSetController extends BaseController {
 
   private sendCode = async (): Promise<boolean> => {
     const phoneNumber = StorageManager.userLoginEntity?.realPhoneNumber
-    const params = { phoneNumber, path: '/mobileLogin', smsBizType: forChangingAccount }
+    const params = { phoneNumber, path: '/mobileLogin', smsBizType: accountChangeSmsType }
     const { succeeded } = await this.change(any, '/publicApi/login/sendSmsCode', { params })
     if (succeeded) showTextToast('操作成功')
     return succeeded
@@ -62,8 +62,8 @@ export class SystemSetController extends BaseController {
   private openCodeLogin = (code: string) => this.setCodeLogin(true, '/appapi/agentLogin/enableLogin', { code })
   private cancelCodeLogin = () => this.setCodeLogin(false, '/appapi/agentLogin/cancelLogin')
 
-  private async setCodeLogin(enableLogin: boolean, path: string, proof = {}) {
-    const params = { suid: StorageManager.userLoginEntity?.suid, ...proof }
+  private async setCodeLogin(enableLogin: boolean, path: string, extraParams = {}) {
+    const params = { suid: StorageManager.userLoginEntity?.suid, ...extraParams }
     const hasHappened = async () => (await readUser(this, quietly)).result?.enableLogin === enableLogin
     if (await this.submit(path, { params, hasHappened })) void StorageManager.updateUser({ enableLogin })
   }
@@ -74,16 +74,16 @@ export class SystemSetController extends BaseController {
     const owner = accountStore.get('owner')
     // Another request may fail first, because the account is deleted, and end the login. So this request has its own signal:
     // its response decides whether the local data is deleted.
-    const answer = QLYNetwork.request(any, '/appapi/appUser/trueDelete', {
+    const response = QLYNetwork.request(any, '/appapi/appUser/trueDelete', {
       method: 'post',
       params: { mobile: this.mobile },
       once: true,
       home: true,
       login: new AbortController().signal,
-      onFail: (why) => login.aborted || showErrorToast(why),
+      onFail: (reason) => login.aborted || showErrorToast(reason),
     })
-    void this.showLoadingDuring(answer)
-    const { succeeded, msg } = await answer
+    void this.showLoadingDuring(response)
+    const { succeeded, msg } = await response
     if (!succeeded) return
     if (!login.aborted) {
       showTextToast(msg || '操作成功', 4)
@@ -91,15 +91,15 @@ export class SystemSetController extends BaseController {
     } else if (accountStore.get('owner') === owner) deleteAccountData()
   }
 
-  private isBoundNow = async (isBound: boolean) => (await this.wechat.load()) && this.isBindWechat === isBound
+  private checkBinding = async (isBound: boolean) => (await this.wechatBinding.load()) && this.isBindWechat === isBound
 
   wechatBind = async () => {
     const code = await WechatTools.wechatLogin({ fresh: true })
     if (!code) return
     const path = `/appapi/appUser/wechatBind/${encodeURIComponent(code)}`
-    const { succeeded, result, msg } = await this.change(WechatBindEntity, path, { hasHappened: () => this.isBoundNow(true) })
+    const { succeeded, result, msg } = await this.change(WechatBindEntity, path, { hasHappened: () => this.checkBinding(true) })
     if (!succeeded) return
-    void this.wechat.load()
+    void this.wechatBinding.load()
     showTextToast(msg || '操作成功')
     if (!result) return // the next WeChat login requests a token itself
     StorageManager.wechatAccessToken = result.accessToken
@@ -109,8 +109,8 @@ export class SystemSetController extends BaseController {
   wechatUnbind = async () => {
     const text = '解绑微信后将无法继续使用它登录该Quillory账号'
     const confirm = () => showSelectDialogNew(text, { title: '确定解除绑定？' })
-    if (!(await this.submit('/appapi/appUser/wechatUnbind', { confirm, hasHappened: () => this.isBoundNow(false) }))) return
+    if (!(await this.submit('/appapi/appUser/wechatUnbind', { confirm, hasHappened: () => this.checkBinding(false) }))) return
     await StorageManager.clearWechatToken()
-    await this.wechat.load()
+    await this.wechatBinding.load()
   }
 }

@@ -40,7 +40,7 @@ test('SMS login is switched on with a code sent to the real phone number, and of
 })
 
 test('binding WeChat requests a new code although the old token is valid, and unbinding deletes the token', async () => {
-  const { promise: asked, resolve } = Promise.withResolvers<string>()
+  const { promise: requestedState, resolve } = Promise.withResolvers<string>()
   vi.spyOn(wechat, 'auth').mockImplementation(async (_scope, state) => resolve(state))
   await openApp('/systemSet', {
     before: () => {
@@ -49,7 +49,7 @@ test('binding WeChat requests a new code although the old token is valid, and un
     },
   })
   await button('微信绑定 未绑定').click()
-  wechatResponses.fire({ kind: 'auth', errCode: 0, code: 'wechat-1234.once', state: await asked })
+  wechatResponses.fire({ kind: 'auth', errCode: 0, code: 'wechat-1234.once', state: await requestedState })
   await expect.element(button('微信绑定 微信用户1234')).toBeVisible()
   await expect.poll(() => StorageManager.wechatAccessTokenExpire).toBeLessThan(Date.now())
   expect(StorageManager.wechatAccessTokenExpire).toBeGreaterThan(Date.now() / 1000)
@@ -85,13 +85,13 @@ test('an account is deleted only if the back end confirms it', async () => {
 })
 
 test.each([
-  { given: 'deleted if the back end agrees', body: undefined, kept: null },
-  { given: 'kept if the back end refuses', body: envelope(null, 500, '账号下还有未完成的订单'), kept: '未发' },
-])('if the login ends while an account is being deleted, its local data is $given', async ({ body, kept }) => {
+  { given: 'deleted if the back end agrees', body: undefined, expectedDraft: null },
+  { given: 'kept if the back end refuses', body: envelope(null, 500, '账号下还有未完成的订单'), expectedDraft: '未发' },
+])('if the login ends while an account is being deleted, its local data is $given', async ({ body, expectedDraft }) => {
   const { people } = await openApp('/systemSet')
   void accountStore.set('draft', '未发')
   const path = '/appapi/appUser/trueDelete'
-  const answer = answerLater({ path, body, times: 1 })
+  const respond = answerLater({ path, body, times: 1 })
   await button('注销账号').click()
   await page.getByPlaceholder('请输入当前登录手机号').fill(people.users[2]!.mobile)
   await button('确定注销').click()
@@ -99,9 +99,9 @@ test.each([
   expect(accountStore.get('isSigningOut')).toBeNull() // otherwise the next start would delete the data, even if the back end refuses
   returnToLogin()
   expect(accountStore.get('draft')).toBe('未发')
-  await answer()
+  await respond()
   await wait(0) // until the response is processed
-  expect(accountStore.get('draft')).toBe(kept)
+  expect(accountStore.get('draft')).toBe(expectedDraft)
   expect(shownToasts()).toEqual([])
 })
 
@@ -109,32 +109,32 @@ test('the state of WeChat reminders follows the back end, and stays when a respo
   const path = '/appapi/bindMp/isBind'
   await openApp('/wechatNotifySet', { args: false })
   const row = (state: string) => page.getByRole('button', { name: `微信通知 ${state}` })
-  const comeBack = async (body: string) => {
-    const earlier = sentTo(path).length
+  const resumeApp = async (body: string) => {
+    const previousCount = sentTo(path).length
     answerInstead({ path, body, times: 1 })
     QLYAppLifecycleState.fire('resumed')
-    await expect.poll(() => sentTo(path)).toHaveLength(earlier + 1)
+    await expect.poll(() => sentTo(path)).toHaveLength(previousCount + 1)
   }
   await expect.element(row('推荐开启 去开启')).toBeVisible()
-  await comeBack(envelope(true))
+  await resumeApp(envelope(true))
   await expect.element(row('已开启')).toBeVisible()
-  await comeBack(envelope(false, 500, '服务器异常'))
-  await comeBack(envelope(null))
+  await resumeApp(envelope(false, 500, '服务器异常'))
+  await resumeApp(envelope(null))
   await row('已开启').click()
-  const { length: earlier } = sentTo(path)
+  const { length: previousCount } = sentTo(path)
   answerInstead({ path: '/appapi/bindMp/closeMsgPush', isLost: true, times: 1 })
   await button('确认关闭').click()
   await expect.element(row('推荐开启 去开启')).toBeVisible()
   expect(sentTo('/appapi/bindMp/closeMsgPush')).toHaveLength(1)
 
-  await expect.poll(() => sentTo(path)).toHaveLength(earlier + 2) // one by `hasHappened`, and one to refresh the state
+  await expect.poll(() => sentTo(path)).toHaveLength(previousCount + 2) // one by `hasHappened`, and one to refresh the state
   await waitForResponses(path)
-  await comeBack(envelope(true))
-  const answer = answerLater({ path, body: envelope(true), times: 1 })
+  await resumeApp(envelope(true))
+  const respond = answerLater({ path, body: envelope(true), times: 1 })
   QLYAppLifecycleState.fire('resumed')
   await row('已开启').click()
   await button('确认关闭').click()
   await expect.element(row('推荐开启 去开启')).toBeVisible()
-  await answer()
+  await respond()
   await expect.element(row('推荐开启 去开启')).toBeVisible()
 })

@@ -9,7 +9,7 @@ import { showSheet } from '../../../ui/sheets/showSheet'
 import styles from './showCodeSheet.module.css'
 
 const title = '输入短信验证码'
-const cells = [0, 1, 2, 3]
+const digitIndexes = [0, 1, 2, 3]
 
 interface CodeSheetProps {
   sendAgain: () => Promise<boolean>
@@ -23,27 +23,27 @@ export function showCodeSheet(sendAgain: () => Promise<boolean>): Promise<string
 
 function CodeSheet({ sendAgain, close }: CodeSheetProps) {
   const [code, setCode] = useState('')
-  const { left, isRunning, start } = useCountdown(60)
+  const { left: secondsLeft, isRunning, start } = useCountdown(60)
   // biome-ignore lint/correctness/useExhaustiveDependencies: the countdown starts when the sheet opens
   useEffect(start, [])
 
-  const type = (text: string) => {
-    setCode(text.slice(0, cells.length))
-    if (text.length >= cells.length) close(text.slice(0, cells.length))
+  const changeCode = (text: string) => {
+    setCode(text.slice(0, digitIndexes.length))
+    if (text.length >= digitIndexes.length) close(text.slice(0, digitIndexes.length))
   }
   return (
     <div className={styles.sheet}>
       <ClosableHeader title={title} onClose={close} />
       <p>验证码已发送至 {getEncryptedPhone(StorageManager.userLoginEntity?.phoneNumber ?? '')}</p>
       <div className={styles.code}>
-        {cells.map((index) => (
+        {digitIndexes.map((index) => (
           <span key={index} data-next={index === code.length || undefined}>
             {code[index]}
           </span>
         ))}
         <Input
           value={code}
-          onChange={type}
+          onChange={changeCode}
           allowed={/\d/}
           keyboardType="phone"
           autoComplete="one-time-code"
@@ -53,7 +53,7 @@ function CodeSheet({ sendAgain, close }: CodeSheetProps) {
         />
       </div>
       <TapButton className={styles.again} disabled={isRunning} onTap={async () => (await sendAgain()) && start()}>
-        {isRunning ? `${left}s后重试` : '重新发送'}
+        {isRunning ? `${secondsLeft}s后重试` : '重新发送'}
       </TapButton>
     </div>
   )

@@ -10,34 +10,34 @@ import { libraryPathOf, ResourceLibBatchDownLoad } from '../../../services/files
 import { PersistentFileList } from './PersistentFileList'
 
 /** Files that were requested, but have no download record on the back end yet. */
-const unrecorded = new PersistentFileList('/libraryDownloads')
+const unrecordedFiles = new PersistentFileList('/libraryDownloads')
 
 /** Downloads files of the library to the phone, and adds a download record for each one to the back end. */
 class LibraryDownloadsOfUser {
   /** Counts finished downloads that have a record, so that the list of records knows when to reload. */
   @observable accessor recorded = 0
   /** Ids of the files whose records are being added. */
-  private readonly recording = new Set<FileInfoEntity['id']>()
+  private readonly recordingIds = new Set<FileInfoEntity['id']>()
 
   /** Resolves to whether the app may store files on the phone. */
   async add(files: FileInfoEntity[]): Promise<boolean> {
     const isAllowed = await ResourceLibBatchDownLoad.batchDownLoad(files, this.record)
-    const coming = new Set(ResourceLibBatchDownLoad.downloadFileList)
-    void unrecorded.add(files.filter((file) => coming.has(file)))
+    const activeDownloads = new Set(ResourceLibBatchDownLoad.downloadFileList)
+    void unrecordedFiles.add(files.filter((file) => activeDownloads.has(file)))
     return isAllowed
   }
 
   /** After a restart, lists interrupted downloads for a retry, and adds missing records of finished ones. */
   async restoreInterrupted() {
     const { downloadFileList, cutOffList } = ResourceLibBatchDownLoad
-    const known = new Set([...downloadFileList, ...cutOffList].map(({ id }) => id))
-    const missing: FileInfoEntity[] = []
-    for (const file of await whileLoggedIn(unrecorded.all())) {
-      if (known.has(file.id) || this.recording.has(file.id)) continue
+    const listedIds = new Set([...downloadFileList, ...cutOffList].map(({ id }) => id))
+    const interruptedFiles: FileInfoEntity[] = []
+    for (const file of await whileLoggedIn(unrecordedFiles.all())) {
+      if (listedIds.has(file.id) || this.recordingIds.has(file.id)) continue
       if (await whileLoggedIn(disk.exists(libraryPathOf(file.catalogue)))) void this.record(file, addRecordIfMissing)
-      else missing.push(file)
+      else interruptedFiles.push(file)
     }
-    ResourceLibBatchDownLoad.bringBack(missing, this.record)
+    ResourceLibBatchDownLoad.bringBack(interruptedFiles, this.record)
   }
 
   /** Retries downloads. Library files need a new URL, because theirs expire. Other files have no id, and a permanent URL. */
@@ -45,7 +45,7 @@ class LibraryDownloadsOfUser {
     const login = loginSignal()
     for (const file of files) {
       if (file.id) {
-        const { result, msg, isLost } = await infoOf(file)
+        const { result, msg, isLost } = await getFileInfo(file)
         if (login.aborted) return
         if (isLost) return showTextToast(msg)
         file.storageUrl = result?.find(({ id }) => id === file.id)?.storageUrl ?? file.storageUrl
@@ -55,24 +55,24 @@ class LibraryDownloadsOfUser {
   }
 
   giveUp = (file: FileInfoEntity) => {
-    void unrecorded.remove(file)
+    void unrecordedFiles.remove(file)
     ResourceLibBatchDownLoad.giveUp(file)
   }
 
   private record = async (file: FileInfoEntity, add = addRecord) => {
-    if (this.recording.has(file.id)) return
-    this.recording.add(file.id)
-    const isKnown = file.isDownload || (await add(file)) // a file that was downloaded before already has a record
-    this.recording.delete(file.id)
-    if (!isKnown) return
-    void unrecorded.remove(file)
+    if (this.recordingIds.has(file.id)) return
+    this.recordingIds.add(file.id)
+    const isRecorded = file.isDownload || (await add(file)) // a file that was downloaded before already has a record
+    this.recordingIds.delete(file.id)
+    if (!isRecorded) return
+    void unrecordedFiles.remove(file)
     this.recorded++
   }
 }
 export const LibraryDownloads = new LibraryDownloadsOfUser()
 
 /** Returns the file, or all files of a folder. */
-const infoOf = ({ id }: FileInfoEntity) =>
+const getFileInfo = ({ id }: FileInfoEntity) =>
   QLYNetwork.request(list(FileInfoEntity), '/appapi/resourceLibrary/getFileInfo', { queryParams: { id } })
 
 async function addRecord({ id, resourceName, catalogue, objectSize }: FileInfoEntity) {
@@ -82,6 +82,6 @@ async function addRecord({ id, resourceName, catalogue, objectSize }: FileInfoEn
 
 /** Checks first, because the record may have been added just before the app closed. */
 async function addRecordIfMissing(file: FileInfoEntity) {
-  const { succeeded, result } = await infoOf(file)
+  const { succeeded, result } = await getFileInfo(file)
   return succeeded && (result?.some(({ isDownload }) => isDownload) || addRecord(file))
 }

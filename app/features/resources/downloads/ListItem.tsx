@@ -6,7 +6,7 @@ import { safeName } from '../../../services/files/fileNames'
 import { FileRow } from '../files/FileRow'
 import styles from './ListItem.module.css'
 
-const neverChanges = () => () => {}
+const subscribeToNothing = () => () => {}
 
 interface ListItemProps {
   file: FileInfoEntity
@@ -15,8 +15,8 @@ interface ListItemProps {
 
 /** A download in progress. */
 export function ListItem({ file, task }: ListItemProps) {
-  const percent = useSyncExternalStore(task?.onChange ?? neverChanges, () => Math.floor((task?.progress ?? 0) * 100))
-  const status = useSyncExternalStore(task?.onChange ?? neverChanges, () => task?.status)
+  const percent = useSyncExternalStore(task?.onChange ?? subscribeToNothing, () => Math.floor((task?.progress ?? 0) * 100))
+  const status = useSyncExternalStore(task?.onChange ?? subscribeToNothing, () => task?.status)
   const name = file.resourceName ? safeName(file.resourceName) : ''
   const isUnderWay = status === 'queued' || status === 'downloading' || status === 'paused'
   return (

@@ -6,9 +6,9 @@ import { FileInfoEntity } from '../../../records/files'
 import { readForRecords, writeJson } from '../../../records/json'
 import { list } from '../../../records/mapping'
 
-const records = list(FileInfoEntity)
+const fileListSchema = list(FileInfoEntity)
 
-interface Kept {
+interface StoredFiles {
   path: string
   files: Map<FileInfoEntity['id'], FileInfoEntity>
 }
@@ -18,34 +18,34 @@ interface Kept {
  * account's store, which is written as a whole. Changes of the last second before the app closes may be lost.
  */
 export class PersistentFileList {
-  private kept: Promise<Kept> | null = null
-  private writing: Promise<unknown> = Promise.resolve()
+  private storedFiles: Promise<StoredFiles> | null = null
+  private writeQueue: Promise<unknown> = Promise.resolve()
 
   constructor(private readonly folder: string) {
     AccountEnd.on(() => {
-      this.kept = null
+      this.storedFiles = null
     })
   }
 
-  private async read(): Promise<Kept> {
+  private async read(): Promise<StoredFiles> {
     const path = `${this.folder}/${StorageManager.userLoginEntity?.userId}.json`
     const text = await files.read(path).then(
       (file) => file.text(),
       () => '[]',
     )
-    return { path, files: new Map(records.fromJson(readForRecords(text))?.map((file) => [file.id, file])) }
+    return { path, files: new Map(fileListSchema.fromJson(readForRecords(text))?.map((file) => [file.id, file])) }
   }
 
   private open() {
-    this.kept ??= this.read()
-    return this.kept
+    this.storedFiles ??= this.read()
+    return this.storedFiles
   }
 
   all = async (): Promise<FileInfoEntity[]> => [...(await this.open()).files.values()]
 
-  async add(added: FileInfoEntity[]) {
-    const kept = await this.open()
-    for (const file of added) kept.files.set(file.id, file)
+  async add(addedFiles: FileInfoEntity[]) {
+    const storedFiles = await this.open()
+    for (const file of addedFiles) storedFiles.files.set(file.id, file)
     this.write()
   }
 
@@ -54,11 +54,12 @@ export class PersistentFileList {
   }
 
   private readonly write = throttle(() => {
-    const { kept } = this
-    const writeAll = async () => {
-      const now = await kept
-      if (now && kept === this.kept) await files.write(now.path, writeJson(records.toJson([...now.files.values()])))
+    const { storedFiles } = this
+    const writeFile = async () => {
+      const currentFiles = await storedFiles
+      if (currentFiles && storedFiles === this.storedFiles)
+        await files.write(currentFiles.path, writeJson(fileListSchema.toJson([...currentFiles.files.values()])))
     }
-    this.writing = this.writing.then(writeAll).catch(() => {}) // if the disk is full, the list is not saved
+    this.writeQueue = this.writeQueue.then(writeFile).catch(() => {}) // if the disk is full, the list is not saved
   }, 1000)
 }

@@ -21,8 +21,8 @@ export class ResourceLibProgressController extends BaseController {
 
   override onInit() {
     void LibraryDownloads.restoreInterrupted()
-    const readNew = () => void this.records.refreshInPlace()
-    this.addCleanup(reaction(() => LibraryDownloads.recorded, readNew, { delay: 500 }))
+    const refreshRecords = () => void this.records.refreshInPlace()
+    this.addCleanup(reaction(() => LibraryDownloads.recorded, refreshRecords, { delay: 500 }))
   }
 
   refresh = () => {
@@ -42,9 +42,9 @@ export class ResourceLibProgressController extends BaseController {
   }
 
   share = async () => {
-    const [record, another] = this.chosen.values()
+    const [record, secondRecord] = this.chosen.values()
     if (!record) return
-    if (another) return showTextToast('暂不支持多个文件分享')
+    if (secondRecord) return showTextToast('暂不支持多个文件分享')
     const path = libraryPathOf(record.catalog)
     if (!(await files.exists(path))) return showTextToast('文件已被删除，无法分享')
     await WechatTools.wechatShareFile(path, { title: downloadNameOf(record) })
@@ -61,8 +61,8 @@ export class ResourceLibProgressController extends BaseController {
     // Loads the remaining pages, because the files of those records have to be deleted too.
     if (isAll && answer.alsoFiles && !(await this.showLoadingDuring(loadRemaining(this.records))))
       return showErrorToast('下载记录读取失败，请稍后重试')
-    const deleted = isAll ? [...this.records.rows] : records
-    const ids = deleted.map(({ id }) => id)
+    const deletedRecords = isAll ? [...this.records.rows] : records
+    const ids = deletedRecords.map(({ id }) => id)
     const hasHappened = async () => {
       await (isAll ? this.records.reload() : this.records.refreshInPlace())
       return !this.records.rows.some(({ id }) => ids.includes(id))
@@ -70,8 +70,8 @@ export class ResourceLibProgressController extends BaseController {
     // The back end deletes all records if there are no ids.
     const params = { ids: isAll ? [] : ids }
     if (!(await this.submit('/appapi/downloadRecord/remove/', { method: 'delete', params, hasHappened }))) return
-    for (const { id } of deleted) this.chosen.delete(id!)
-    if (answer.alsoFiles) for (const { catalog } of deleted) await files.delete(libraryPathOf(catalog)).catch(() => {}) // may be missing
+    for (const { id } of deletedRecords) this.chosen.delete(id!)
+    if (answer.alsoFiles) for (const { catalog } of deletedRecords) await files.delete(libraryPathOf(catalog)).catch(() => {}) // may be missing
     await this.records.reload()
   }
 }

@@ -14,18 +14,18 @@ import { LibraryDownloads } from './LibraryDownloads'
 
 const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
 const removePath = '/appapi/downloadRecord/remove/'
-const sources = { '甲.pdf': '法律服务合同.pdf', '乙.pdf': '转账凭证.pdf', '丙.txt': '法律服务合同.txt' }
-type Name = keyof typeof sources
+const sourceNames = { '甲.pdf': '法律服务合同.pdf', '乙.pdf': '转账凭证.pdf', '丙.txt': '法律服务合同.txt' }
+type FileName = keyof typeof sourceNames
 
-const fileOf = (name: Name) =>
+const fileOf = (name: FileName) =>
   FileInfoEntity.create({
-    id: 7003 + Object.keys(sources).indexOf(name),
+    id: 7003 + Object.keys(sourceNames).indexOf(name),
     catalogue: `/测试/${name}`,
     objectSize: 1678,
-    storageUrl: exampleFile(sources[name]),
+    storageUrl: exampleFile(sourceNames[name]),
   })
-const sourceOf = (name: Name) => decodeURI(new URL(exampleFile(sources[name])).pathname)
-const record = (name: string) => page.getByRole('checkbox', { name: `选择${name}` })
+const sourcePathOf = (name: FileName) => decodeURI(new URL(exampleFile(sourceNames[name])).pathname)
+const recordCheckbox = (name: string) => page.getByRole('checkbox', { name: `选择${name}` })
 
 beforeEach(emptyDisk)
 
@@ -33,13 +33,13 @@ test('deletes the selected records, even if a download finishes meanwhile', asyn
   await openApp('/resourceLibProgress')
   await LibraryDownloads.add([fileOf('甲.pdf'), fileOf('乙.pdf')])
   await expect.element(page.getByText('已下载(2)')).toBeVisible()
-  const finish = answerLater({ path: sourceOf('丙.txt') })
+  const finishDownload = answerLater({ path: sourcePathOf('丙.txt') })
   await LibraryDownloads.add([fileOf('丙.txt')])
   await expect.element(page.getByText('下载中(1)')).toBeVisible()
 
-  await record('甲.pdf').click()
+  await recordCheckbox('甲.pdf').click()
   await button('删除').click()
-  await finish()
+  await finishDownload()
   await expect.element(page.getByText('已下载(3)')).toBeInTheDocument()
   await page.getByText('同时删除本地文件').click()
   answerInstead({ path: removePath, isLost: true, times: 1 })
@@ -70,11 +70,11 @@ test('deleting all records with their files includes the pages that are not load
   await openPage('/resourceLibProgress')
   await button('清空全部').click()
   await page.getByText('同时删除本地文件').click()
-  const answer = answerLater({ path: removePath })
+  const respond = answerLater({ path: removePath })
   await button('确定').click()
   await expect.poll(() => sentTo(removePath)).toHaveLength(1)
   answerLater({ path: '/appapi/downloadRecord/list' }) // because the app may be closed before the list has loaded
-  void answer()
+  void respond()
   await expect.poll(() => files.list(`${folder}/测试`).catch(() => [])).toEqual([])
 })
 
@@ -82,11 +82,11 @@ test('downloaded files can be shared one at a time, and a deleted file shows a m
   const share = vi.spyOn(wechat, 'share').mockResolvedValue()
   await openApp('/resourceLibProgress')
   await LibraryDownloads.add([fileOf('甲.pdf'), fileOf('乙.pdf')])
-  await record('甲.pdf').click()
-  await record('乙.pdf').click()
+  await recordCheckbox('甲.pdf').click()
+  await recordCheckbox('乙.pdf').click()
   await button('分享').click()
   await expect.poll(shownToasts).toContain('暂不支持多个文件分享')
-  await record('乙.pdf').click()
+  await recordCheckbox('乙.pdf').click()
   await button('分享').click()
   await expect
     .poll(() => share)
@@ -103,16 +103,16 @@ test('a file downloaded just before the app closed is neither listed as unfinish
   deleteAccountData() // this also clears everything in memory
   const subfolder = `${folder}/测试/`
   await files.write(`${subfolder}乙.pdf`, '乙')
-  const left = ['甲.pdf', '乙.pdf', '丙.txt'].map((name) =>
-    FileInfoEntity.toJson({ ...fileOf(name as Name), resourceName: subfolder + name }),
+  const unfinishedFiles = ['甲.pdf', '乙.pdf', '丙.txt'].map((name) =>
+    FileInfoEntity.toJson({ ...fileOf(name as FileName), resourceName: subfolder + name }),
   )
-  const remembered = `/libraryDownloads/${StorageManager.userLoginEntity!.userId}.json`
-  await files.write(remembered, writeJson(left))
+  const storedListPath = `/libraryDownloads/${StorageManager.userLoginEntity!.userId}.json`
+  await files.write(storedListPath, writeJson(unfinishedFiles))
   await Promise.all([LibraryDownloads.restoreInterrupted(), LibraryDownloads.restoreInterrupted()])
   await expect.element(page.getByText('未完成(1)')).toBeVisible()
   await expect.element(page.getByText('已下载(2)')).toBeVisible()
   expect(sentTo('/appapi/downloadRecord/add')).toHaveLength(2)
-  await expect.poll(async () => readJson(await (await files.read(remembered)).text())).toHaveLength(1)
+  await expect.poll(async () => readJson(await (await files.read(storedListPath)).text())).toHaveLength(1)
 })
 
 test('interrupted downloads can be retried, and missing records are added later', async () => {
@@ -120,9 +120,9 @@ test('interrupted downloads can be retried, and missing records are added later'
   await expect.element(page.getByText('服务繁忙')).toBeVisible()
   onlineChanged.fire(true)
   await expect.element(page.getByText('服务繁忙')).not.toBeInTheDocument()
-  answerInstead({ path: sourceOf('甲.pdf'), status: 403 }) // its URL has expired
-  const renewed = { id: fileOf('甲.pdf').id, storageUrl: exampleFile('宣传海报.svg') }
-  answerInstead({ path: '/appapi/resourceLibrary/getFileInfo', body: envelope([renewed]) })
+  answerInstead({ path: sourcePathOf('甲.pdf'), status: 403 }) // its URL has expired
+  const renewedFile = { id: fileOf('甲.pdf').id, storageUrl: exampleFile('宣传海报.svg') }
+  answerInstead({ path: '/appapi/resourceLibrary/getFileInfo', body: envelope([renewedFile]) })
   answerInstead({ path: '/appapi/downloadRecord/add', status: 500, times: 1 })
   await LibraryDownloads.add([fileOf('甲.pdf'), fileOf('乙.pdf')])
   await expect.element(page.getByText('未完成(1)')).toBeVisible()

@@ -41,7 +41,7 @@ export const ResourceLibProgressPage = observer(function ResourceLibProgressPage
     >
       <PullRefreshWidget list={records} onRefresh={refresh}>
         <Rows />
-        {records.rows.length === 0 && <Nothing />}
+        {records.rows.length === 0 && <EmptyList />}
       </PullRefreshWidget>
     </BasePage>
   )
@@ -55,7 +55,7 @@ interface Row {
 
 const Rows = observer(function Rows() {
   const { records, clearAll } = useController(ResourceLibProgressController)
-  const { downloadFileList: coming, cutOffList: cutOff, downloadManager } = ResourceLibBatchDownLoad
+  const { downloadFileList: activeDownloads, cutOffList: interruptedFiles, downloadManager } = ResourceLibBatchDownLoad
   const scroller = useScroller()
   const heading = (text: string, action?: Omit<HeadingProps, 'text'>): Row => ({
     key: text.replace(/\d/g, ''),
@@ -63,13 +63,13 @@ const Rows = observer(function Rows() {
   })
   const retryAll = { action: '全部重试', onTap: () => LibraryDownloads.tryAgain() }
   const rows: Row[] = [
-    ...(coming.length ? [heading(`下载中(${coming.length})`)] : []),
-    ...coming.map((file) => ({
+    ...(activeDownloads.length ? [heading(`下载中(${activeDownloads.length})`)] : []),
+    ...activeDownloads.map((file) => ({
       key: `coming ${file.catalogue}`,
       draw: () => <ListItem file={file} task={downloadManager.find(file.storageUrl ?? '')} />,
     })),
-    ...(cutOff.length ? [heading(`未完成(${cutOff.length})`, retryAll)] : []),
-    ...cutOff.map((file) => ({ key: `cut off ${file.catalogue}`, draw: () => <CutOffRow file={file} /> })),
+    ...(interruptedFiles.length ? [heading(`未完成(${interruptedFiles.length})`, retryAll)] : []),
+    ...interruptedFiles.map((file) => ({ key: `cut off ${file.catalogue}`, draw: () => <InterruptedRow file={file} /> })),
     heading(`已下载(${records.total ?? 0})`, { action: '清空全部', onTap: clearAll }),
     ...removeDuplicates(records.rows, ({ id }) => id ?? '').map((record) => ({
       key: `record ${record.id}`,
@@ -102,7 +102,7 @@ const Heading = ({ text, action, onTap }: HeadingProps) => (
   </div>
 )
 
-function CutOffRow({ file }: { file: FileInfoEntity }) {
+function InterruptedRow({ file }: { file: FileInfoEntity }) {
   const name = safeName(file.resourceName)
   return (
     <FileRow name={name} facts={calculateSize(file.objectSize)}>
@@ -124,7 +124,7 @@ const RecordRow = observer(function RecordRow({ record }: { record: ResourceDown
   )
 })
 
-const Nothing = observer(function Nothing() {
+const EmptyList = observer(function Nothing() {
   const { records } = useController(ResourceLibProgressController)
   if (records.status === 'reloadFailed') return <TryAgain onTap={records.reload} reason={records.failure} />
   return records.isLoaded ? <NoDataWidget /> : <Skeleton />

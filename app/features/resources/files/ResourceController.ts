@@ -18,7 +18,7 @@ export const isViewOnly = ({ type }: ResourceLibRows) => type === 2
 export class ResourceController<Args = unknown> extends BaseController<Args> {
   openEntry = async (entry: ResourceLibRows) => {
     if (isFolder(entry)) return void pushNamed('/resourceLib', { args: entry, preventDuplicates: false })
-    const url = await this.addressOf(entry)
+    const url = await this.getFileUrl(entry)
     if (!url || !this.isOnTop) return
     const name = entry.resourceName?.toLowerCase() ?? ''
     const options = { longPressSave: false, canSave: !isViewOnly(entry) }
@@ -28,7 +28,7 @@ export class ResourceController<Args = unknown> extends BaseController<Args> {
   }
 
   share = async (entry: ResourceLibRows) => {
-    const url = await this.addressOf(entry)
+    const url = await this.getFileUrl(entry)
     if (url) await WechatTools.wechatShareFile(url, { title: entry.resourceName })
   }
 
@@ -40,7 +40,7 @@ export class ResourceController<Args = unknown> extends BaseController<Args> {
     if (await LibraryDownloads.add(result)) showQueuedNote()
   }
 
-  private async addressOf({ osId }: ResourceLibRows) {
+  private async getFileUrl({ osId }: ResourceLibRows) {
     return (await this.getRequest(text, `/appapi/resourceLibrary/getStorageUrl/?osId=${osId ?? ''}`)).dataString
   }
 }

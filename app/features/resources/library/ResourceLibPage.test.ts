@@ -10,25 +10,25 @@ import { ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBat
 
 const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
 const listPath = '/appapi/resourceLibrary/list'
-const shown = () => [...document.querySelectorAll('[aria-label="路径"]')].at(-1)?.textContent
-const enter = async (name: string) => {
+const breadcrumbText = () => [...document.querySelectorAll('[aria-label="路径"]')].at(-1)?.textContent
+const openFolder = async (name: string) => {
   await page.getByRole('button', { name: `文件夹${name}` }).click()
-  await expect.poll(shown).toContain(name)
+  await expect.poll(breadcrumbText).toContain(name)
 }
 
 test('each folder opens a page of its own, and disappears from the breadcrumbs when that page closes', async () => {
   await openApp('/resourceLib')
   await expect.element(page.getByText('使用说明.txt')).toBeVisible()
   expect(queriesTo(listPath)).toEqual([{ parentId: '', pageSize: '10', pageNum: '1' }])
-  for (const name of ['销售培训', '新人训练营', '第一周', '第一天']) await enter(name)
-  expect(shown()).toBe('销售培训新人训练营第一周第一天')
+  for (const name of ['销售培训', '新人训练营', '第一周', '第一天']) await openFolder(name)
+  expect(breadcrumbText()).toBe('销售培训新人训练营第一周第一天')
 
   navigator.back()
-  await expect.poll(shown).toBe('销售培训新人训练营第一周')
+  await expect.poll(breadcrumbText).toBe('销售培训新人训练营第一周')
   pop()
   await button('销售培训').click()
   await expect.element(page.getByText('客户拜访实战录像.mp4')).toBeVisible()
-  expect(shown()).toBe('销售培训')
+  expect(breadcrumbText()).toBe('销售培训')
   expect(navigator.openRouteNames).toEqual(['/resourceLib', '/resourceLib'])
 
   await button('搜索').click()
@@ -46,14 +46,14 @@ test('each folder opens a page of its own, and disappears from the breadcrumbs w
 })
 
 test('a file opens in the viewer for its type, and is shared under its name', async () => {
-  const open = vi.spyOn(DownOpenShareTools, 'downloadOpenShareFile').mockResolvedValue()
+  const openDocument = vi.spyOn(DownOpenShareTools, 'downloadOpenShareFile').mockResolvedValue()
   const share = vi.spyOn(wechat, 'share').mockResolvedValue()
   const url = exampleFile('平台介绍.mp4')
   const rows = ['海报.PNG', '培训.MP4', '说明.jpg'].map((resourceName, index) => ({ id: index, resourceName, resourceType: 2, osId: 7001 }))
-  const kept = { id: 9, resourceName: '制度.png', resourceType: 2, type: 2, osId: 7001 }
+  const viewOnlyFile = { id: 9, resourceName: '制度.png', resourceType: 2, type: 2, osId: 7001 }
   await openApp('/resourceLib', {
     before: () => {
-      answerInstead({ path: listPath, body: envelope({ rows: [...rows, kept], total: 4 }) })
+      answerInstead({ path: listPath, body: envelope({ rows: [...rows, viewOnlyFile], total: 4 }) })
       answerInstead({ path: '/appapi/resourceLibrary/getStorageUrl/', body: envelope(url) })
     },
   })
@@ -64,7 +64,7 @@ test('a file opens in the viewer for its type, and is shared under its name', as
     pop()
   }
   await button('说明.jpg').click()
-  await expect.poll(() => open).toHaveBeenCalledExactlyOnceWith(url, expect.objectContaining({ operationType: 'open' }))
+  await expect.poll(() => openDocument).toHaveBeenCalledExactlyOnceWith(url, expect.objectContaining({ operationType: 'open' }))
 
   expect(button(/^(下载|分享)制度/).elements()).toEqual([])
   await button('分享说明.jpg').click()

@@ -16,7 +16,7 @@ export const ResourceLibSearchPage = observer(function ResourceLibSearchPage() {
     <BasePage title="搜索资源" top={<SearchBar hint="搜索" {...bind(controller, 'keyword')} onSearch={() => void search()} autoFocus />}>
       <RefreshableList
         list={entries}
-        header={<Found />}
+        header={<ResultCount />}
         rowKey={({ id }) => id ?? ''}
         row={(entry) => <ResourceRow entry={entry} controller={controller} />}
       />
@@ -24,7 +24,7 @@ export const ResourceLibSearchPage = observer(function ResourceLibSearchPage() {
   )
 })
 
-const Found = observer(function Found() {
+const ResultCount = observer(function Found() {
   const { searched, entries } = useController(ResourceSearchController)
   if (!searched || !entries.isLoaded) return null
   return (

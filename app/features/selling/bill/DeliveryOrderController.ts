@@ -19,7 +19,7 @@ const paths = { opening: '/appapi/goodsVip/openVip', upgrade: '/appapi/goodsVip/
 
 /** Lets a salesperson submit the sale of a membership for review. */
 export class DeliveryOrderController extends BaseController {
-  private readonly mayShowFee = this.remoteValue(boolean, '/appapi/agent/getShowBillFee', { method: 'get', ...quietly })
+  private readonly feeVisibility = this.remoteValue(boolean, '/appapi/agent/getShowBillFee', { method: 'get', ...quietly })
   /** Disables the form. The other tabs of the app still work. */
   @observable accessor isSending = false
   /** Number of the current sale, among those that are submitted one after the other. */
@@ -37,7 +37,7 @@ export class DeliveryOrderController extends BaseController {
   }
 
   get showBillFee(): boolean {
-    return this.mayShowFee.value ?? true
+    return this.feeVisibility.value ?? true
   }
 
   get account() {
@@ -61,9 +61,9 @@ export class DeliveryOrderController extends BaseController {
   }
 
   /** If the head office collects the payment, the fee is 0 until it is calculated again. */
-  collectAtHeadOffice = (on: boolean) => {
-    this.form.set('isPaidToHeadOffice', on)
-    this.form.set('isFeeWaived', on)
+  collectAtHeadOffice = (isOn: boolean) => {
+    this.form.set('isPaidToHeadOffice', isOn)
+    this.form.set('isFeeWaived', isOn)
   }
 
   send = async () => {
@@ -71,8 +71,8 @@ export class DeliveryOrderController extends BaseController {
     if (!this.form.check(fieldsToCheck(kind))) return
     this.isSending = true
     const { currentTabIndex } = StorageManager
-    const hasArrived = await this.submitAs(kind).finally(() => (this.isSending = false))
-    if (!hasArrived) return
+    const isSubmitted = await this.submitSale(kind).finally(() => (this.isSending = false))
+    if (!isSubmitted) return
     runInAction(() => {
       this.form.discard()
       this.form.set('kind', kind)
@@ -81,23 +81,23 @@ export class DeliveryOrderController extends BaseController {
     if (this.isOnTop && currentTabIndex === StorageManager.currentTabIndex) void pushNamed('/billList')
   }
 
-  private async submitAs(kind: SaleKind): Promise<boolean> {
-    if (!(await this.showLoadingDuring(this.isComplete(kind), '正在提交'))) return false
-    if (!this.form.check(fieldsToCheck(kind))) return false // `isComplete` may have reset choices that are no longer available
+  private async submitSale(kind: SaleKind): Promise<boolean> {
+    if (!(await this.showLoadingDuring(this.ensureComplete(kind), '正在提交'))) return false
+    if (!this.form.check(fieldsToCheck(kind))) return false // `ensureComplete` may have reset choices that are no longer available
     const { superiors, gifts } = this.found
-    const found = { superiors: superiors.currentValue ?? [], gifts: gifts.currentValue ?? [], fee: this.upgradeFee }
-    const params = kind === 'opening' ? openingParams(this.sale, found) : upgradeParams(this.sale, found)
-    const onFail = (why: string, code: number) => {
-      showErrorToast(why)
+    const loadedData = { superiors: superiors.currentValue ?? [], gifts: gifts.currentValue ?? [], fee: this.upgradeFee }
+    const params = kind === 'opening' ? openingParams(this.sale, loadedData) : upgradeParams(this.sale, loadedData)
+    const onFail = (reason: string, code: number) => {
+      showErrorToast(reason)
       // After a rejection, packages and fees may have changed. Without a response, they are kept, so that the same sale is sent
       // again.
-      if (code > 0) for (const offered of [this.found.goods[kind], this.found.upgradeFee]) void offered.load()
+      if (code > 0) for (const lookUp of [this.found.goods[kind], this.found.upgradeFee]) void lookUp.load()
     }
     return this.submit(paths[kind], { params, onFail })
   }
 
   /** Waits for the lookups and uploads that the sale needs. If one of them fails, shows why. */
-  private async isComplete(kind: SaleKind): Promise<boolean> {
+  private async ensureComplete(kind: SaleKind): Promise<boolean> {
     const { goods, superiors, gifts, upgradeFee } = this.found
     if (!(await goods[kind].obtainOrShowError())) return false
     await gifts.obtain() // the result does not matter, because gifts are optional

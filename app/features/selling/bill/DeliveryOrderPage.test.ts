@@ -23,7 +23,7 @@ async function openForm(tab: '新建提单' | '会员升级') {
   return {
     form,
     member,
-    other: people.customers.find((one) => one !== member)!,
+    other: people.customers.find((customer) => customer !== member)!,
     field: (hint: string) => form.getByPlaceholder(hint, { exact: true }),
   }
 }
@@ -46,13 +46,13 @@ async function addContract({ form }: Form) {
 }
 
 /** Fills in a sale whose payment the head office collects, except for the vouchers. */
-async function fillInDirectSale(opened: Form) {
-  const { form, member, field } = opened
+async function fillInDirectSale(openedForm: Form) {
+  const { form, member, field } = openedForm
   await field('请输入手机号').fill(member.mobile)
   await expect.element(field('请选择主体')).toHaveValue(member.name)
-  await choose(opened, '请选择业务员')
-  await choose(opened, '请选择产品线', '平台直营')
-  await choose(opened, '请选择购买的VIP年限')
+  await choose(openedForm, '请选择业务员')
+  await choose(openedForm, '请选择产品线', '平台直营')
+  await choose(openedForm, '请选择购买的VIP年限')
   await field('请输入金额').fill('50000')
   await form.getByText('总部收款').click()
 }
@@ -65,19 +65,19 @@ async function addVouchers({ form }: Form, ...names: string[]) {
 }
 
 test('submits a sale only once after a lost response, and then shows the list of sales and an empty form', async () => {
-  const opened = await openForm('新建提单')
-  const { form, member, field } = opened
+  const openedForm = await openForm('新建提单')
+  const { form, member, field } = openedForm
   await field('请输入手机号').fill(member.mobile)
   await expect.element(field('请选择主体')).toHaveValue(member.name)
-  await choose(opened, '请选择业务员')
-  await choose(opened, '请选择产品线')
-  await choose(opened, '请选择购买的VIP年限', '标准版1年')
+  await choose(openedForm, '请选择业务员')
+  await choose(openedForm, '请选择产品线')
+  await choose(openedForm, '请选择购买的VIP年限', '标准版1年')
   await field('请输入金额').fill('5000')
   await expect.element(field('提单费')).toHaveValue('1750.00')
   await expect.element(form.getByText(/平台将于实际成交金额的 35.0% 收取提单费/)).toBeVisible()
   await form.getByText('赠送他人').click()
 
-  await addContract(opened)
+  await addContract(openedForm)
   answerInstead({ path: openPath, isLost: true, times: 1 })
   await button('确认开通').click()
   await expect.poll(() => sentTo(openPath)).toHaveLength(1)
@@ -101,12 +101,12 @@ test('marks a missing field, and does not scroll away while the user fills it in
   const { form, member, field } = await openForm('会员升级')
   await field('请输入手机号').click()
   await page.getByRole('tab', { name: '新建提单' }).click()
-  const opening = page.getByRole('tabpanel', { name: '新建提单' })
-  const [mobile, contracts] = [opening.getByPlaceholder('请输入手机号'), opening.getByText('合同资料')]
+  const openingForm = page.getByRole('tabpanel', { name: '新建提单' })
+  const [mobile, contracts] = [openingForm.getByPlaceholder('请输入手机号'), openingForm.getByText('合同资料')]
   await button('确认开通').click()
   await expect.element(mobile).toBeInvalid()
   await mobile.fill(member.mobile)
-  await expect.element(opening.getByPlaceholder('请选择主体')).toHaveValue(member.name)
+  await expect.element(openingForm.getByPlaceholder('请选择主体')).toHaveValue(member.name)
   await wait(400) // the page would have scrolled by now
   await expect.element(mobile).toBeInViewport()
   await expect.element(mobile).toBeValid()
@@ -126,17 +126,17 @@ test('a customer without a membership can’t be upgraded', async () => {
 })
 
 test('sends an upgrade only with all files, and with the fee for the current amount', async () => {
-  const opened = await openForm('会员升级')
-  const { form, member, field } = opened
+  const openedForm = await openForm('会员升级')
+  const { form, member, field } = openedForm
   await field('请输入手机号').fill(member.mobile)
   const membership = form.getByRole('button', { name: /^体验版/ })
   await membership.click()
   await expect.poll(() => getComputedStyle(membership.element(), '::after').boxShadow).toContain('6px')
-  await choose(opened, '请选择业务员')
-  await choose(opened, '请选择产品线')
-  await choose(opened, '请选择购买的VIP年限')
+  await choose(openedForm, '请选择业务员')
+  await choose(openedForm, '请选择产品线')
+  await choose(openedForm, '请选择购买的VIP年限')
   for (let time = 0; time < 2; time++) refuseOnce(uploadPath, '服务繁忙')
-  await addContract(opened)
+  await addContract(openedForm)
   await expect.element(form.getByText('上传失败')).toBeVisible()
   await field('请输入金额').fill('3000')
   await button('确认开通').click()
@@ -145,52 +145,52 @@ test('sends an upgrade only with all files, and with the fee for the current amo
   await button('确认开通').click()
   await expect.element(form.getByText('不支持升级该套餐，如需升级请联系业管')).toBeVisible()
 
-  const otherFee = { path: '/appapi/goodsVip/calculateMoney', body: envelope({ billLadingMoney: 1 }) } // the fee falls each day
-  const answer = answerLater({ ...otherFee, times: 1 })
+  const changedFee = { path: '/appapi/goodsVip/calculateMoney', body: envelope({ billLadingMoney: 1 }) } // the fee falls each day
+  const respond = answerLater({ ...changedFee, times: 1 })
   await field('请输入金额').fill('4000')
   await button('确认开通').click()
-  await answer()
+  await respond()
   await expect.poll(shownToasts).toContain('提单费有变化，请核对后重新提交')
   await expect.element(field('提单费')).not.toHaveValue('1.0')
-  answerInstead(otherFee)
+  answerInstead(changedFee)
   answerInstead({ path: upgradePath, isLost: true, times: 1 })
   await button('确认开通').click()
   await expect.poll(() => sentTo(upgradePath)).toHaveLength(2)
   await waitUntilLoaded()
   await button('确认开通').click()
   await expect.poll(() => sentTo(upgradePath)).toHaveLength(3)
-  const [, lost, again] = sentTo(upgradePath)
-  expect(again).toEqual(lost)
+  const [, lostRequest, repeatedRequest] = sentTo(upgradePath)
+  expect(repeatedRequest).toEqual(lostRequest)
   await expect.element(page.getByRole('tabpanel', { name: '待审核' }).getByText(member.name).first()).toBeVisible()
 })
 
 test('an upgrade does not wait for the vouchers of a new membership', async () => {
-  const opened = await openForm('新建提单')
-  await fillInDirectSale(opened)
-  await addContract(opened)
+  const openedForm = await openForm('新建提单')
+  await fillInDirectSale(openedForm)
+  await addContract(openedForm)
   await expect.poll(() => sentTo(uploadPath)).toHaveLength(1)
   answerInstead({ path: uploadPath, body: envelope(null, 500, '服务繁忙') })
-  await addVouchers(opened, '回单.png')
+  await addVouchers(openedForm, '回单.png')
   await page.getByRole('tab', { name: '会员升级' }).click()
   const form = page.getByRole('tabpanel', { name: '会员升级' })
   await form.getByRole('button', { name: /^体验版/ }).click()
-  await choose({ ...opened, form, field: (hint) => form.getByPlaceholder(hint, { exact: true }) }, '请选择购买的VIP年限')
+  await choose({ ...openedForm, form, field: (hint) => form.getByPlaceholder(hint, { exact: true }) }, '请选择购买的VIP年限')
   await button('确认开通').click()
   await expect.poll(() => sentTo(upgradePath)).toHaveLength(1)
 })
 
 test('a voucher that can’t be uploaded prevents submitting only while the form shows it', async () => {
-  const opened = await openForm('新建提单')
-  const { form } = opened
-  await fillInDirectSale(opened)
-  await addVouchers(opened, '转账.png')
+  const openedForm = await openForm('新建提单')
+  const { form } = openedForm
+  await fillInDirectSale(openedForm)
+  await addVouchers(openedForm, '转账.png')
   await expect.poll(() => sentTo(uploadPath)).toHaveLength(1)
   answerInstead({ path: uploadPath, body: envelope(null, 500, '服务繁忙') })
-  await addVouchers(opened, '回单.png')
+  await addVouchers(openedForm, '回单.png')
   await button('确认开通').click()
   await expect.poll(shownToasts).toContain('文件未上传完，尚未提交')
-  const failed = form.getByRole('button', { name: '上传失败' })
-  expect(failed.element().parentElement).toContainElement(form.getByRole('button', { name: '查看回单.png' }).element())
+  const failedUpload = form.getByRole('button', { name: '上传失败' })
+  expect(failedUpload.element().parentElement).toContainElement(form.getByRole('button', { name: '查看回单.png' }).element())
   expect(sentTo(openPath)).toEqual([])
 
   await form.getByText('总部收款').click()
@@ -199,41 +199,41 @@ test('a voucher that can’t be uploaded prevents submitting only while the form
 })
 
 test('offers only packages of the selected product line, and does not send a package that is no longer available', async () => {
-  const opened = await openForm('新建提单')
-  const { member, field } = opened
-  await choose(opened, '请选择产品线', '个人法律顾问')
-  const answer = answerLater({ path: goodsPath, times: 2 })
+  const openedForm = await openForm('新建提单')
+  const { member, field } = openedForm
+  await choose(openedForm, '请选择产品线', '个人法律顾问')
+  const respond = answerLater({ path: goodsPath, times: 2 })
   for (const mobile of ['1', member.mobile]) {
     await field('请输入手机号').fill(member.mobile)
     await expect.element(field('请选择主体')).toHaveValue(member.name)
     await field('请选择购买的VIP年限').click()
     await field('请输入手机号').fill(mobile)
   }
-  await choose(opened, '请选择产品线', '专利申请')
-  await choose(opened, '请选择产品线', '诉讼代理')
-  await answer()
+  await choose(openedForm, '请选择产品线', '专利申请')
+  await choose(openedForm, '请选择产品线', '诉讼代理')
+  await respond()
   expect(shownToasts()).toEqual([])
   const packages = page.getByRole('spinbutton')
   await expect.element(packages).toHaveTextContent('诉讼代理标准版')
   await expect.element(packages).not.toHaveTextContent('个人法律顾问')
   await button('确认').click()
 
-  await choose(opened, '请选择业务员')
+  await choose(openedForm, '请选择业务员')
   await field('请输入金额').fill('5000')
-  await addContract(opened)
-  const answerNone = answerLater({ path: goodsPath, body: envelope([]), times: 1 })
+  await addContract(openedForm)
+  const respondWithoutGoods = answerLater({ path: goodsPath, body: envelope([]), times: 1 })
   await field('请输入手机号').fill('1')
   await field('请输入手机号').fill(member.mobile)
   await expect.element(field('请选择主体')).toHaveValue(member.name)
   await button('确认开通').click()
   await wait(1000) // until all other responses have arrived
-  await answerNone()
+  await respondWithoutGoods()
   await expect.poll(shownToasts).toContain('请选择vip套餐')
   expect(sentTo(openPath)).toEqual([])
 
   await field('请输入手机号').fill('1')
   await field('请输入手机号').fill(member.mobile)
-  await choose(opened, '请选择购买的VIP年限')
+  await choose(openedForm, '请选择购买的VIP年限')
   refuseOnce(openPath, '套餐已下架')
   answerInstead({ path: goodsPath, body: envelope([]) })
   await button('确认开通').click()
@@ -241,14 +241,14 @@ test('offers only packages of the selected product line, and does not send a pac
 })
 
 test('ignores a late response for an earlier phone number, and clears a selected product line that has no packages', async () => {
-  const opened = await openForm('新建提单')
-  const { form, member, other, field } = opened
-  const answer = answerLater({ path: accountsPath, times: 1 })
+  const openedForm = await openForm('新建提单')
+  const { form, member, other, field } = openedForm
+  const respond = answerLater({ path: accountsPath, times: 1 })
   await field('请输入手机号').fill(member.mobile)
   await expect.poll(() => form.getByText('正在查询…').query()).not.toBeNull()
   await field('请输入手机号').fill(other.mobile)
   await expect.element(field('请选择主体')).toHaveValue(other.name)
-  await answer()
+  await respond()
   await expect.element(field('请选择主体')).toHaveValue(other.name)
 
   await field('请选择产品线').click()
@@ -279,9 +279,9 @@ test('disables the goods and the contracts after a change of the phone number, u
   expect(isInert()).toBe(false)
   await field('请输入手机号').fill('')
   await expect.poll(isInert).toBe(true)
-  const answer = answerLater({ path: accountsPath, times: 1 })
+  const respond = answerLater({ path: accountsPath, times: 1 })
   await field('请输入手机号').fill(other.mobile)
   expect(isInert()).toBe(true)
-  await answer()
+  await respond()
   await expect.poll(isInert).toBe(false)
 })

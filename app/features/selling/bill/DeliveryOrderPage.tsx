@@ -23,9 +23,9 @@ const kinds: { kind: SaleKind; name: string }[] = [
 /** The form to submit the sale of a membership. */
 export const DeliveryOrderPage = observer(function DeliveryOrderPage() {
   const controller = useController(DeliveryOrderController)
-  const toList = <TitleTextButton text="提单列表" onTap={() => pushNamed('/billList')} />
+  const listButton = <TitleTextButton text="提单列表" onTap={() => pushNamed('/billList')} />
   return (
-    <BasePage title="Quillory-协作端" right={toList} showBack={false} bottom={<CustomButton text="确认开通" onTap={controller.send} />}>
+    <BasePage title="Quillory-协作端" right={listButton} showBack={false} bottom={<CustomButton text="确认开通" onTap={controller.send} />}>
       <div className={styles.forms} inert={controller.isSending}>
         <TabPages
           tabs={kinds.map(({ name }) => name)}
@@ -41,17 +41,17 @@ export const DeliveryOrderPage = observer(function DeliveryOrderPage() {
 /** Has a new key for each sale, so that the next form is scrolled to its top. */
 const FormOfKind = observer(function FormOfKind({ kind }: { kind: SaleKind }) {
   const controller = useController(DeliveryOrderController)
-  const part: SalePartProps = { controller, kind }
+  const partProps: SalePartProps = { controller, kind }
   const { customer, mobile } = controller.sale
   /** The phone number has changed, but the new customer is not known yet. The fields below still belong to the previous one. */
   const isOutdated = customer !== '' && mobile !== customer
   return (
     <div key={controller.saleNumber} className={styles.form}>
       <RowCards>
-        <SaleCustomerCard {...part} />
-        <StaffCard {...part} />
+        <SaleCustomerCard {...partProps} />
+        <StaffCard {...partProps} />
         <div className={styles.rest} inert={isOutdated}>
-          <PackageCard {...part} />
+          <PackageCard {...partProps} />
           <FieldCard>
             <FormRows form={controller.form} only={['contracts']} />
           </FieldCard>

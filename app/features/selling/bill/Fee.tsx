@@ -14,7 +14,7 @@ export const Fee = observer(function Fee({ controller, kind }: SalePartProps) {
   return kind === 'opening' ? <OpeningFee controller={controller} /> : <UpgradeFee controller={controller} />
 })
 
-const feeField = (title: string, value: string, hint = '提单费') => (
+const buildFeeField = (title: string, value: string, hint = '提单费') => (
   <>
     {buildTitle(title, { hasStar: false })}
     {buildTextField(hint, { value, textColor: value === unknownFee ? 'var(--red)' : undefined })}
@@ -26,7 +26,7 @@ const OpeningFee = observer(function OpeningFee({ controller }: Pick<SalePartPro
   const { minPracticalMoney, platformRatio } = sale.openingGoods ?? {}
   return (
     <>
-      {showBillFee && feeField('最终提单费', openingFee.text)}
+      {showBillFee && buildFeeField('最终提单费', openingFee.text)}
       {openingFee.tip === 'under' && <p className={styles.tip}>该成交金额低于指导价{decimalText(minPracticalMoney!)}，无法提单</p>}
       {openingFee.tip === 'above' && (
         <p className={styles.tip}>
@@ -45,7 +45,7 @@ const UpgradeFee = observer(function UpgradeFee({ controller }: Pick<SalePartPro
   const { status, currentValue } = found.upgradeFee
   return (
     <>
-      {showBillFee && feeField('升级提单费', upgradeFee, status === 'reading' ? '计算中…' : undefined)}
+      {showBillFee && buildFeeField('升级提单费', upgradeFee, status === 'reading' ? '计算中…' : undefined)}
       <LookUpRetry lookUp={found.upgradeFee} text="提单费计算失败" />
       {[currentValue?.formulaExplain, currentValue?.formula].map(
         (line) =>

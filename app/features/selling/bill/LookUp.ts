@@ -14,11 +14,11 @@ interface LookUpOptions<Params, Data> extends RemoteValueOptions<Data, Params, u
 export class LookUp<Params, Data> extends RemoteValue<Data, Params> {
   private readonly pauseMs: number
 
-  constructor(controller: BaseController<any>, { pauseMs = 0, ...reading }: LookUpOptions<Params, Data>) {
-    super(reading)
+  constructor(controller: BaseController<any>, { pauseMs = 0, ...options }: LookUpOptions<Params, Data>) {
+    super(options)
     this.pauseMs = pauseMs
     controller.attachValue(this, { isManual: true })
-    controller.addCleanup(reaction(reading.getParams, () => void this.load(), { equals: compareStructural, fireImmediately: true }))
+    controller.addCleanup(reaction(options.getParams, () => void this.load(), { equals: compareStructural, fireImmediately: true }))
   }
 
   /** Null if the fields have changed since the value was loaded. */

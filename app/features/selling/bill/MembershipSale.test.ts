@@ -17,13 +17,13 @@ const account = (id: number, vipRecordList = [membership(30)]) => BillUserInfo2E
 const line = (dictValue: string) => BillDictEntity.create({ dictValue })
 const goods = VipGoodsResVoList.create({ id: 802, giveVipDays: '30', minPracticalMoney: 5000 })
 const contractGroup = EvidenceLibTypeEntity.create({ key: 11, value: '服务合同' })
-const stored = (name: string) => Object.assign(new Attachment({ path: name, name }), { url: `key/${name}` })
+const uploadedFile = (name: string) => Object.assign(new Attachment({ path: name, name }), { url: `key/${name}` })
 
-const formWith = (start: Partial<MembershipSale>): SaleForm =>
+const createForm = (start: Partial<MembershipSale>): SaleForm =>
   new Form({ addCleanup: () => {} } as any, 'bill', saleFields({} as any), { start, isSecret: true })
 
 /** A value for every field. */
-const filled: Partial<MembershipSale> = {
+const filledValues: Partial<MembershipSale> = {
   kind: 'opening',
   mobile: '13900000001',
   customer: '13900000001',
@@ -45,62 +45,64 @@ const filled: Partial<MembershipSale> = {
   upgradeGiveType: '2',
   isPaidToHeadOffice: true,
   isFeeWaived: true,
-  vouchers: [stored('凭证.png')],
+  vouchers: [uploadedFile('凭证.png')],
   amount: '9600',
-  contracts: [{ group: contractGroup, files: [stored('合同.png')] }],
+  contracts: [{ group: contractGroup, files: [uploadedFile('合同.png')] }],
 }
-const fullForm = (values: Partial<MembershipSale> = {}) => formWith({ ...filled, ...values })
+const createFullForm = (values: Partial<MembershipSale> = {}) => createForm({ ...filledValues, ...values })
 
-const emptySale = formWith({}).values
+const emptySale = createForm({}).values
 type Name = keyof MembershipSale
 
 /** Returns the names of the fields that are empty, as in a new form, except for `kind`. */
-const emptied = ({ values }: SaleForm) =>
-  (Object.keys(filled) as Name[]).filter((name) => name !== 'kind' && JSON.stringify(values[name]) === JSON.stringify(emptySale[name]))
+const emptyFieldsOf = ({ values }: SaleForm) =>
+  (Object.keys(filledValues) as Name[]).filter(
+    (name) => name !== 'kind' && JSON.stringify(values[name]) === JSON.stringify(emptySale[name]),
+  )
 
-const ofOpening: Name[] = ['openingDays', 'openingGifts', 'openingGiveType', 'isFeeWaived']
-const ofUpgrade: Name[] = ['upgradeDays', 'upgradeGifts', 'upgradeGiveType']
-const ofAccount: Name[] = ['supervisor', 'director', 'openingGoods', 'upgradeGoods', ...ofOpening, ...ofUpgrade]
+const openingFields: Name[] = ['openingDays', 'openingGifts', 'openingGiveType', 'isFeeWaived']
+const upgradeFields: Name[] = ['upgradeDays', 'upgradeGifts', 'upgradeGiveType']
+const accountFields: Name[] = ['supervisor', 'director', 'openingGoods', 'upgradeGoods', ...openingFields, ...upgradeFields]
 
-test.each<[what: string, name: Name, value: unknown, cleared: Name[]]>([
+test.each<[description: string, name: Name, value: unknown, resetFields: Name[]]>([
   ['a digit of the phone number', 'mobile', '1390000000', []],
   ['the follow-up', 'followPer', '小王', []],
   ['the amount', 'amount', '1', ['openingGiveType', 'upgradeGiveType', 'isFeeWaived']],
   ['the salesperson', 'salesperson', person(1, '新'), ['supervisor', 'director']],
-  ['the package', 'openingGoods', goods, ofOpening],
-  ['the membership', 'membership', BillUserInfo2VipRecordList.create(), ['upgradeGoods', ...ofUpgrade]],
-  ['the product line', 'line', line('1'), ofAccount],
-  ['the account', 'account', account(2), [...ofAccount, 'membership', 'isPaidToHeadOffice', 'vouchers']],
-])('changing %s resets the fields that depend on it, and no others', (_what, name, value, cleared) => {
-  const form = fullForm()
+  ['the package', 'openingGoods', goods, openingFields],
+  ['the membership', 'membership', BillUserInfo2VipRecordList.create(), ['upgradeGoods', ...upgradeFields]],
+  ['the product line', 'line', line('1'), accountFields],
+  ['the account', 'account', account(2), [...accountFields, 'membership', 'isPaidToHeadOffice', 'vouchers']],
+])('changing %s resets the fields that depend on it, and no others', (_description, name, value, resetFields) => {
+  const form = createFullForm()
   form.set(name, value)
-  expect(emptied(form).sort()).toEqual([...cleared].sort())
+  expect(emptyFieldsOf(form).sort()).toEqual([...resetFields].sort())
 })
 
 test('correcting the phone number keeps the form, but the number of another customer empties it', () => {
-  const form = fullForm()
+  const form = createFullForm()
   const sale = form.values
   applyFoundAccounts(form, [account(3), account(1)])
-  expect([sale.account?.id, sale.membership?.residueVipDay, emptied(form)]).toEqual([1, 30, []])
+  expect([sale.account?.id, sale.membership?.residueVipDay, emptyFieldsOf(form)]).toEqual([1, 30, []])
 
   form.set('mobile', '13900000002')
   applyFoundAccounts(form, [])
-  expect(emptied(form)).toEqual([])
+  expect(emptyFieldsOf(form)).toEqual([])
   applyFoundAccounts(form, [account(4)])
-  const { mobile, customer, account: found, ...rest } = sale
-  expect([mobile, customer, found?.id]).toEqual(['13900000002', '13900000002', 4])
+  const { mobile, customer, account: foundAccount, ...rest } = sale
+  expect([mobile, customer, foundAccount?.id]).toEqual(['13900000002', '13900000002', 4])
   expect({ ...emptySale, ...rest }).toEqual(emptySale)
 
-  const ofLongAgo = fullForm()
-  applyFoundAccounts(ofLongAgo, [account(1, [])])
-  expect(emptied(ofLongAgo).sort()).toEqual(['membership', 'upgradeGoods', ...ofUpgrade].sort())
+  const formWithoutMembership = createFullForm()
+  applyFoundAccounts(formWithoutMembership, [account(1, [])])
+  expect(emptyFieldsOf(formWithoutMembership).sort()).toEqual(['membership', 'upgradeGoods', ...upgradeFields].sort())
 
-  const begunWithAmount = formWith({ amount: '500', mobile: '13900000001' })
-  applyFoundAccounts(begunWithAmount, [account(1)])
-  expect(begunWithAmount.values.amount).toBe('500')
+  const formWithAmount = createForm({ amount: '500', mobile: '13900000001' })
+  applyFoundAccounts(formWithAmount, [account(1)])
+  expect(formWithAmount.values.amount).toBe('500')
 })
 
-const found = {
+const loadedData = {
   superiors: [superior(20, 3, '总监'), superior(21, 4, '旧主任'), superior(22, 4, '主任')],
   gifts: [GiveEntity.create()],
   fee: '714.1',
@@ -114,7 +116,7 @@ const files = [
     files: [{ fileName: '合同.png', fileUrl: 'key/合同.png', originalName: '合同.png' }],
   },
 ]
-const common = {
+const commonParams = {
   agentId: 7,
   files,
   followPer: '小李',
@@ -126,7 +128,7 @@ const common = {
   type: null,
 }
 
-test.each<[what: string, values: Partial<MembershipSale>, sent: object]>([
+test.each<[description: string, values: Partial<MembershipSale>, sentFields: object]>([
   [
     'with all fields of the direct line',
     { openingGifts: true, openingDays: true },
@@ -159,24 +161,24 @@ test.each<[what: string, values: Partial<MembershipSale>, sent: object]>([
     { line: line('1') },
     { productLineType: '1', commissionStaffList: [], ladingPaymentType: null, paymentVoucherList: [] },
   ],
-])('sends a new membership %s', (_what, values, sent) => {
+])('sends a new membership %s', (_description, values, sentFields) => {
   const expected = {
-    ...common,
+    ...commonParams,
     giveType: null,
     productLineType: '8',
     res: null,
     needGiveDays: false,
     needGiveGoods: false,
     vid: 802,
-    ...sent,
+    ...sentFields,
   }
-  const params = openingParams(fullForm(values).values, found)
+  const params = openingParams(createFullForm(values).values, loadedData)
   expect(params).toEqual({ ladingPaymentType: '1', paymentVoucherList: ['key/凭证.png'], ...expected })
 })
 
 test('sends an upgrade with the membership and its fee, but without the fields of a new membership', () =>
-  expect(upgradeParams(fullForm({ upgradeGifts: true }).values, found)).toEqual({
-    ...common,
+  expect(upgradeParams(createFullForm({ upgradeGifts: true }).values, loadedData)).toEqual({
+    ...commonParams,
     needGiveDays: false,
     needGiveGoods: true,
     giveType: '2',
@@ -197,10 +199,10 @@ test.each<[values: Partial<MembershipSale>, opening: string | undefined, upgrade
   [{ openingGoods: null, upgradeGoods: null }, '请选择vip套餐', '请选择升级套餐'],
   [{ amount: '4999.99' }, '成交金额低于指导价', undefined],
 ])('shows what is missing or wrong with %j', (values, opening, upgrade) => {
-  const complaints = (['opening', 'upgrade'] satisfies SaleKind[]).map((kind) => {
+  const errorTexts = (['opening', 'upgrade'] satisfies SaleKind[]).map((kind) => {
     toasts.queue = []
-    fullForm({ ...values, kind }).check(fieldsToCheck(kind))
+    createFullForm({ ...values, kind }).check(fieldsToCheck(kind))
     return toasts.queue[0]?.text
   })
-  expect(complaints).toEqual([opening, upgrade])
+  expect(errorTexts).toEqual([opening, upgrade])
 })

@@ -56,16 +56,16 @@ export interface MembershipSale {
 }
 export type SaleForm = Form<{ [Name in keyof MembershipSale]: Field<MembershipSale[Name]> }>
 
-export const isSameMembership = (one: BillUserInfo2VipRecordList | null, other: BillUserInfo2VipRecordList) =>
-  one?.vipType === other.vipType && one.vipValidDateStr === other.vipValidDateStr
+export const isSameMembership = (membership: BillUserInfo2VipRecordList | null, other: BillUserInfo2VipRecordList) =>
+  membership?.vipType === other.vipType && membership.vipValidDateStr === other.vipValidDateStr
 
 /** Updates an earlier choice with its current data, or resets it if it is no longer available. */
 export function refreshChoice<F extends 'membership' | 'openingGoods' | 'upgradeGoods'>(
   { values, set }: SaleForm,
   field: F,
-  now?: MembershipSale[F],
+  currentValue?: MembershipSale[F],
 ) {
-  if (now) values[field] = now
+  if (currentValue) values[field] = currentValue
   else set(field, null)
 }
 
@@ -76,17 +76,17 @@ export function refreshChoice<F extends 'membership' | 'openingGoods' | 'upgrade
 export const applyFoundAccounts = action((form: SaleForm, accounts: BillUserInfo2Entity[]) => {
   const { values: sale, set } = form
   const { mobile, customer, account } = sale
-  const [first] = accounts
-  const known = accounts.find(({ id }) => id === account?.id)
-  if (!first) return
-  if (!customer) Object.assign(sale, { customer: mobile, account: first })
-  else if (customer === mobile && known) {
-    sale.account = known
-    const membership = known.vipRecordList?.find((one) => isSameMembership(sale.membership, one))
+  const [firstAccount] = accounts
+  const updatedAccount = accounts.find(({ id }) => id === account?.id)
+  if (!firstAccount) return
+  if (!customer) Object.assign(sale, { customer: mobile, account: firstAccount })
+  else if (customer === mobile && updatedAccount) {
+    sale.account = updatedAccount
+    const membership = updatedAccount.vipRecordList?.find((record) => isSameMembership(sale.membership, record))
     refreshChoice(form, 'membership', membership)
   } else {
     set('customer', mobile)
-    set('account', first)
+    set('account', firstAccount)
   }
 })
 

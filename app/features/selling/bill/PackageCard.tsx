@@ -11,8 +11,8 @@ import { hasFreeDays } from './params'
 import type { SalePartProps } from './SalePartProps'
 
 /** The package, the amount, the gifts and the fee. */
-export const PackageCard = observer(function PackageCard(part: SalePartProps) {
-  const { controller, kind } = part
+export const PackageCard = observer(function PackageCard(props: SalePartProps) {
+  const { controller, kind } = props
   const { form, sale } = controller
   const goods = sale[`${kind}Goods`]
   return (
@@ -20,7 +20,7 @@ export const PackageCard = observer(function PackageCard(part: SalePartProps) {
       <FormRows form={form} only={['line', `${kind}Goods`]} />
       {hasFreeDays(goods) && (
         <div className={styles.days}>
-          <CheckBox round checked={sale[`${kind}Days`]} onChange={(on) => form.set(`${kind}Days`, on)}>
+          <CheckBox round checked={sale[`${kind}Days`]} onChange={(isOn) => form.set(`${kind}Days`, isOn)}>
             赠送{goods?.giveVipDays}天
           </CheckBox>
         </div>
@@ -35,8 +35,8 @@ export const PackageCard = observer(function PackageCard(part: SalePartProps) {
         </>
       )}
       <FormRows form={form} only={['amount']} />
-      <Gifts {...part} />
-      <Fee {...part} />
+      <Gifts {...props} />
+      <Fee {...props} />
     </FieldCard>
   )
 })

@@ -12,16 +12,17 @@ export class SalePhotos {
   private readonly attachments = new WeakMap<Attachment[], Attachments>()
 
   constructor(
-    owner: BaseController<any>,
+    controller: BaseController<any>,
     private readonly sale: MembershipSale,
   ) {
     // Stops the upload of removed photos, so that no failure is shown for them.
-    const follow = (files: Attachment[], before: Attachment[]) => before.filter((file) => !files.includes(file)).forEach(stopUpload)
-    owner.addCleanup(reaction(() => this.all, follow))
-    owner.addCleanup(() => this.all.forEach(stopUpload))
+    const stopRemovedUploads = (files: Attachment[], previousFiles: Attachment[]) =>
+      previousFiles.filter((file) => !files.includes(file)).forEach(stopUpload)
+    controller.addCleanup(reaction(() => this.allFiles, stopRemovedUploads))
+    controller.addCleanup(() => this.allFiles.forEach(stopUpload))
   }
 
-  private get all() {
+  private get allFiles() {
     return [...this.sale.vouchers, ...this.sale.contracts.flatMap(({ files }) => files)]
   }
 
@@ -47,16 +48,16 @@ export class SalePhotos {
 
   /** Resolves to whether all photos that are sent with this kind of sale are uploaded. */
   uploadAll = async (kind: SaleKind): Promise<boolean> => {
-    const sent = this.sale.contracts.map(this.ofContract)
-    if (kind === 'opening' && needsVouchers(this.sale)) sent.push(this.vouchers)
-    const stored = await Promise.all(sent.map(({ uploadAll }) => uploadAll()))
-    return stored.every(Boolean)
+    const attachmentsToSend = this.sale.contracts.map(this.ofContract)
+    if (kind === 'opening' && needsVouchers(this.sale)) attachmentsToSend.push(this.vouchers)
+    const results = await Promise.all(attachmentsToSend.map(({ uploadAll }) => uploadAll()))
+    return results.every(Boolean)
   }
 }
 
 /** The images are named by the current time in microseconds. */
 async function pickContractImages(): Promise<Attachment[]> {
   const picked = await ImagePickerManager.albumPhotographGetImages({ isMul: true })
-  const now = Date.now() * 1000
-  return picked.map(({ path }, index) => new Attachment({ path, name: `${now + index}.png`, type: fileTypes.image }))
+  const nowMicros = Date.now() * 1000
+  return picked.map(({ path }, index) => new Attachment({ path, name: `${nowMicros + index}.png`, type: fileTypes.image }))
 }

@@ -18,14 +18,14 @@ export class SalePickers {
   private readonly sale: MembershipSale
 
   constructor(
-    private readonly owner: BaseController<any>,
+    private readonly controller: BaseController<any>,
     private readonly form: SaleForm,
-    private readonly found: LookUps,
+    private readonly lookUps: LookUps,
   ) {
     this.sale = form.values
-    this.staff = new RemoteOptions(owner, SalePersonnelEntity, '/appapi/agent/billLadingUnderling')
-    this.lines = dictionaryOptions(owner, 'product_line_type')
-    this.contractGroups = new RemoteOptions(owner, list(EvidenceLibTypeEntity), '/appapi/billLading/contractGroupList')
+    this.staff = new RemoteOptions(controller, SalePersonnelEntity, '/appapi/agent/billLadingUnderling')
+    this.lines = dictionaryOptions(controller, 'product_line_type')
+    this.contractGroups = new RemoteOptions(controller, list(EvidenceLibTypeEntity), '/appapi/billLading/contractGroupList')
   }
 
   preload() {
@@ -35,24 +35,24 @@ export class SalePickers {
 
   /** Opens a picker as soon as its items have loaded. */
   private async chooseFrom<Item>(source: LookUp<any, Item[]>, show: (items: Item[]) => Promise<Item | undefined> | undefined) {
-    const isThere = (await this.owner.showLoadingDuring(source.obtainOrShowError())) && source.hasCurrentValue
-    return isThere && this.owner.isOnTop ? show(source.currentValue ?? []) : undefined
+    const isLoaded = (await this.controller.showLoadingDuring(source.obtainOrShowError())) && source.hasCurrentValue
+    return isLoaded && this.controller.isOnTop ? show(source.currentValue ?? []) : undefined
   }
 
   account = async () => {
-    const account = await this.chooseFrom(this.found.accounts, (accounts) =>
+    const account = await this.chooseFrom(this.lookUps.accounts, (accounts) =>
       showPickerModal(accounts, { selectPickerType: 'company', title: '请选择主体' }),
     )
     return account?.id === this.sale.account?.id ? undefined : account
   }
 
-  private person = (people: 'agentList' | 'outboundList', title?: string) =>
-    this.staff.choose((staff) => showPickerModal(staff[people] ?? [], { selectPickerType: 'salesperson', title }))
+  private pickPerson = (listName: 'agentList' | 'outboundList', title?: string) =>
+    this.staff.choose((staff) => showPickerModal(staff[listName] ?? [], { selectPickerType: 'salesperson', title }))
 
-  salesperson = () => this.person('agentList', '请选择业务员')
-  outbound = () => this.person('outboundList')
+  salesperson = () => this.pickPerson('agentList', '请选择业务员')
+  outbound = () => this.pickPerson('outboundList')
   superior = async (): Promise<SuperiorEntity | undefined> => {
-    const person = await this.person('agentList', '请选择')
+    const person = await this.pickPerson('agentList', '请选择')
     return person && { nickName: person.nickName, staffId: person.userId, staffLevel: null }
   }
 
@@ -61,14 +61,14 @@ export class SalePickers {
     const line = await this.lines.choose((lines) => showPickerModal(lines, { selectPickerType: 'productLine' }))
     if (!line) return
     this.form.set('line', line)
-    void this.dropWithoutPackages(line)
+    void this.resetLineWithoutPackages(line)
   }
 
   /** Resets the product line if it has no packages. */
-  private async dropWithoutPackages(line: BillDictEntity) {
-    const goods = this.found.goods[this.sale.kind]
-    if (!(await this.owner.showLoadingDuring(goods.obtainOrShowError())) || !goods.hasCurrentValue) return
-    if (this.sale.line?.dictValue !== line.dictValue || goods.currentValue?.some(isOf(line))) return
+  private async resetLineWithoutPackages(line: BillDictEntity) {
+    const goods = this.lookUps.goods[this.sale.kind]
+    if (!(await this.controller.showLoadingDuring(goods.obtainOrShowError())) || !goods.hasCurrentValue) return
+    if (this.sale.line?.dictValue !== line.dictValue || goods.currentValue?.some(belongsToLine(line))) return
     this.form.set('line', null)
     showErrorToast('没有该产品线的套餐')
   }
@@ -78,23 +78,25 @@ export class SalePickers {
     if (!accountOf(sale)) return void showErrorToast('请选择主体')
     if (kind === 'upgrade' && !sale.membership) return void showErrorToast('请选择需要升级的会员')
     if (!sale.line) return void showErrorToast('请选择产品线')
-    return this.chooseFrom(this.found.goods[kind], (all) => {
+    return this.chooseFrom(this.lookUps.goods[kind], (packages) => {
       const { line } = sale // the line may have changed while the packages were loading
       if (!line) return undefined
-      const offered = all.filter(isOf(line))
-      return offered.length ? showPickerModal(offered, { selectPickerType: 'vipGoods' }) : void showErrorToast('没有该产品线的套餐')
+      const packagesOfLine = packages.filter(belongsToLine(line))
+      return packagesOfLine.length
+        ? showPickerModal(packagesOfLine, { selectPickerType: 'vipGoods' })
+        : void showErrorToast('没有该产品线的套餐')
     })
   }
 
   contractGroup = async () => {
     const group = await this.contractGroups.choose((groups) => showPickerModal(groups, { selectPickerType: 'contractGroup' }))
     if (!group) return
-    if (this.sale.contracts.some((one) => one.group.key === group.key)) return void showErrorToast('已存在的资源分组')
+    if (this.sale.contracts.some((contract) => contract.group.key === group.key)) return void showErrorToast('已存在的资源分组')
     this.sale.contracts.push({ group, files: [] })
   }
 }
 
-const isOf =
+const belongsToLine =
   ({ dictValue }: BillDictEntity) =>
   ({ productLineType }: { productLineType: number | null }) =>
     String(productLineType) === dictValue

@@ -8,8 +8,8 @@ import type { SalePartProps } from './SalePartProps'
 import styles from './StaffCard.module.css'
 
 /** The account that gets the membership, and the staff who have sold it. */
-export const StaffCard = observer(function StaffCard(part: SalePartProps) {
-  const { controller, kind } = part
+export const StaffCard = observer(function StaffCard(props: SalePartProps) {
+  const { controller, kind } = props
   const { form, account, found } = controller
   if (!account) return null
   return (
@@ -18,7 +18,7 @@ export const StaffCard = observer(function StaffCard(part: SalePartProps) {
         <QLYNetworkImage url={account.avatar} width={40} height={40} isHeadImg borderRadius={4} />
         <div>
           {account.nickname}
-          {kind === 'upgrade' && <HeldMembership {...part} />}
+          {kind === 'upgrade' && <HeldMembership {...props} />}
         </div>
       </div>
       <FormRows form={form} only={['salesperson']} />

@@ -9,13 +9,13 @@ import { accountOf, applyFoundAccounts, isDirect, mobileLength, refreshChoice, t
 const typingPauseMs = 400
 
 /** Data that the form needs from the back end. Each `getParams` returns the fields to send, or null while some of them are missing. */
-export function createSaleLookUps(owner: BaseController<any>, form: SaleForm) {
+export function createSaleLookUps(controller: BaseController<any>, form: SaleForm) {
   const { values: sale } = form
-  const get = <Data>(record: Schema<Data>, path: string, params?: object) => owner.getRequest(record, path, { params, ...quietly })
+  const get = <Data>(schema: Schema<Data>, path: string, params?: object) => controller.getRequest(schema, path, { params, ...quietly })
 
   /** The packages for an account, or those that a membership can be upgraded to. */
-  const goodsFor = (field: 'openingGoods' | 'upgradeGoods', vipType: () => string | null | undefined) =>
-    new LookUp(owner, {
+  const createGoodsLookUp = (field: 'openingGoods' | 'upgradeGoods', vipType: () => string | null | undefined) =>
+    new LookUp(controller, {
       getParams: () => {
         const [uid, type] = [accountOf(sale)?.id, vipType()]
         return uid && type !== undefined ? { uid, vipType: type } : null
@@ -30,35 +30,35 @@ export function createSaleLookUps(owner: BaseController<any>, form: SaleForm) {
     })
 
   return {
-    accounts: new LookUp(owner, {
+    accounts: new LookUp(controller, {
       getParams: () => (sale.mobile.length === mobileLength ? sale.mobile : null),
       request: (mobile) => get(list(BillUserInfo2Entity), '/appapi/agent/selectSimpleList', { mobile }),
       onLoaded: (accounts) => applyFoundAccounts(form, accounts),
     }),
     goods: {
-      opening: goodsFor('openingGoods', () => null),
-      upgrade: goodsFor('upgradeGoods', () => sale.membership?.vipType),
+      opening: createGoodsLookUp('openingGoods', () => null),
+      upgrade: createGoodsLookUp('upgradeGoods', () => sale.membership?.vipType),
     },
-    superiors: new LookUp(owner, {
+    superiors: new LookUp(controller, {
       getParams: () => (isDirect(sale) ? (sale.salesperson?.userId ?? null) : null),
       request: (userId) => get(list(SuperiorEntity), `/appapi/goodsVip/getSaleParentList/${userId}`),
     }),
-    gifts: new LookUp(owner, {
+    gifts: new LookUp(controller, {
       getParams: () => {
         const goods = sale[`${sale.kind}Goods`]
         return goods && isAmount(sale.amount) ? { goodsId: goods.id, amount: sale.amount } : null
       },
-      request: (bought) => owner.readByPost(list(GiveEntity), '/appapi/goodsVip/giveGoodsList', { params: [bought], ...quietly }),
+      request: (purchase) => controller.readByPost(list(GiveEntity), '/appapi/goodsVip/giveGoodsList', { params: [purchase], ...quietly }),
       pauseMs: typingPauseMs,
     }),
-    upgradeFee: new LookUp(owner, {
+    upgradeFee: new LookUp(controller, {
       getParams: () => {
         const { kind, membership, upgradeGoods, amount } = sale
         const uid = accountOf(sale)?.id
         if (kind !== 'upgrade' || !uid || !membership || !upgradeGoods || !isAmount(amount)) return null
         return { uid, goodsId: upgradeGoods.id, vipType: membership.vipType, practicalMoney: amount }
       },
-      request: (params) => owner.readByPost(CalculateMoneyEntity, '/appapi/goodsVip/calculateMoney', { params, ...quietly }),
+      request: (params) => controller.readByPost(CalculateMoneyEntity, '/appapi/goodsVip/calculateMoney', { params, ...quietly }),
     }),
   }
 }

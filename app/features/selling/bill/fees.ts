@@ -23,6 +23,6 @@ export function openingFeeOf(goods: VipGoodsResVoList, amount: string): Fee {
   if (minPracticalMoney !== null && Number(amount) < minPracticalMoney) return { text: unknownFee, tip: 'under' }
   const share = shareOf(amount, platformRatio ?? 0)
   if (platformFee === null) return { text: minPracticalMoney === null ? unknownFee : share }
-  const isAbove = maxGuidePrice !== null && Number(amount) > maxGuidePrice
-  return isAbove ? { text: share, tip: 'above' } : { text: decimalText(platformFee) }
+  const isAboveGuidePrice = maxGuidePrice !== null && Number(amount) > maxGuidePrice
+  return isAboveGuidePrice ? { text: share, tip: 'above' } : { text: decimalText(platformFee) }
 }

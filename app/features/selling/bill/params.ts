@@ -28,7 +28,7 @@ const filesOf = ({ contracts }: MembershipSale) =>
     files: files.map(({ name, url }) => ({ fileName: name, fileUrl: url, originalName: name })),
   }))
 
-const common = (sale: MembershipSale) => ({
+const commonParams = (sale: MembershipSale) => ({
   agentId: sale.salesperson!.userId,
   files: filesOf(sale),
   followPer: sale.followPer,
@@ -44,10 +44,10 @@ export function openingParams(sale: MembershipSale, { superiors, gifts }: Loaded
   const isPaidToHeadOffice = needsVouchers(sale)
   const staff = isDirect(sale) ? [superiorOf(sale, 'supervisor', superiors), superiorOf(sale, 'director', superiors)] : []
   return {
-    ...common(sale),
+    ...commonParams(sale),
     giveType: gifts.length && sale.openingGifts ? sale.openingGiveType : null,
-    commissionStaffList: staff.flatMap((one) =>
-      one ? [{ staffId: one.staffId, staffLevel: one.staffLevel, nickName: one.nickName }] : [],
+    commissionStaffList: staff.flatMap((person) =>
+      person ? [{ staffId: person.staffId, staffLevel: person.staffLevel, nickName: person.nickName }] : [],
     ),
     ladingPaymentType: isPaidToHeadOffice ? '1' : null,
     paymentVoucherList: isPaidToHeadOffice ? sale.vouchers.map(({ url }) => url) : [],
@@ -60,7 +60,7 @@ export function openingParams(sale: MembershipSale, { superiors, gifts }: Loaded
 }
 
 export const upgradeParams = (sale: MembershipSale, { gifts, fee }: LoadedSaleData) => ({
-  ...common(sale),
+  ...commonParams(sale),
   needGiveDays: sale.upgradeDays && hasFreeDays(sale.upgradeGoods),
   needGiveGoods: sale.upgradeGifts,
   giveType: gifts.length && sale.upgradeGifts ? sale.upgradeGiveType : null,

@@ -52,24 +52,24 @@ export const fieldsToCheck = (kind: SaleKind) =>
   (Object.keys(checks) as (keyof MembershipSale)[]).filter((name) => [kind, 'both'].includes(checks[name]))
 
 const maxVouchers = 16
-const noAccount = '请选择主体'
+const accountHint = '请选择主体'
 const hasAccount = (sale: MembershipSale) => accountOf(sale) !== null
 const validateAmount = (value: string, { kind, openingGoods }: MembershipSale) => {
   if (!isAmount(value)) return '成交金额输入有误'
   return kind === 'opening' && Number(value) < (openingGoods?.minPracticalMoney ?? 0) ? '成交金额低于指导价' : undefined
 }
 
-const nickName = (person: { nickName: string | null }) => person.nickName
-const goods = { hint: '请选择购买的VIP年限', show: ({ info }: { info: string | null }) => info }
+const getNickName = (person: { nickName: string | null }) => person.nickName
+const goodsOptions = { hint: '请选择购买的VIP年限', show: ({ info }: { info: string | null }) => info }
 
 /** A superior: the default one, until the salesperson chooses another. */
-const superior = (parts: SaleFormParts, role: 'supervisor' | 'director', title: string) => {
-  const name = () => superiorOf(parts.form.values, role, parts.found.superiors.currentValue ?? [])?.nickName
+const superiorField = (parts: SaleFormParts, role: 'supervisor' | 'director', title: string) => {
+  const getName = () => superiorOf(parts.form.values, role, parts.found.superiors.currentValue ?? [])?.nickName
   return choice(title, () => parts.choose.superior(), {
     hint: '请选择',
-    show: nickName,
-    otherwise: name,
-    when: () => name() !== undefined,
+    show: getNickName,
+    otherwise: getName,
+    when: () => getName() !== undefined,
     resetBy: ['account', 'salesperson', 'line'],
   })
 }
@@ -79,14 +79,14 @@ export const saleFields = (parts: SaleFormParts): SaleForm['fields'] => ({
   kind: hiddenField<SaleKind>('opening'),
   mobile: text('用户手机', {
     hint: '请输入手机号',
-    missing: noAccount,
-    validate: (_, sale) => (hasAccount(sale) ? undefined : noAccount),
+    missing: accountHint,
+    validate: (_, sale) => (hasAccount(sale) ? undefined : accountHint),
     keyboardType: 'phone',
     allowed: /\d/,
   }),
   customer: hiddenField(''),
   account: choice('选择主体', () => parts.choose.account(), {
-    hint: noAccount,
+    hint: accountHint,
     show: ({ nickname }) => nickname,
     when: hasAccount,
     resetBy: ['customer'],
@@ -99,15 +99,19 @@ export const saleFields = (parts: SaleFormParts): SaleForm['fields'] => ({
     resetBy: ['account'],
     draw: ({ value, change }) => <Memberships account={accountOf(parts.form.values)} chosen={value} onChoose={change} />,
   }),
-  salesperson: choice('业务员', () => parts.choose.salesperson(), { show: nickName, resetBy: ['customer'] }),
-  supervisor: superior(parts, 'supervisor', '销售主任'),
-  director: superior(parts, 'director', '销售总监'),
-  outbound: choice('外访经理', () => parts.choose.outbound(), { must: false, show: nickName, resetBy: ['customer'] }),
+  salesperson: choice('业务员', () => parts.choose.salesperson(), { show: getNickName, resetBy: ['customer'] }),
+  supervisor: superiorField(parts, 'supervisor', '销售主任'),
+  director: superiorField(parts, 'director', '销售总监'),
+  outbound: choice('外访经理', () => parts.choose.outbound(), { must: false, show: getNickName, resetBy: ['customer'] }),
   followPer: text('随访人员', { must: false, resetBy: ['customer'] }),
   line: choice<BillDictEntity | null>('产品线', () => parts.choose.line(), { show: (line) => line?.dictLabel, resetBy: ['customer'] }),
-  openingGoods: choice('购买', () => parts.choose.goods('opening'), { ...goods, missing: '请选择vip套餐', resetBy: ['account', 'line'] }),
+  openingGoods: choice('购买', () => parts.choose.goods('opening'), {
+    ...goodsOptions,
+    missing: '请选择vip套餐',
+    resetBy: ['account', 'line'],
+  }),
   upgradeGoods: choice('套餐升级', () => parts.choose.goods('upgrade'), {
-    ...goods,
+    ...goodsOptions,
     missing: '请选择升级套餐',
     resetBy: ['membership', 'line'],
   }),

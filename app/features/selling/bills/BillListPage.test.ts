@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { answerInstead, envelope, openApp, queriesTo } from '../../../../test/app'
 
 const path = '/appapi/billLading/list'
-const bill = (nickname: string, more: object) => ({ id: nickname.length, nickname, createTime: '2024-03-05 09:07:03', ...more })
+const bill = (nickname: string, values: object) => ({ id: nickname.length, nickname, createTime: '2024-03-05 09:07:03', ...values })
 const panel = (name: string) => page.getByRole('tabpanel', { name })
 
 test('lists the submitted sales by review state', async () => {

@@ -24,7 +24,7 @@ export const BillListPage = observer(function BillListPage() {
   )
 })
 
-const company = '3'
+const companyUserType = '3'
 
 function BillCard({ bill: { avatar, nickname, userType, remark, createTime } }: { bill: BillLodingRows }) {
   return (
@@ -33,7 +33,7 @@ function BillCard({ bill: { avatar, nickname, userType, remark, createTime } }: 
         <QLYNetworkImage url={avatar} width={40} height={40} shape="circle" isHeadImg />
         <div>
           <h2>{nickname}</h2>
-          <span className={styles.userType}>{userType === company ? '企业' : '个人'}</span>
+          <span className={styles.userType}>{userType === companyUserType ? '企业' : '个人'}</span>
         </div>
       </header>
       {remark && <p className={styles.remark}>备注：{remark}</p>}

@@ -31,15 +31,15 @@ type Board = (typeof investmentBoards)[number]
 export class AttractInvestmentController extends BaseController {
   @observableRef accessor board: Board = investmentBoards[0]
 
-  readonly operationData = this.figures(OperationDataEntity, 'operationData')
-  readonly mediateData = this.figures(MediateDataEntity, 'mediateData')
-  readonly followCase = this.figures(ChartDataEntity, 'followCase', { year: null })
-  readonly finishCase = this.figures(ChartDataEntity, 'finishCase', { year: null })
-  readonly legalData = this.figures(LegalDataEntity, 'legalData')
-  readonly wordOrderData = this.figures(WordOrderDataEntity, 'wordOrderData', { year: null })
-  readonly conversationData = this.figures(ConversationDataEntity, 'conversationData', { year: null, month: null })
+  readonly operationData = this.createFigures(OperationDataEntity, 'operationData')
+  readonly mediateData = this.createFigures(MediateDataEntity, 'mediateData')
+  readonly followCase = this.createFigures(ChartDataEntity, 'followCase', { year: null })
+  readonly finishCase = this.createFigures(ChartDataEntity, 'finishCase', { year: null })
+  readonly legalData = this.createFigures(LegalDataEntity, 'legalData')
+  readonly wordOrderData = this.createFigures(WordOrderDataEntity, 'wordOrderData', { year: null })
+  readonly conversationData = this.createFigures(ConversationDataEntity, 'conversationData', { year: null, month: null })
 
-  private readonly figuresOf: Record<Board['type'], BoardFigures<any>[]> = {
+  private readonly figuresByBoard: Record<Board['type'], BoardFigures<any>[]> = {
     operations: [this.operationData],
     mediation: [this.followCase, this.finishCase, this.mediateData],
     legal: [this.conversationData, this.wordOrderData, this.legalData],
@@ -50,10 +50,10 @@ export class AttractInvestmentController extends BaseController {
     this.addCleanup(reaction(showMode, () => void this.getData()))
   }
 
-  private figures<Data>(schema: Schema<Data>, name: string, start: Period = {}): BoardFigures<Data> {
+  private createFigures<Data>(schema: Schema<Data>, name: string, initialPeriod: Period = {}): BoardFigures<Data> {
     return this.remoteValueByChoice(schema, `/appapi/merchantsData/${name}`, {
       method: 'get',
-      start: () => start,
+      start: () => initialPeriod,
       getParams: (period) => ({ showMode: showMode(), ...period }),
       isManual: true,
       ...withoutIndicator,
@@ -66,5 +66,5 @@ export class AttractInvestmentController extends BaseController {
     return this.showLoadingDuring(this.getData())
   }
 
-  getData = async () => (await Promise.all(this.figuresOf[this.board.type].map(({ load }) => load()))).every(Boolean)
+  getData = async () => (await Promise.all(this.figuresByBoard[this.board.type].map(({ load }) => load()))).every(Boolean)
 }

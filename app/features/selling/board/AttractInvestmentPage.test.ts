@@ -6,7 +6,7 @@ import { StorageManager } from '../../../core/account/StorageManager'
 import { domains } from '../../../core/requests/domains'
 
 const path = '/appapi/merchantsData'
-const lastAsked = (name: string) => queriesTo(`${path}/${name}`).at(-1)
+const lastQueryTo = (name: string) => queriesTo(`${path}/${name}`).at(-1)
 
 async function chooseYear(card: string) {
   await page.getByRole('region', { name: card }).getByRole('button', { name: /^年份/ }).click()
@@ -17,17 +17,17 @@ async function chooseYear(card: string) {
 test('a board can be retried, shows the figures of the selected year, and reloads when the display mode changes', async () => {
   await openApp('/', { user: '周志强' })
   refuseOnce(`${path}/operationData`, '服务繁忙')
-  const nowhere = vi.spyOn(domains, 'chartDomain', 'get').mockReturnValue({ ...domains.chartDomain!, domainUrl: 'http://localhost:9' })
+  const domainSpy = vi.spyOn(domains, 'chartDomain', 'get').mockReturnValue({ ...domains.chartDomain!, domainUrl: 'http://localhost:9' })
   await bottomTab('数据看板').click()
   const members = page.getByRole('region', { name: '会员数据' })
   await members.getByText('服务繁忙，点击重试').click()
   await expect.element(members.getByText('服务繁忙，点击重试')).not.toBeInTheDocument()
   await expect.element(members.getByText('会员总数')).toBeVisible()
   const map = page.getByRole('region', { name: '经销商分布' })
-  const tryAgain = map.getByRole('button', { name: '获取失败，点击重试' })
-  await expect.element(tryAgain).toBeVisible()
-  nowhere.mockRestore()
-  await tryAgain.click()
+  const retryButton = map.getByRole('button', { name: '获取失败，点击重试' })
+  await expect.element(retryButton).toBeVisible()
+  domainSpy.mockRestore()
+  await retryButton.click()
   await expect.element(map.getByTitle('经销商分布')).toBeInTheDocument()
 
   await button('运营数据').click()
@@ -43,19 +43,19 @@ test('a board can be retried, shows the figures of the selected year, and reload
   await chooseYear('跟进案件')
   await expect.element(button('年份 2024年')).toBeVisible()
   await expect.element(months.getByText('3月：12')).toBeInTheDocument()
-  expect(lastAsked('followCase')).toMatchObject({ showMode: '1', year: '2024' })
+  expect(lastQueryTo('followCase')).toMatchObject({ showMode: '1', year: '2024' })
   StorageManager.attractInvestmentShowMode = false
-  await expect.poll(() => lastAsked('followCase')).toMatchObject({ showMode: '0', year: '2024' })
+  await expect.poll(() => lastQueryTo('followCase')).toMatchObject({ showMode: '0', year: '2024' })
 
-  const answer = answerLater({ path: `${path}/finishCase`, times: 1 })
+  const respond = answerLater({ path: `${path}/finishCase`, times: 1 })
   await chooseYear('完结案件')
-  await expect.poll(() => lastAsked('finishCase')).toMatchObject({ year: '2024' })
+  await expect.poll(() => lastQueryTo('finishCase')).toMatchObject({ year: '2024' })
   answerInstead({ path: `${path}/finishCase`, body: envelope({ 1: 7 }), times: 1 })
   StorageManager.attractInvestmentShowMode = true
-  const finished = page.getByRole('region', { name: '完结案件' })
-  await expect.element(finished.getByText('1月：7', { exact: true })).toBeInTheDocument()
-  await answer()
-  await expect.element(finished.getByText('1月：7', { exact: true })).toBeInTheDocument()
+  const finishedCases = page.getByRole('region', { name: '完结案件' })
+  await expect.element(finishedCases.getByText('1月：7', { exact: true })).toBeInTheDocument()
+  await respond()
+  await expect.element(finishedCases.getByText('1月：7', { exact: true })).toBeInTheDocument()
 })
 
 test('another year can be chosen after one without figures', async () => {

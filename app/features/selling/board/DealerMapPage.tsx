@@ -7,11 +7,11 @@ import styles from './DealerMapPage.module.css'
 import { DynamicBgImage } from './DynamicBgImage'
 
 /** Size of the chart, in fifths of the screen. */
-const [wholeScreen, smallest] = [5, 2]
+const [maxFifths, minFifths] = [5, 2]
 
 /** A map of the dealers, which fills the screen in landscape. */
 export function DealerMapPage() {
-  const [fifths, setFifths] = useState(wholeScreen)
+  const [sizeInFifths, setSizeInFifths] = useState(maxFifths)
   useEffect(() => {
     void lockLandscape()
     return () => void lockPortrait()
@@ -19,13 +19,17 @@ export function DealerMapPage() {
   return (
     <BasePage label="经销商分布" background="white">
       <div className={styles.scroller}>
-        <div className={styles.chart} style={{ height: `${fifths * 20}%`, width: `${fifths * 20}%` }}>
+        <div className={styles.chart} style={{ height: `${sizeInFifths * 20}%`, width: `${sizeInFifths * 20}%` }}>
           <DynamicBgImage page="/echarts/agentH" />
         </div>
       </div>
       <BackButton className={styles.back} />
       <div className={styles.zoom}>
-        <ZoomButtons zoomIn={() => setFifths(fifths + 1)} zoomOut={() => setFifths(fifths - 1)} isSmallest={fifths === smallest} />
+        <ZoomButtons
+          zoomIn={() => setSizeInFifths(sizeInFifths + 1)}
+          zoomOut={() => setSizeInFifths(sizeInFifths - 1)}
+          isSmallest={sizeInFifths === minFifths}
+        />
       </div>
     </BasePage>
   )

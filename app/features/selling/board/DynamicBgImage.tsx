@@ -35,23 +35,23 @@ function Chart({ url, setMissing }: { url: string; setMissing: (isMissing: boole
   const container = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
     let view: WebView | undefined
-    let isLeft = false
+    let isUnmounted = false
     const onPageFinished = async () => {
-      const isThere = view!.isOwnPage || (await http.isThere(url))
-      if (!isThere && !isLeft) setMissing(true)
+      const isReachable = view!.isOwnPage || (await http.isThere(url))
+      if (!isReachable && !isUnmounted) setMissing(true)
     }
-    void webView.create({ trusts: domains.trustedFromNow(), onPageFinished }).then((made) => {
-      if (isLeft) return made.dispose()
-      view = made
-      made.element.title = '经销商分布'
-      made.element.className = styles.frame!
-      container.current!.append(made.element)
+    void webView.create({ trusts: domains.trustedFromNow(), onPageFinished }).then((createdView) => {
+      if (isUnmounted) return createdView.dispose()
+      view = createdView
+      createdView.element.title = '经销商分布'
+      createdView.element.className = styles.frame!
+      container.current!.append(createdView.element)
       const { token } = StorageManager.userLoginEntity ?? {}
-      if (token) void made.setUserAgent(token)
-      void made.load(url)
+      if (token) void createdView.setUserAgent(token)
+      void createdView.load(url)
     })
     return () => {
-      isLeft = true
+      isUnmounted = true
       if (view) void clearAndDispose(view)
     }
   }, [url, setMissing])

@@ -16,21 +16,21 @@ const monthNumbers = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12] as const
 const stepCount = 5
 const colours = ['#0151ca', '#14c9c9']
 
-const percent = (share: number) => `${share * 100}%`
-const across = (index: number) => (index + 0.5) / monthNumbers.length
+const toPercent = (share: number) => `${share * 100}%`
+const positionOf = (index: number) => (index + 0.5) / monthNumbers.length
 
 /** A chart of a year with one line, or with two for comparison. Touching it shows the counts of a month. */
 export function TurnoverLineChart({ lines }: { lines: Line[] }) {
-  const fill = useId()
+  const gradientId = useId()
   const { touched, plot } = useTouchedIndex(monthNumbers.length)
   const series = lines.map(({ name, months }, index) => ({
     name,
     colour: colours[index]!,
     counts: monthNumbers.map((month) => months?.[month] ?? 0),
   }))
-  const top = axisTop(series.flatMap(({ counts }) => counts))
-  const steps = Array.from({ length: stepCount + 1 }, (_, index) => (top / stepCount) * index)
-  const largest = touched === null ? 0 : Math.max(...series.map(({ counts }) => counts[touched]!))
+  const axisEnd = axisTop(series.flatMap(({ counts }) => counts))
+  const steps = Array.from({ length: stepCount + 1 }, (_, index) => (axisEnd / stepCount) * index)
+  const largestCount = touched === null ? 0 : Math.max(...series.map(({ counts }) => counts[touched]!))
   return (
     <figure className={styles.chart}>
       <div className={styles.axis} aria-hidden="true">
@@ -40,18 +40,18 @@ export function TurnoverLineChart({ lines }: { lines: Line[] }) {
       </div>
       <div {...plot} className={styles.plot}>
         {steps.map((count) => (
-          <div key={count} className={styles.step} style={{ bottom: percent(count / top) }} />
+          <div key={count} className={styles.step} style={{ bottom: toPercent(count / axisEnd) }} />
         ))}
         <svg className={styles.lines} viewBox="0 0 100 100" preserveAspectRatio="none" aria-hidden="true">
-          <linearGradient id={fill} x2="0" y2="1">
+          <linearGradient id={gradientId} x2="0" y2="1">
             <stop stopColor="#6aa5ff" stopOpacity=".35" />
             <stop offset="1" stopColor="#6aa5ff" stopOpacity="0" />
           </linearGradient>
           {series.map(({ name, colour, counts }) => {
-            const curve = curveThrough(counts.map((count, index) => [across(index) * 100, 100 - (count / top) * 100]))
+            const curve = curveThrough(counts.map((count, index) => [positionOf(index) * 100, 100 - (count / axisEnd) * 100]))
             return (
               <g key={name}>
-                <path fill={`url(#${fill})`} d={`${curve}L${across(11) * 100} 100L${across(0) * 100} 100Z`} />
+                <path fill={`url(#${gradientId})`} d={`${curve}L${positionOf(11) * 100} 100L${positionOf(0) * 100} 100Z`} />
                 <path className={styles.line} stroke={colour} d={curve} />
               </g>
             )
@@ -66,15 +66,15 @@ export function TurnoverLineChart({ lines }: { lines: Line[] }) {
         ))}
         {touched !== null && (
           <>
-            <div className={styles.month} style={{ left: percent(across(touched)) }} />
+            <div className={styles.month} style={{ left: toPercent(positionOf(touched)) }} />
             {series.map(({ name, colour, counts }) => (
               <span
                 key={name}
                 className={styles.dot}
-                style={{ left: percent(across(touched)), bottom: percent(counts[touched]! / top), background: colour }}
+                style={{ left: toPercent(positionOf(touched)), bottom: toPercent(counts[touched]! / axisEnd), background: colour }}
               />
             ))}
-            <ChartTooltip across={percent(across(touched))} bottom={percent(largest / top)}>
+            <ChartTooltip across={toPercent(positionOf(touched))} bottom={toPercent(largestCount / axisEnd)}>
               {touched + 1}月{' '}
               {series.map(({ name, counts }) => (lines.length > 1 ? `${name} ${counts[touched]}` : counts[touched])).join('，')}
             </ChartTooltip>

@@ -4,16 +4,16 @@ type Point = readonly [x: number, y: number]
 export function curveThrough(points: readonly Point[]): string {
   const slopes = points.slice(1).map(([x, y], index) => (y - points[index]![1]) / (x - points[index]![0]))
   const tangents = points.map((_, index) => {
-    const [before = 0, after = 0] = [slopes[index - 1] ?? slopes[index], slopes[index] ?? slopes[index - 1]]
-    return before * after <= 0 ? 0 : (2 * before * after) / (before + after)
+    const [slopeBefore = 0, slopeAfter = 0] = [slopes[index - 1] ?? slopes[index], slopes[index] ?? slopes[index - 1]]
+    return slopeBefore * slopeAfter <= 0 ? 0 : (2 * slopeBefore * slopeAfter) / (slopeBefore + slopeAfter)
   })
-  const text = (x: number, y: number) => `${x.toFixed(2)} ${y.toFixed(2)}`
+  const formatPoint = (x: number, y: number) => `${x.toFixed(2)} ${y.toFixed(2)}`
   return points
     .map(([x, y], index) => {
-      if (index === 0) return `M${text(x, y)}`
+      if (index === 0) return `M${formatPoint(x, y)}`
       const [startX, startY] = points[index - 1]!
       const third = (x - startX) / 3
-      return `C${text(startX + third, startY + tangents[index - 1]! * third)} ${text(x - third, y - tangents[index]! * third)} ${text(x, y)}`
+      return `C${formatPoint(startX + third, startY + tangents[index - 1]! * third)} ${formatPoint(x - third, y - tangents[index]! * third)} ${formatPoint(x, y)}`
     })
     .join('')
 }

@@ -8,7 +8,7 @@ test.each([
   [[10, 3], 10],
   [[11], 15],
   [[8, 21], 25],
-])('the axis of %j ends at %i', (counts, top) => expect(axisTop(counts)).toBe(top))
+])('the axis of %j ends at %i', (counts, axisEnd) => expect(axisTop(counts)).toBe(axisEnd))
 
 test.each([
   [{ userCount: '30', legalCount: '60', allCount: '100' }, ['30.0%', '60.0%', '10.0%']],

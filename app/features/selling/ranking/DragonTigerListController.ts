@@ -62,10 +62,10 @@ export class DragonTigerListController extends BaseController {
     void this.search()
   }
 
-  chooseDay = async (end: keyof typeof emptyPeriod) => {
-    const day = await showDatePicker({ start: this.period[end], min: defaultDateBounds.min, max: new Date() })
+  chooseDay = async (bound: keyof typeof emptyPeriod) => {
+    const day = await showDatePicker({ start: this.period[bound], min: defaultDateBounds.min, max: new Date() })
     if (!day) return
-    this.period[end] = day
+    this.period[bound] = day
     void this.search()
   }
 }

@@ -44,9 +44,9 @@ export const DragonTigerListPage = observer(function DragonTigerListPage() {
 
 const Filters = observer(function Filters({ controller }: { controller: DragonTigerListController }) {
   const { period, sort, chooseDay, choose } = controller
-  const day = (end: keyof typeof period, hint: string) => (
-    <button type="button" className={styles.day} data-chosen={period[end] !== null || undefined} onClick={() => void chooseDay(end)}>
-      {period[end] ?? hint}
+  const buildDayButton = (bound: keyof typeof period, hint: string) => (
+    <button type="button" className={styles.day} data-chosen={period[bound] !== null || undefined} onClick={() => void chooseDay(bound)}>
+      {period[bound] ?? hint}
     </button>
   )
   const chooseSort = async () => {
@@ -55,9 +55,9 @@ const Filters = observer(function Filters({ controller }: { controller: DragonTi
   }
   return (
     <div className={styles.filters}>
-      {day('beginTime', '选择开始时间')}
+      {buildDayButton('beginTime', '选择开始时间')}
       --
-      {day('endTime', '选择结束时间')}
+      {buildDayButton('endTime', '选择结束时间')}
       <button type="button" className={styles.sort} aria-label={`排序 ${sort.name}`} onClick={() => void chooseSort()}>
         {sort.name}
         <DownIcon />

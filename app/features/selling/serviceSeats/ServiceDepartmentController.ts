@@ -38,7 +38,7 @@ export class ServiceDepartmentController extends BaseController<Seats> {
   }
 
   override onInit() {
-    this.addCleanup(ImLoginAccount.on(this.follow))
+    this.addCleanup(ImLoginAccount.on(this.handleLogin))
     if (CloudImTools.isMainImLogin) void this.logIn()
   }
 
@@ -52,7 +52,7 @@ export class ServiceDepartmentController extends BaseController<Seats> {
    * own account replaces a shared one, another employee has taken that over. Then an open chat closes, so that the user does not
    * continue it in their own name.
    */
-  private follow = ({ imIndex }: { imIndex: number }) => {
+  private handleLogin = ({ imIndex }: { imIndex: number }) => {
     const hadSeat = this.loggedInIndex !== null
     this.loggedInIndex = imIndex
     this.hasFailed = imIndex === 0 && hadSeat
@@ -72,13 +72,13 @@ export class ServiceDepartmentController extends BaseController<Seats> {
     if (this.isChanging) return
     this.isChanging = true
     this.hasFailed = false
-    let tried: number
+    let attemptedIndex: number
     do {
-      tried = this.index
+      attemptedIndex = this.index
       const { imAccountNo, imUserSig } = this.currentSeat ?? {}
-      await CloudImTools.imLogin(imAccountNo, imUserSig, { imIndex: tried, loginImMainAccount: false })
+      await CloudImTools.imLogin(imAccountNo, imUserSig, { imIndex: attemptedIndex, loginImMainAccount: false })
       await null // the login event arrives first
-    } while (tried !== this.index && !this.isClosed)
+    } while (attemptedIndex !== this.index && !this.isClosed)
     this.isChanging = false
     this.hasFailed = !this.isSeatLogin
   }

@@ -12,8 +12,8 @@ import { files } from '../../../platform/files'
 import { type Picked, pickers } from '../../../platform/pickers'
 import { CloudImTools } from '../../../services/chat/CloudImTools'
 
-const loggedIn = async () => (await chat.getLoginUser()).data
-const seat = (name: string) => page.getByRole('tab', { name })
+const getLoggedInUser = async () => (await chat.getLoginUser()).data
+const seatTab = (name: string) => page.getByRole('tab', { name })
 
 beforeAll(() => CloudImTools.start(async () => {}))
 
@@ -31,34 +31,34 @@ test('the user chats from the selected shared account while the page is open, an
   void pushNamed('/serviceDepartment', { args: { dataList: dataList.slice(0, 5), index: 3 } })
   await expect.element(page.getByText('对方今天联系我了，说愿意谈')).toBeVisible()
 
-  for (const name of ['在线咨询', '合同代写', '合同审核']) await seat(name).click()
+  for (const name of ['在线咨询', '合同代写', '合同审核']) await seatTab(name).click()
   await expect.element(page.getByText('好的，那押金部分呢？')).toBeVisible()
-  expect(await loggedIn()).toBe('seat4')
-  await seat('我要打官司').click()
+  expect(await getLoggedInUser()).toBe('seat4')
+  await seatTab('我要打官司').click()
   await expect.poll(shownToasts).toContain('该坐席暂未开通')
-  await expect.element(seat('合同审核')).toHaveAttribute('aria-selected', 'true')
+  await expect.element(seatTab('合同审核')).toHaveAttribute('aria-selected', 'true')
 
   await page.getByText('好的，那押金部分呢？').click()
   await expect.poll(() => navigator.openRouteNames.at(-1)).toBe('/chat')
   await startLoggedIn(world.chat, 'seat4')
   await expect.element(page.getByText('获取失败，点击重试')).toBeVisible()
-  await expect.poll(loggedIn).toBe('u1005')
+  await expect.poll(getLoggedInUser).toBe('u1005')
   expect(StorageManager.isLoggedIn).toBe(true)
   await page.getByText('获取失败，点击重试').click()
   await expect.element(page.getByText('好的，那押金部分呢？')).toBeVisible()
 
-  await seat('借款纠纷').click()
+  await seatTab('借款纠纷').click()
   await expect.element(page.getByText('获取失败，点击重试')).toBeVisible()
   await expect.element(page.getByText('好的，那押金部分呢？')).not.toBeInTheDocument()
   pop()
-  await expect.poll(loggedIn).toBe('u1005')
+  await expect.poll(getLoggedInUser).toBe('u1005')
 })
 
 test('a photo from the chat of a shared account is not sent in the user’s own name after they have left', async () => {
-  const { promise: size, resolve: beReady } = Promise.withResolvers<number>()
+  const { promise: fileSize, resolve: resolveFileSize } = Promise.withResolvers<number>()
   onTestFinished(() => void vi.restoreAllMocks())
   vi.spyOn(pickers, 'gallery').mockResolvedValue([{ kind: 'image', path: '合同.png' } as Picked])
-  const prepare = vi.spyOn(files, 'size').mockReturnValue(size)
+  const readSize = vi.spyOn(files, 'size').mockReturnValue(fileSize)
   vi.spyOn(chat, 'createImage').mockImplementation(chat.createText)
   const send = vi.spyOn(chat, 'sendMessage')
   const { dataList } = await logIn()
@@ -66,11 +66,11 @@ test('a photo from the chat of a shared account is not sent in the user’s own 
   await page.getByText('好的，那押金部分呢？').click()
   await button('更多').click()
   await button('照片').click()
-  await expect.poll(() => prepare).toHaveBeenCalled()
+  await expect.poll(() => readSize).toHaveBeenCalled()
   pop()
   pop()
-  await expect.poll(loggedIn).toBe('u1005')
-  beReady(1)
+  await expect.poll(getLoggedInUser).toBe('u1005')
+  resolveFileSize(1)
   await expect.poll(shownToasts).toContain('聊天账号已切换，消息未发送')
   expect(send).not.toHaveBeenCalled()
 })

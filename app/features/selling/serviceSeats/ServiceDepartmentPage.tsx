@@ -13,7 +13,7 @@ import styles from './ServiceDepartmentPage.module.css'
 export const ServiceDepartmentPage = observer(function ServiceDepartmentPage() {
   const controller = useController(ServiceDepartmentController)
   const { index, chooseSeat } = controller
-  const seats = (
+  const seatTabs = (
     <div className={styles.seats} role="tablist" aria-label="坐席">
       {seatNames.map((name, seatIndex) => (
         <button key={name} type="button" role="tab" aria-selected={seatIndex + 1 === index} onClick={() => chooseSeat(seatIndex + 1)}>
@@ -23,7 +23,7 @@ export const ServiceDepartmentPage = observer(function ServiceDepartmentPage() {
     </div>
   )
   return (
-    <BasePage title="C端服务" background="var(--surface)" top={seats}>
+    <BasePage title="C端服务" background="var(--surface)" top={seatTabs}>
       <Conversations controller={controller} />
     </BasePage>
   )

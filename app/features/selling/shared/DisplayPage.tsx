@@ -11,11 +11,11 @@ interface DisplayPageProps {
 
 /** A page with a display mode, for showing its figures to other people. In this mode, the page has a background image. */
 export const DisplayPage = observer(function DisplayPage({ title, children }: DisplayPageProps) {
-  const looks = StorageManager.attractInvestmentShowMode
+  const styleProps = StorageManager.attractInvestmentShowMode
     ? { background: `url("${ground}") top / 100% no-repeat var(--ground)` }
     : { barBackground: 'white', barColor: 'var(--ink)' }
   return (
-    <BasePage title={title} showBack={false} {...looks}>
+    <BasePage title={title} showBack={false} {...styleProps}>
       {children}
     </BasePage>
   )

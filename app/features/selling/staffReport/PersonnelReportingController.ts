@@ -19,15 +19,16 @@ function validateCount(count: string) {
   return count.length > maxDigits ? '请输入正确人员数量' : undefined
 }
 
-function people(title: string): Field<string> {
-  const row = text(title, { keyboardType: 'number', validate: validateCount })
+function staffCountField(title: string): Field<string> {
+  const baseField = text(title, { keyboardType: 'number', validate: validateCount })
   return {
-    ...row,
-    draw: (drawn) => row.draw({ ...drawn, change: (count) => drawn.change(drawn.value === zero ? withoutZero(count) : count) }),
+    ...baseField,
+    draw: (fieldProps) =>
+      baseField.draw({ ...fieldProps, change: (count) => fieldProps.change(fieldProps.value === zero ? removeInitialZero(count) : count) }),
   }
 }
 /** Removes the initial 0 after the user has typed a digit before or after it. */
-function withoutZero(count: string) {
+function removeInitialZero(count: string) {
   const { selectionEnd } = document.activeElement as HTMLInputElement
   if (count.startsWith(zero)) return count.slice(1)
   return count.slice(selectionEnd!) === zero ? count.slice(0, -1) : count
@@ -35,39 +36,39 @@ function withoutZero(count: string) {
 
 /** Lets the user report the number of staff for a month. */
 export class PersonnelReportingController extends BaseController {
-  private read = (yearMonth: string, visibility: RequestVisibility) =>
+  private readReport = (yearMonth: string, visibility: RequestVisibility) =>
     this.getRequest(ReportEntity, '/appapi/app/target/getReportData', { params: { yearMonth }, ...visibility })
 
   readonly form = new Form(
     this,
     'staffReport',
     {
-      saleStaffCount: people('销售人数'),
-      rearStaffCount: people('后勤人数'),
+      saleStaffCount: staffCountField('销售人数'),
+      rearStaffCount: staffCountField('后勤人数'),
       yearMonth: hiddenField(dayjs().format(monthFormat), { toParams: (yearMonth) => ({ yearMonth }) }),
     },
     {
       isSecret: true,
       subject: 'staffReport',
       hasHappened: async ({ yearMonth, saleStaffCount, rearStaffCount }) => {
-        const { result } = await this.read(yearMonth, quietly)
+        const { result } = await this.readReport(yearMonth, quietly)
         return Number(result?.saleStaffCount) === Number(saleStaffCount) && Number(result?.rearStaffCount) === Number(rearStaffCount)
       },
     },
   )
 
   /** The form's values before the user has typed anything, as JSON. */
-  private untouched = writeJson(this.form.values)
+  private untouchedJson = writeJson(this.form.values)
 
   readonly report = this.attachValue(
     new RemoteValue({
       getParams: () => this.yearMonth,
-      request: this.read,
+      request: this.readReport,
       onLoaded: ({ saleStaffCount, rearStaffCount }) => {
         const { values } = this.form
-        if (writeJson(values) !== this.untouched) return
+        if (writeJson(values) !== this.untouchedJson) return
         Object.assign(values, { saleStaffCount: saleStaffCount ?? zero, rearStaffCount: rearStaffCount ?? zero })
-        this.untouched = writeJson(values)
+        this.untouchedJson = writeJson(values)
       },
     }),
     { followsChanges: true },
@@ -82,14 +83,14 @@ export class PersonnelReportingController extends BaseController {
   }
 
   chooseMonth = async () => {
-    const chosen = await showDatePicker({ precision: 'month', start: this.yearMonth, ...defaultDateBounds })
-    if (!chosen) return
-    if (dayjs(chosen).diff(dayjs(), 'day') >= 1) return void showErrorToast('不能大于当前时间')
-    const yearMonth = dayjs(chosen).format(monthFormat)
+    const chosenMonth = await showDatePicker({ precision: 'month', start: this.yearMonth, ...defaultDateBounds })
+    if (!chosenMonth) return
+    if (dayjs(chosenMonth).diff(dayjs(), 'day') >= 1) return void showErrorToast('不能大于当前时间')
+    const yearMonth = dayjs(chosenMonth).format(monthFormat)
     if (yearMonth === this.yearMonth && !this.report.isOutdated) return // keeps what the user has typed for this month
     this.form.discard()
     this.form.set('yearMonth', yearMonth)
-    this.untouched = writeJson(this.form.values)
+    this.untouchedJson = writeJson(this.form.values)
     await this.report.load()
   }
 

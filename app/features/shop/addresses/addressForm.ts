@@ -17,32 +17,35 @@ const fields = () => ({
 })
 
 /** The back end wants the district's code as the post code too. */
-const pack = (sent: Record<string, unknown>) => ({ ...sent, postCode: sent.areaCode })
+const addPostCode = (params: Record<string, unknown>) => ({ ...params, postCode: params.areaCode })
 
 /** Whether the user's address list contains this address, exactly as sent. A new address has no id yet. */
-async function isStored(controller: BaseController<any>, sent: AddressModel): Promise<boolean> {
+async function isAddressStored(controller: BaseController<any>, sentAddress: AddressModel): Promise<boolean> {
   const { result } = await controller.getRequest(list(ShippingAddressModel), '/appapi/mallUser/address/queryByUser', quietly)
   const matches = ({ id, name, tel, areaCode, isDefault, wholeAddressInfo }: ShippingAddressModel) =>
-    id === (sent.id ?? id) &&
-    name === sent.name &&
-    tel === sent.tel &&
-    areaCode === sent.areaCode &&
-    isDefault === sent.isDefault &&
-    wholeAddressInfo?.endsWith(sent.addressDetail ?? '')
+    id === (sentAddress.id ?? id) &&
+    name === sentAddress.name &&
+    tel === sentAddress.tel &&
+    areaCode === sentAddress.areaCode &&
+    isDefault === sentAddress.isDefault &&
+    wholeAddressInfo?.endsWith(sentAddress.addressDetail ?? '')
   return result?.some(matches) ?? false
 }
 
 export function newAddressForm(controller: BaseController<any>) {
-  const form = new Form(controller, 'shippingSaveAddress', fields(), { pack, hasHappened: (sent) => isStored(controller, sent) })
+  const form = new Form(controller, 'shippingSaveAddress', fields(), {
+    pack: addPostCode,
+    hasHappened: (sentAddress) => isAddressStored(controller, sentAddress),
+  })
   return { form, save: () => form.send(path, {}, '添加成功') }
 }
 
 export function changeAddressForm(controller: BaseController<any>, address: AddressModel) {
   const { id, idUser, isDelete, name, tel, addressDetail, isDefault } = address
   const form = new Form(controller, `shippingEditAddress ${id}`, fields(), {
-    pack,
+    pack: addPostCode,
     subject: `address ${id}`,
-    hasHappened: (sent) => isStored(controller, sent),
+    hasHappened: (sentAddress) => isAddressStored(controller, sentAddress),
     confirmRestore: confirmRestoringChanges,
     start: {
       name: name ?? '',

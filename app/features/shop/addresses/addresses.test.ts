@@ -61,44 +61,44 @@ test('adds, edits and deletes an address, despite a rejection and lost responses
 
 test('after a lost response, a name can be changed back and then changed again', async () => {
   await openApp('/shippingAddress')
-  const name = page.getByPlaceholder('收货人姓名')
-  const save = async (text: string) => {
-    await name.fill(text)
+  const nameField = page.getByPlaceholder('收货人姓名')
+  const saveName = async (text: string) => {
+    await nameField.fill(text)
     await button('保存').click()
   }
   await button('编辑').first().click()
   answerInstead({ path: savePath, isLost: true, times: 1 })
   answerInstead({ path: '/appapi/mallUser/address/queryByUser', status: 500, times: 2 })
-  await save('李经理')
+  await saveName('李经理')
   await expect.poll(shownToasts).toHaveLength(1)
-  await save('李女士')
-  await expect.element(name).not.toBeInTheDocument()
+  await saveName('李女士')
+  await expect.element(nameField).not.toBeInTheDocument()
   await button('编辑').first().click()
-  await save('李经理')
+  await saveName('李经理')
   await expect.element(page.getByText('李经理')).toBeVisible()
 })
 
 test('offers to restore an unsaved change until the user discards it', async () => {
   await openApp('/shippingAddress')
-  const name = page.getByPlaceholder('收货人姓名')
-  const question = page.getByText(/^上次的修改还未保存/)
+  const nameField = page.getByPlaceholder('收货人姓名')
+  const restoreQuestion = page.getByText(/^上次的修改还未保存/)
   const openForm = async () => {
     await button('编辑').first().click()
-    await expect.element(name).toBeInTheDocument()
+    await expect.element(nameField).toBeInTheDocument()
   }
   await openForm()
-  await name.fill('李经理')
+  await nameField.fill('李经理')
   navigator.back()
   for (const leave of [navigator.back.bind(navigator), () => button('不用了').click()]) {
     await openForm()
-    await expect.element(question).toBeVisible()
+    await expect.element(restoreQuestion).toBeVisible()
     await leave()
-    await expect.element(question).not.toBeInTheDocument()
+    await expect.element(restoreQuestion).not.toBeInTheDocument()
     navigator.back()
   }
   await openForm()
   await wait(100) // the question would have appeared by now
-  await expect.element(question).not.toBeInTheDocument()
+  await expect.element(restoreQuestion).not.toBeInTheDocument()
 })
 
 test('the region picker begins at the given district, and resets the columns below a choice; a municipality is named once', () => {

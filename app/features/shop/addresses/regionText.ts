@@ -3,9 +3,9 @@ import type { ShopRegion } from './region/regions'
 /** Provinces that are cities themselves. An address needs only one of both names. */
 const cityProvinces = ['北京', '重庆', '天津', '上海', '深圳', '香港', '澳门']
 
-type Names = { [Part in 'province' | 'city' | 'district']: ShopRegion[Part] | null }
+type RegionNames = { [Part in 'province' | 'city' | 'district']: ShopRegion[Part] | null }
 
-export function regionText({ province, city, district }: Names): string {
+export function regionText({ province, city, district }: RegionNames): string {
   const isCity = cityProvinces.some((name) => province?.includes(name))
   return [isCity ? '' : province, city, district].join('')
 }

@@ -15,11 +15,11 @@ const path = '/appapi/mallUser/cart'
 
 export class CartController extends BaseController {
   readonly cart = new PagedList<CartRow, GoodsListModel[]>(Number.POSITIVE_INFINITY, () => this.read(), {
-    rows: (answer) => answer.map(this.rowOf),
+    rows: (goodsList) => goodsList.map(this.createRow),
     hasMore: () => false,
   })
   /** The number of changes so far, so that `read` can tell whether its response is stale. */
-  private changes = 0
+  private editCount = 0
 
   override onInit() {
     this.addCleanup(RefreshCart.on(() => void this.cart.refreshInPlace()))
@@ -29,26 +29,26 @@ export class CartController extends BaseController {
   private readGoods = () => this.getRequest(list(GoodsListModel), `${path}/queryByUser`, quietly)
 
   /** Checks the cart on the back end after the response to a change was lost. False if that fails, too. */
-  private holds = async (isSo: (rows: GoodsListModel[]) => boolean) => {
+  private cartMatches = async (matches: (rows: GoodsListModel[]) => boolean) => {
     const { result } = await this.readGoods()
-    return result !== null && isSo(result)
+    return result !== null && matches(result)
   }
 
   /** Reads the cart, and reads it again if the user has changed a quantity meanwhile. */
   private async read() {
     for (;;) {
       await Promise.all(this.cart.rows.map(({ count }) => count.sending))
-      const { changes } = this
+      const { editCount } = this
       const response = await this.readGoods()
-      if (changes === this.changes) return response
+      if (editCount === this.editCount) return response
     }
   }
 
   /** Creates a row. If the user has deselected the goods, they stay so when the cart is reloaded. */
-  private rowOf = (goods: GoodsListModel): CartRow => {
+  private createRow = (goods: GoodsListModel): CartRow => {
     const { id, count, stock } = goods
     const row = new CartRow(goods, new CartCount(count ?? 1, stock, (from, to) => this.changeCount(goods, from, to)))
-    row.isTicked = this.cart.rows.find((known) => known.goods.id === id)?.isTicked ?? true
+    row.isTicked = this.cart.rows.find((oldRow) => oldRow.goods.id === id)?.isTicked ?? true
     return row
   }
 
@@ -76,10 +76,10 @@ export class CartController extends BaseController {
   }
 
   changeBy = ({ goods: { stock }, count }: CartRow, step: 1 | -1) => {
-    const wanted = count.wanted + step
-    if (wanted < 1) return void showErrorToast('该宝贝不能减少了哟~')
-    if (step > 0 && stock !== null && wanted > stock) return void showErrorToast('该商品库存不足')
-    count.set(wanted)
+    const newCount = count.wanted + step
+    if (newCount < 1) return void showErrorToast('该宝贝不能减少了哟~')
+    if (step > 0 && stock !== null && newCount > stock) return void showErrorToast('该商品库存不足')
+    count.set(newCount)
   }
 
   /**
@@ -87,8 +87,8 @@ export class CartController extends BaseController {
    * failure.
    */
   private async changeCount({ id, idGoods, idSku }: GoodsListModel, from: number, to: number): Promise<number | null> {
-    this.changes++
-    const hasHappened = () => this.holds((rows) => rows.some((row) => row.id === id && row.count === to))
+    this.editCount++
+    const hasHappened = () => this.cartMatches((rows) => rows.some((row) => row.id === id && row.count === to))
     const options = { hasHappened, meaning: `${from} to ${to}`, subject: cartItemSubject(idGoods, idSku), ...quietly }
     const { succeeded, dataInt, isLost, msg } = await (to > from
       ? this.change(any, `${path}/add`, { ...options, params: { idGoods, count: to - from, idSku, isCartEdit: true } })
@@ -108,7 +108,7 @@ export class CartController extends BaseController {
   /** Sends changed quantities first, because one that arrives late would restore the deleted goods. */
   private async remove({ goods: { id, idGoods, idSku }, count }: CartRow) {
     await this.showLoadingDuring(count.send())
-    const hasHappened = () => this.holds((rows) => rows.every((row) => row.id !== id))
+    const hasHappened = () => this.cartMatches((rows) => rows.every((row) => row.id !== id))
     if (await this.submit(`${path}/remove/${id}`, { hasHappened, subject: cartItemSubject(idGoods, idSku) }))
       await this.cart.refreshInPlace()
   }
@@ -117,14 +117,14 @@ export class CartController extends BaseController {
   checkOut = async () => {
     const { selected } = this
     if (selected.length === 0) return void showErrorToast('请选择结算商品')
-    await this.lockFields(this.price(selected))
+    await this.lockFields(this.confirmOrder(selected))
   }
 
-  private async price(selected: CartRow[]) {
+  private async confirmOrder(selectedRows: CartRow[]) {
     const isStillHere = createShopTabCheck()
-    const haveArrived = await this.showLoadingDuring(Promise.all(selected.map(({ count }) => count.send())))
-    if (!haveArrived.every(Boolean)) return
-    const cartRows = selected.map(({ goods, count }) => ({ ...goods, count: count.wanted }))
+    const sendResults = await this.showLoadingDuring(Promise.all(selectedRows.map(({ count }) => count.send())))
+    if (!sendResults.every(Boolean)) return
+    const cartRows = selectedRows.map(({ goods, count }) => ({ ...goods, count: count.wanted }))
     if (!(await openOrderConfirmation(this, { cartRows }, isStillHere))) void this.cart.refreshInPlace()
   }
 

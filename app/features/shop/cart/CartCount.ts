@@ -11,13 +11,13 @@ export class CartCount {
 
   constructor(
     /** The quantity on the back end. */
-    private saved: number,
+    private savedCount: number,
     /** Limits the initial quantity; null or 0 for no limit. */
     stock: number | null,
     /** Changes the quantity on the back end. Resolves to the new quantity, or to null on failure. */
     private readonly change: (from: number, to: number) => Promise<number | null>,
   ) {
-    this.wanted = stock ? Math.min(saved, stock) : saved
+    this.wanted = stock ? Math.min(savedCount, stock) : savedCount
   }
 
   set(count: number) {
@@ -27,20 +27,20 @@ export class CartCount {
 
   /** Resolves to whether the back end has the wanted quantity. */
   send = (): Promise<boolean> => {
-    this.sending ??= this.sendAll().finally(() => (this.sending = null))
+    this.sending ??= this.sendChanges().finally(() => (this.sending = null))
     return this.sending
   }
 
-  private async sendAll(): Promise<boolean> {
-    while (this.wanted !== this.saved) {
-      const asked = this.wanted
-      const answered = await this.change(this.saved, asked)
-      if (answered === null) {
-        this.wanted = this.saved
+  private async sendChanges(): Promise<boolean> {
+    while (this.wanted !== this.savedCount) {
+      const requestedCount = this.wanted
+      const returnedCount = await this.change(this.savedCount, requestedCount)
+      if (returnedCount === null) {
+        this.wanted = this.savedCount
         return false
       }
-      this.saved = answered
-      if (this.wanted === asked) this.wanted = answered
+      this.savedCount = returnedCount
+      if (this.wanted === requestedCount) this.wanted = returnedCount
     }
     return true
   }

@@ -2,7 +2,7 @@ import { decimalText } from '../../../records/mapping'
 import type { CouponListRecords } from '../../../records/shop'
 import styles from './CouponCard.module.css'
 
-const usualMin = 30
+const defaultMinAmount = 30
 
 export const CouponCard = ({ name, desc, discount, min, startTime, endTime }: CouponListRecords) => (
   <span className={styles.card}>
@@ -12,7 +12,7 @@ export const CouponCard = ({ name, desc, discount, min, startTime, endTime }: Co
     <span className={styles.facts}>
       <strong className={styles.name}>{name}</strong>
       <span>{desc}</span>
-      <span className={styles.min}>满{min === null ? usualMin : decimalText(min)}元可用</span>
+      <span className={styles.min}>满{min === null ? defaultMinAmount : decimalText(min)}元可用</span>
       <span>开始时间:{startTime}</span>
       <span>结束时间:{endTime}</span>
     </span>

@@ -15,9 +15,9 @@ test('lists coupons by status', async () => {
 
 test('the selection page returns the tapped coupon', async () => {
   await openApp('/searchCustomers')
-  const wanted = { cartIds: null, goodsId: 126, skuId: 12601, count: 1 }
-  const chosen = pushNamed('/selectCoupon', { args: wanted })
+  const orderRequest = { cartIds: null, goodsId: 126, skuId: 12601, count: 1 }
+  const chosenCoupon = pushNamed('/selectCoupon', { args: orderRequest })
   await page.getByText('春季满减券').click()
-  expect(await chosen).toMatchObject({ name: '春季满减券', discount: 30 })
-  expect(sentTo('/appapi/mallCoupon/getUsableList')).toMatchObject([wanted])
+  expect(await chosenCoupon).toMatchObject({ name: '春季满减券', discount: 30 })
+  expect(sentTo('/appapi/mallCoupon/getUsableList')).toMatchObject([orderRequest])
 })

@@ -11,7 +11,7 @@ import { showBottomMenu } from './showBottomMenu'
 /** The buttons at the bottom of a product's page. */
 export const DetailBottom = observer(function DetailBottom({ controller }: { controller: ProductDetailsController }) {
   const { goods, isFavourite, addLike, service } = controller
-  const choose = (isAddCart: boolean) => (goods?.stock === 0 ? showErrorToast('商品已售罄') : showBottomMenu(controller, { isAddCart }))
+  const openMenu = (isAddCart: boolean) => (goods?.stock === 0 ? showErrorToast('商品已售罄') : showBottomMenu(controller, { isAddCart }))
   return (
     <>
       <SideButton text="客服" icon={<ServiceIcon />} onTap={service.chat} />
@@ -21,8 +21,8 @@ export const DetailBottom = observer(function DetailBottom({ controller }: { con
         isChosen={isFavourite === true}
         onTap={addLike}
       />
-      <CustomButton text="加入购物车" kind="outline" onTap={() => void choose(true)} />
-      <CustomButton text="马上购买" onTap={() => void choose(false)} />
+      <CustomButton text="加入购物车" kind="outline" onTap={() => void openMenu(true)} />
+      <CustomButton text="马上购买" onTap={() => void openMenu(false)} />
     </>
   )
 })

@@ -14,7 +14,7 @@ const directionIcons = { asc: <AscendingIcon aria-label="从低到高" />, desc:
 /** A page to search and sort goods. */
 export const FoundGoods = observer(function FoundGoods({ title, search }: { title: string; search: GoodsSearch }) {
   const { goods, sortTab, priceDirection } = search
-  const change = (text: string) => {
+  const changeText = (text: string) => {
     search.text = text
   }
   return (
@@ -22,7 +22,7 @@ export const FoundGoods = observer(function FoundGoods({ title, search }: { titl
       title={title}
       top={
         <>
-          <SearchBar hint="请输入商品名称" value={search.text} onChange={change} onSearch={search.search} />
+          <SearchBar hint="请输入商品名称" value={search.text} onChange={changeText} onSearch={search.search} />
           <nav className={styles.sorts} aria-label="排序">
             {sortTabs.map((tab, index) => (
               <button key={tab.title} type="button" aria-current={index === sortTab || undefined} onClick={() => void search.sort(index)}>
@@ -34,7 +34,7 @@ export const FoundGoods = observer(function FoundGoods({ title, search }: { titl
         </>
       }
     >
-      <RefreshableList list={goods} inPairs rowKey={({ id }) => id ?? ''} row={(one) => <ProductTile goods={one} />} />
+      <RefreshableList list={goods} inPairs rowKey={({ id }) => id ?? ''} row={(product) => <ProductTile goods={product} />} />
     </BasePage>
   )
 })

@@ -8,7 +8,7 @@ export const sortTabs = [
   { title: '价格', column: 'price' },
   { title: '新品优先', column: 'is_new' },
 ]
-const byPrice = 2
+const priceTab = 2
 
 /** A search for goods: its text, how the goods are sorted, and the results. */
 export class GoodsSearch {
@@ -23,11 +23,11 @@ export class GoodsSearch {
   constructor(
     private readonly controller: BaseController<any>,
     path: string,
-    more: object = {},
+    extraParams: object = {},
   ) {
     this.goods = controller.pagesOf(HotEntity, path, {
       method: 'get',
-      getParams: () => ({ ...more, key: this.text, orderByColumn: this.orderByColumn, isAsc: this.isAsc }),
+      getParams: () => ({ ...extraParams, key: this.text, orderByColumn: this.orderByColumn, isAsc: this.isAsc }),
     })
   }
 
@@ -40,12 +40,12 @@ export class GoodsSearch {
   sort = (tab: number) => {
     this.sortTab = tab
     this.orderByColumn = sortTabs[tab]!.column
-    if (tab === byPrice) this.isAsc = this.isAsc === 'asc' ? 'desc' : 'asc'
+    if (tab === priceTab) this.isAsc = this.isAsc === 'asc' ? 'desc' : 'asc'
     return this.search()
   }
 
   /** The direction of the arrow beside the price, or null if the goods are not sorted by price. */
   get priceDirection() {
-    return this.sortTab === byPrice ? this.isAsc : null
+    return this.sortTab === priceTab ? this.isAsc : null
   }
 }

@@ -16,7 +16,7 @@ import { DetailsTopArea } from './DetailsTopArea'
 import styles from './ProductDetails.module.css'
 import { ProductDetailsController } from './ProductDetailsController'
 
-const farDown = 400
+const farDownPx = 400
 
 /** The page of one product. */
 export const ProductDetails = observer(function ProductDetails() {
@@ -24,8 +24,8 @@ export const ProductDetails = observer(function ProductDetails() {
   const { source, goods, addCount } = controller
   const scroller = useRef<HTMLDivElement>(null)
   const [isFarDown, setIsFarDown] = useState(false)
-  const toTop = () => scroller.current?.scrollTo({ top: 0, behavior: 'smooth' })
-  const follow = ({ currentTarget }: UIEvent) => setIsFarDown(currentTarget.scrollTop > farDown)
+  const scrollToTop = () => scroller.current?.scrollTo({ top: 0, behavior: 'smooth' })
+  const updateIsFarDown = ({ currentTarget }: UIEvent) => setIsFarDown(currentTarget.scrollTop > farDownPx)
 
   const title = <span aria-live="polite">{goods ? goods.name : '详情'}</span>
   if (!goods)
@@ -42,7 +42,7 @@ export const ProductDetails = observer(function ProductDetails() {
     )
   return (
     <BasePage title={title} bottom={<DetailBottom controller={controller} />}>
-      <div ref={scroller} className={styles.content} onScroll={follow}>
+      <div ref={scroller} className={styles.content} onScroll={updateIsFarDown}>
         <DetailsTopArea goods={goods} pictures={controller.pictures} />
         <CouponStrip controller={controller} />
         {goods.detail && (
@@ -52,14 +52,14 @@ export const ProductDetails = observer(function ProductDetails() {
         )}
       </div>
       <FloatingButtons>
-        <FloatingButton label="购物车" icon={<Cart count={addCount} />} onTap={() => MallRoutes.restart(shopTabs.cart)} />
-        {isFarDown && <FloatingButton label="回到顶部" icon={<ToTopIcon />} onTap={toTop} />}
+        <FloatingButton label="购物车" icon={<CartButtonIcon count={addCount} />} onTap={() => MallRoutes.restart(shopTabs.cart)} />
+        {isFarDown && <FloatingButton label="回到顶部" icon={<ToTopIcon />} onTap={scrollToTop} />}
       </FloatingButtons>
     </BasePage>
   )
 })
 
-const Cart = ({ count }: { count: number }) => (
+const CartButtonIcon = ({ count }: { count: number }) => (
   <>
     <CartIcon />
     <UnreadBadge count={count} className={styles.badge} />

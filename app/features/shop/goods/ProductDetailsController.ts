@@ -27,8 +27,8 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
   readonly coupons = this.allOf(CouponListEntity, '/appapi/mallCoupon/list', { getParams: () => ({ pageNum: 1, pageSize: 100 }) })
 
   override onInit() {
-    void readIsFavourite(this, this.goodsId).then((like) => {
-      this.isFavourite ??= like
+    void readIsFavourite(this, this.goodsId).then((isFavourite) => {
+      this.isFavourite ??= isFavourite
     })
     void this.service.preload()
     void this.coupons.reload()
@@ -64,14 +64,14 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
   }
 
   /** Whether the selection can be ordered. If not, shows why. */
-  private isReady() {
+  private checkSelection() {
     if (this.specification.isNeeded && !this.specification.sku) return showErrorToast('请选择规格')
     return this.stock === 0 ? showErrorToast('商品已售罄') : true
   }
 
   /** Resolves to whether the goods were added. */
   addCart = async (): Promise<boolean> => {
-    if (!this.isReady()) return false
+    if (!this.checkSelection()) return false
     const { count, sku } = this.specification
     const params = { idGoods: this.args.goodsId, count, idSku: sku?.id ?? null, isCartEdit: false }
     const subject = cartItemSubject(params.idGoods, params.idSku)
@@ -85,19 +85,19 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
 
   /** Opens the order confirmation. Resolves to false if the selection can't be ordered. */
   buy = async (): Promise<boolean> => {
-    if (!this.goods || !this.isReady()) return false
+    if (!this.goods || !this.checkSelection()) return false
     const { name, pic, descript, marketingPrice } = this.goods
     const { count, sku, name: skuCodeName } = this.specification
-    const chosen = { idGoods: this.args.goodsId, idSku: sku?.id ?? null, skuCodeName, count, price: this.price }
-    const product = GoodsListModel.create({ name, pic, descript, marketingPrice, ...chosen })
+    const selection = { idGoods: this.args.goodsId, idSku: sku?.id ?? null, skuCodeName, count, price: this.price }
+    const product = GoodsListModel.create({ name, pic, descript, marketingPrice, ...selection })
     const isPriced = await openOrderConfirmation(this, { product })
     if (!isPriced) RefreshCart.fire('refresh')
     return isPriced
   }
 
   addLike = async () => {
-    const like = !this.isFavourite
-    if (await setFavourite(this, this.goodsId, like)) this.isFavourite = like
+    const willBeFavourite = !this.isFavourite
+    if (await setFavourite(this, this.goodsId, willBeFavourite)) this.isFavourite = willBeFavourite
   }
 
   receiveMallCoupon = async ({ id }: CouponListRecords) => {

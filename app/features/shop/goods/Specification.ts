@@ -1,23 +1,23 @@
 import { observable, observableRef } from 'mobx'
 import type { ListModel, SkuModel, VModel } from '../../../records/shop'
 
-type Choice = (VModel['id'] | undefined)[]
+type ValueIds = (VModel['id'] | undefined)[]
 
 /** The selected variant of a product: one value per dimension, such as colour and size, which together identify a SKU. */
 export class Specification {
   @observableRef accessor variants: SkuModel = { tree: [], list: [] }
   /** Ids of the selected values, in the order of the dimensions. Undefined where the user has deselected one. */
-  @observableRef private accessor choice: Choice = []
+  @observableRef private accessor selectedIds: ValueIds = []
   @observable accessor count = 1
 
   /** Updates the variants after a reload. The selected one is kept if it is still sold. */
-  update(offer: SkuModel) {
+  update(variants: SkuModel) {
     const { code } = this.sku ?? {}
-    this.variants = offer
-    if (offer.list.some((sku) => sku.code === code)) return
-    const first = offer.list.find((sku) => sku.code.split(',').length === offer.tree.length)
-    const parts = first?.code.split(',') ?? []
-    this.choice = offer.tree.map(({ v }, index) => v.find(({ id }) => String(id) === parts[index])?.id)
+    this.variants = variants
+    if (variants.list.some((sku) => sku.code === code)) return
+    const firstSku = variants.list.find((sku) => sku.code.split(',').length === variants.tree.length)
+    const firstSkuValueIds = firstSku?.code.split(',') ?? []
+    this.selectedIds = variants.tree.map(({ v }, index) => v.find(({ id }) => String(id) === firstSkuValueIds[index])?.id)
     if (code || this.sku) this.count = 1 // the selected variant has changed or is gone
   }
 
@@ -27,7 +27,7 @@ export class Specification {
 
   /** Null until a value is selected in each dimension. */
   get sku(): ListModel | null {
-    return this.skuOf(this.choice)
+    return this.skuOf(this.selectedIds)
   }
 
   /** The names of the selected values. */
@@ -35,24 +35,24 @@ export class Specification {
     return this.variants.tree.map(({ v }, index) => v.find((value) => this.isChosen(index, value))?.name ?? '').join(' ')
   }
 
-  isChosen = (index: number, { id }: VModel) => this.choice[index] === id
+  isChosen = (index: number, { id }: VModel) => this.selectedIds[index] === id
 
   /** Whether this value is not sold together with the other selected ones. A tap on it is ignored. */
   isImpossible = (index: number, { id }: VModel) => {
-    const choice = this.choice.with(index, id)
-    return isComplete(choice) && !this.skuOf(choice)
+    const newSelectedIds = this.selectedIds.with(index, id)
+    return isComplete(newSelectedIds) && !this.skuOf(newSelectedIds)
   }
 
   /** Selects a value, or deselects the selected one. */
   tap(index: number, value: VModel) {
     if (this.isImpossible(index, value)) return
-    this.choice = this.choice.with(index, this.isChosen(index, value) ? undefined : value.id)
+    this.selectedIds = this.selectedIds.with(index, this.isChosen(index, value) ? undefined : value.id)
     this.count = 1
   }
 
-  private skuOf(choice: Choice) {
-    return (isComplete(choice) && this.variants.list.find(({ code }) => code === choice.join(','))) || null
+  private skuOf(valueIds: ValueIds) {
+    return (isComplete(valueIds) && this.variants.list.find(({ code }) => code === valueIds.join(','))) || null
   }
 }
 
-const isComplete = (choice: Choice) => choice.length > 0 && choice.every((id) => id !== undefined)
+const isComplete = (valueIds: ValueIds) => valueIds.length > 0 && valueIds.every((id) => id !== undefined)

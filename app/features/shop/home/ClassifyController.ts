@@ -10,7 +10,7 @@ export class ClassifyController extends BaseController {
 
   readonly topCategories = this.remoteValue(list(ShopCategoryEntity), path, {
     method: 'get',
-    onLoaded: ([first]) => first && this.select(first),
+    onLoaded: ([firstCategory]) => firstCategory && this.select(firstCategory),
     ...quietly,
   })
   readonly subCategories = this.allOf(list(ShopCategoryEntity), path, {

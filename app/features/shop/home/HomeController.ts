@@ -8,23 +8,23 @@ import { GoodsModel, ShopCategoryEntity } from '../../../records/shop'
 import { MallRoutes } from '../shared/MallRoutes'
 import { openGoods } from '../shared/openGoods'
 
-const reading = { method: 'get', ...withoutIndicator } as const
+const requestOptions = { method: 'get', ...withoutIndicator } as const
 
 /** The home tab of the shop. Each part loads separately, and keeps its old content if that fails. */
 export class HomeController extends BaseController {
-  readonly categories = this.remoteValue(list(ShopCategoryEntity), '/appapi/mallCategory/list', reading)
-  readonly banners = this.remoteValue(list(ShopHomeBannerEntity), '/appapi/mallUser/ad/list', reading)
-  readonly hotGoods = this.goodsOf('/appapi/mallGoods/searchHot')
-  readonly newGoods = this.goodsOf('/appapi/mallGoods/searchNew')
+  readonly categories = this.remoteValue(list(ShopCategoryEntity), '/appapi/mallCategory/list', requestOptions)
+  readonly banners = this.remoteValue(list(ShopHomeBannerEntity), '/appapi/mallUser/ad/list', requestOptions)
+  readonly hotGoods = this.createGoodsValue('/appapi/mallGoods/searchHot')
+  readonly newGoods = this.createGoodsValue('/appapi/mallGoods/searchNew')
 
   /** The goods are in "data", "data.records" or "records" of the response. */
-  private goodsOf(path: string) {
+  private createGoodsValue(path: string) {
     const request = async (_: unknown, { onFail = showErrorToast }: RequestVisibility) => {
-      const answer = await QLYNetwork.request(any, path, { login: this.login })
-      if (!answer.succeeded) onFail(answer.msg ?? '', answer.code ?? 0)
-      const { data, records } = (answer.body ?? {}) as Record<string, any>
+      const response = await QLYNetwork.request(any, path, { login: this.login })
+      if (!response.succeeded) onFail(response.msg ?? '', response.code ?? 0)
+      const { data, records } = (response.body ?? {}) as Record<string, any>
       const goods = [data, data?.records, records].find(Array.isArray)
-      return answer.map(() => list(GoodsModel).fromJson(goods))
+      return response.map(() => list(GoodsModel).fromJson(goods))
     }
     return this.attachValue(new RemoteValue({ request }))
   }

@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 import { waitForResponses } from '../../../../test/waitForResponses'
 import { navigator } from '../../../core/pages/navigator'
 
-const opened = () => [navigator.topPage?.name, navigator.topPage?.args]
+const getTopPage = () => [navigator.topPage?.name, navigator.topPage?.args]
 
 test.each([
   ['1', '101', ['/productDetail', { goodsId: 101 }], []],
@@ -14,13 +14,13 @@ test.each([
   ['2', '../7', ['/specialDetail', { topicId: '../7' }], []],
   ['3', 'https://quillory.example/a', ['/webView', { url: 'https://quillory.example/a', title: '横幅', thirdLink: true }], []],
   ['3', 'javascript:alert("http")', null, []],
-])('a banner of type %s with the value %s opens its page, if the value is valid', async (redirectType, redirectValue, page, told) => {
+])('a banner of type %s with the value %s opens its page, if the value is valid', async (redirectType, redirectValue, page, toasts) => {
   const body = envelope([{ id: 1, title: '横幅', url: 'x', redirectType, redirectValue }])
   await openApp('/shopIndex', { before: () => answerInstead({ path: '/appapi/mallUser/ad/list', body }) })
   stubPages('/productDetail', '/specialDetail', '/webView')
   await button('横幅').click()
-  expect(opened()).toEqual(page ?? ['/shopIndex', undefined])
-  expect(shownToasts()).toEqual(told)
+  expect(getTopPage()).toEqual(page ?? ['/shopIndex', undefined])
+  expect(shownToasts()).toEqual(toasts)
 })
 
 test('shows the goods in "records", a dash for an invalid price, and no list price that is below the price', async () => {
@@ -28,11 +28,11 @@ test('shows the goods in "records", a dash for an invalid price, and no list pri
     { id: 1, name: '合同法', price: 5000, marketingPrice: 4000 },
     { idGoods: 2, name: '公司法', price: '12a' },
   ]
-  const before = () => {
+  const respondWithRecords = () => {
     answerInstead({ path: '/appapi/mallGoods/searchHot', body: JSON.stringify({ code: 200, records }) })
     answerInstead({ path: '/appapi/mallGoods/searchNew', body: envelope({ records }) })
   }
-  await openApp('/shopIndex', { before })
+  await openApp('/shopIndex', { before: respondWithRecords })
   const goods = ['合同法￥50.00', '公司法￥—']
   await expect
     .poll(() =>
@@ -46,21 +46,21 @@ test('shows the goods in "records", a dash for an invalid price, and no list pri
   await button(/公司法/)
     .first()
     .click()
-  expect(opened()).toEqual(['/productDetail', { goodsId: 2 }])
+  expect(getTopPage()).toEqual(['/productDetail', { goodsId: 2 }])
 })
 
 test('the goods of a topic appear once the height of the text above is known', async () => {
-  const before = () => {
+  const respondWithTopic = () => {
     const topic = { title: '开学季', content: '<p style="height: 300px">好书推荐</p>', goodList: [{ id: 1, name: '合同法' }] }
     answerInstead({ path: '/appapi/mallTopic/7', body: envelope(topic) })
   }
-  const { promise: firstTop, resolve } = Promise.withResolvers<number>()
+  const { promise: firstTop, resolve: resolveFirstTop } = Promise.withResolvers<number>()
   const watcher = new MutationObserver(() => {
     const goods = button(/合同法/).query()
-    if (goods) resolve(goods.getBoundingClientRect().top)
+    if (goods) resolveFirstTop(goods.getBoundingClientRect().top)
   })
   watcher.observe(document.body, { childList: true, subtree: true })
-  await openApp('/specialDetail', { args: { topicId: '7' }, before })
+  await openApp('/specialDetail', { args: { topicId: '7' }, before: respondWithTopic })
   expect(await firstTop).toBeGreaterThan(300)
   watcher.disconnect()
 })
@@ -77,13 +77,13 @@ test('the goods of a topic appear even if an image never loads', async () => {
 
 test('each part of the page appears after the parts above, so that nothing moves', async () => {
   await openApp(null)
-  const answer = answerLater({ path: '/appapi/mallUser/ad/list' })
+  const respond = answerLater({ path: '/appapi/mallUser/ad/list' })
   await openPage('/shopIndex')
   await expect.poll(() => queriesTo('/appapi/mallGoods/searchHot')).toHaveLength(1)
   await waitForResponses('/appapi/mallGoods/searchHot')
   await expect.element(page.getByRole('progressbar', { name: '正在加载' })).toBeVisible()
   expect(page.getByText('热门推荐').query()).toBeNull()
-  await answer()
+  await respond()
   await expect.element(page.getByText('热门推荐')).toBeVisible()
 })
 

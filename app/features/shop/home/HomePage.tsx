@@ -17,10 +17,10 @@ export const HomePage = observer(function HomePage() {
   const { banners, categories, hotGoods, newGoods, refresh, openBanner } = useController(HomeController)
   const parts = [banners, categories, hotGoods, newGoods]
   // On the first load, each part waits for the parts above, so that nothing moves under the finger.
-  const firstComing = parts.findIndex(({ isPending, failure }) => isPending && failure === null)
-  const canBeShown = (part: (typeof parts)[number]) => firstComing < 0 || parts.indexOf(part) < firstComing
+  const firstPendingIndex = parts.findIndex(({ isPending, failure }) => isPending && failure === null)
+  const canBeShown = (part: (typeof parts)[number]) => firstPendingIndex < 0 || parts.indexOf(part) < firstPendingIndex
   const isEmpty = ![banners, hotGoods, newGoods].some(({ isLoaded }) => isLoaded)
-  const isWaiting = firstComing >= 0 || (isEmpty && parts.some(({ isPending }) => isPending))
+  const isWaiting = firstPendingIndex >= 0 || (isEmpty && parts.some(({ isPending }) => isPending))
   return (
     <BasePage title="Quillory商城">
       <PullRefreshWidget onRefresh={refresh}>
@@ -33,8 +33,8 @@ export const HomePage = observer(function HomePage() {
           />
         ) : null}
         {canBeShown(categories) && <Categories />}
-        {canBeShown(hotGoods) && hotGoods.value && <Goods title="热门推荐" goods={hotGoods.value} />}
-        {canBeShown(newGoods) && newGoods.value?.length ? <Goods title="新品推荐" goods={newGoods.value} /> : null}
+        {canBeShown(hotGoods) && hotGoods.value && <GoodsSection title="热门推荐" goods={hotGoods.value} />}
+        {canBeShown(newGoods) && newGoods.value?.length ? <GoodsSection title="新品推荐" goods={newGoods.value} /> : null}
         {isWaiting && <Skeleton />}
         {isEmpty && !isWaiting && <TryAgain onTap={refresh} reason={hotGoods.failure} />}
       </PullRefreshWidget>
@@ -57,7 +57,7 @@ const Categories = observer(function Categories() {
   )
 })
 
-const Goods = ({ title, goods }: { title: string; goods: GoodsModel[] }) => (
+const GoodsSection = ({ title, goods }: { title: string; goods: GoodsModel[] }) => (
   <section>
     <h2 className={styles.heading}>{title}</h2>
     <ProductList goods={goods} />

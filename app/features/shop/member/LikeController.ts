@@ -13,14 +13,14 @@ export class LikeController extends BaseController {
 
   override onInit() {
     // Goods can also be removed from the favourites on their own pages.
-    const readAgain = (isCovered: boolean) => isCovered || void this.goods.refreshInPlace()
-    this.addCleanup(reaction(() => this.isCovered, readAgain))
+    const refreshUnlessCovered = (isCovered: boolean) => isCovered || void this.goods.refreshInPlace()
+    this.addCleanup(reaction(() => this.isCovered, refreshUnlessCovered))
   }
 
   /** If a response has no data, the old list stays. */
   private async read(): Promise<BaseResponse<GoodsModel[]>> {
-    const answer = await this.getRequest(list(GoodsModel), '/appapi/mallUser/favorite/list', quietly)
-    return answer.map((goods) => goods ?? this.goods.rows)
+    const response = await this.getRequest(list(GoodsModel), '/appapi/mallUser/favorite/list', quietly)
+    return response.map((goods) => goods ?? this.goods.rows)
   }
 
   cancelFavorite = async (goods: GoodsModel) => {

@@ -16,15 +16,15 @@ export function LikePage() {
     <BasePage title="我的收藏">
       <RefreshableList
         list={goods}
-        rowKey={(one) => goodsIdOf(one) ?? ''}
+        rowKey={(favourite) => goodsIdOf(favourite) ?? ''}
         divided
-        row={(one) => (
+        row={(favourite) => (
           <SwipeRow
             width="25%"
-            actions={[{ label: '取消收藏', icon: <StarIcon />, background: 'var(--red)', onAction: () => cancelFavorite(one) }]}
+            actions={[{ label: '取消收藏', icon: <StarIcon />, background: 'var(--red)', onAction: () => cancelFavorite(favourite) }]}
           >
-            <TapButton className={styles.goods} onTap={() => openGoods(goodsIdOf(one))}>
-              <GoodsLine goods={{ ...one, id: goodsIdOf(one) }} />
+            <TapButton className={styles.goods} onTap={() => openGoods(goodsIdOf(favourite))}>
+              <GoodsLine goods={{ ...favourite, id: goodsIdOf(favourite) }} />
             </TapButton>
           </SwipeRow>
         )}

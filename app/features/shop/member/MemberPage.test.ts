@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 import { waitForResponses } from '../../../../test/waitForResponses'
 import { navigator, pop } from '../../../core/pages/navigator'
 
-const top = () => navigator.topPage?.name
+const getTopPageName = () => navigator.topPage?.name
 
 test('refreshes the number of orders in each state when the user returns from the orders', async () => {
   const world = await openApp('/shopIndex', { args: { tab: 4 }, user: '陈雨晴' })
@@ -26,7 +26,7 @@ test.each([
   stubPages('/chat', '/shopChatList')
   await expect.element(page.getByText(user)).toBeVisible()
   await button('客服').click()
-  await expect.poll(top).toBe(route)
+  await expect.poll(getTopPageName).toBe(route)
 })
 
 test('a favourite can be removed in the list and on its own page', async () => {
@@ -44,14 +44,14 @@ test('a favourite can be removed in the list and on its own page', async () => {
   await expect.element(page.getByText('办公礼品套装')).not.toBeInTheDocument()
 
   const listPath = '/appapi/mallUser/favorite/list'
-  const answer = answerLater({ path: '/appapi/mallUser/favorite/dislike/104' })
+  const respond = answerLater({ path: '/appapi/mallUser/favorite/dislike/104' })
   await button(/^股权转让协议套装/).click()
   await button('已收藏').click()
-  const asked = queriesTo(listPath).length
+  const requestCount = queriesTo(listPath).length
   pop()
-  await expect.poll(() => queriesTo(listPath)).toHaveLength(asked + 1)
+  await expect.poll(() => queriesTo(listPath)).toHaveLength(requestCount + 1)
   await waitForResponses(listPath)
-  await answer()
+  await respond()
   await expect.element(page.getByText('股权转让协议套装')).not.toBeInTheDocument()
 })
 

@@ -30,8 +30,8 @@ class EditOrderController extends BaseController<OrderModel> {
     {
       subject: `recipient of ${this.order.orderSn}`,
       confirmRestore: confirmRestoringChanges,
-      hasHappened: async (sent) =>
-        (await findOrder(this, this.order.orderSn!, (order) => recipientOf(order) === recipientOf(sent))) !== null,
+      hasHappened: async (sentOrder) =>
+        (await findOrder(this, this.order.orderSn!, (order) => recipientOf(order) === recipientOf(sentOrder))) !== null,
       start: {
         consignee: this.order.consignee ?? '',
         mobile: this.order.mobile ?? '',

@@ -18,7 +18,7 @@ export class OrderActions {
 
   do = (action: ShopOrderAction, order: OrderModel): Promise<unknown> => {
     if (!order.orderSn) return Promise.resolve(showErrorToast('订单信息有误'))
-    const acts: Record<ShopOrderAction, () => Promise<unknown>> = {
+    const handlers: Record<ShopOrderAction, () => Promise<unknown>> = {
       pay: () => this.pay(order),
       changeAddress: () => this.changeAddress(order),
       cancel: async () =>
@@ -26,7 +26,7 @@ export class OrderActions {
       confirm: () => this.changeState('确认收到该商品？', 'confirm', order, finished),
       buyAgain: () => this.buyAgain(order),
     }
-    return acts[action]()
+    return handlers[action]()
   }
 
   /** Refreshes the order afterwards, because it may have been paid, or cancelled elsewhere. */
@@ -39,9 +39,9 @@ export class OrderActions {
     if (await MallRoutes.pushTo('/editOrder', order)) await this.onChanged(order)
   }
 
-  private async changeState(question: string, action: 'cancel' | 'confirm', order: OrderModel, aim: number) {
+  private async changeState(question: string, action: 'cancel' | 'confirm', order: OrderModel, targetStatus: number) {
     const orderSn = order.orderSn!
-    const hasHappened = async () => (await findOrder(this.controller, orderSn, ({ orderStatus }) => orderStatus === aim)) !== null
+    const hasHappened = async () => (await findOrder(this.controller, orderSn, ({ orderStatus }) => orderStatus === targetStatus)) !== null
     const path = `/appapi/mallUser/order/${action}/${encodeURIComponent(orderSn)}`
     await this.controller.submit(path, { confirm: () => showSelectDialogNew(question, { isDangerous: true }), hasHappened })
     // Also after a rejection, because the order's status may have changed.

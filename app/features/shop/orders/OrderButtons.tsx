@@ -8,14 +8,14 @@ import { cancelled, type ShopOrderAction, shopOrderState } from '../../../ui/sta
 import type { OrderActions } from './OrderActions'
 import styles from './OrderButtons.module.css'
 
-const names: Record<ShopOrderAction, string> = {
+const actionNames: Record<ShopOrderAction, string> = {
   cancel: '取消订单',
   changeAddress: '修改地址',
   pay: '继续支付',
   confirm: '确认收货',
   buyAgain: '再来一单',
 }
-const outlined: ShopOrderAction[] = ['cancel', 'changeAddress']
+const outlinedActions: ShopOrderAction[] = ['cancel', 'changeAddress']
 
 interface OrderButtonsProps {
   order: OrderModel
@@ -27,25 +27,25 @@ interface OrderButtonsProps {
 /** Buttons for the actions that the order's status allows. */
 export const OrderButtons = observer(function OrderButtons({ order, actions, isShort }: OrderButtonsProps) {
   const { orderStatus, orderSn } = order
-  const can: readonly ShopOrderAction[] = shopOrderState(orderStatus).can ?? []
+  const allowedActions: readonly ShopOrderAction[] = shopOrderState(orderStatus).can ?? []
   const isAwaited = awaitedPayments.find('shop', orderSn ?? '') !== undefined
   const showMore = async () => {
-    const action = await showActionSheet({ cancel: names.cancel }, { label: '更多', isDangerous: true })
+    const action = await showActionSheet({ cancel: actionNames.cancel }, { label: '更多', isDangerous: true })
     if (action) await actions.do(action, order)
   }
   return (
     <div className={styles.buttons}>
-      {(Object.keys(names) as ShopOrderAction[])
-        .filter((action) => can.includes(action))
+      {(Object.keys(actionNames) as ShopOrderAction[])
+        .filter((action) => allowedActions.includes(action))
         .map((action) => {
           if (action === 'cancel' && isShort) return <CustomButton key={action} text="更多" kind="plain" onTap={showMore} />
           if (action === 'pay')
-            return <PayButton key={action} text={names.pay} isAwaited={isAwaited} onTap={() => actions.do('pay', order)} />
+            return <PayButton key={action} text={actionNames.pay} isAwaited={isAwaited} onTap={() => actions.do('pay', order)} />
           return (
             <CustomButton
               key={action}
-              text={action === 'buyAgain' && orderStatus === cancelled ? '再次购买' : names[action]}
-              kind={outlined.includes(action) ? 'outline' : 'primary'}
+              text={action === 'buyAgain' && orderStatus === cancelled ? '再次购买' : actionNames[action]}
+              kind={outlinedActions.includes(action) ? 'outline' : 'primary'}
               onTap={() => actions.do(action, order)}
             />
           )

@@ -10,12 +10,12 @@ import { OrderActions } from './OrderActions'
 export const orderTabs = ['全部', '待付款', '待发货', '待收货', '已完成']
 
 export class OrderController extends BaseController<OrderListArguments | undefined> {
-  readonly orders = new FilteredLists<OrderModel, object>(this, {}, () => orderTabs.map((_, status) => this.ordersOf(status)), {
+  readonly orders = new FilteredLists<OrderModel, object>(this, {}, () => orderTabs.map((_, status) => this.ordersWithStatus(status)), {
     tab: this.args?.tab,
   })
   readonly actions = new OrderActions(this, ({ id }) => this.orders.shown.refreshRow(id))
 
-  private ordersOf(status: number) {
+  private ordersWithStatus(status: number) {
     const getParams = () => (status ? { orderStatus: status } : {})
     return this.pagesOf(OrderPageEntity, '/appapi/mallUser/order/getOrders', { method: 'get', getParams })
   }

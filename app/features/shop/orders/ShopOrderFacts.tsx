@@ -16,11 +16,11 @@ interface ShopOrderFactsProps {
   controller: OrderDetailController
 }
 
-const row = (title: string, value: ReactNode) => <CardRow title={title} subWidget={value} height={42} />
+const buildRow = (title: string, value: ReactNode) => <CardRow title={title} subWidget={value} height={42} />
 
 export function ShopOrderFacts({ order, controller: { copy, openGoods } }: ShopOrderFactsProps) {
   const { orderStatus, orderSn, shippingSn, shippingAmount, couponPrice } = order
-  const copied = (text: string | null) => (
+  const buildCopyButton = (text: string | null) => (
     <TapButton className={styles.copied} aria-label={`复制${text ?? ''}`} onTap={() => copy(text)}>
       <span>{text}</span>
       复制
@@ -29,15 +29,15 @@ export function ShopOrderFacts({ order, controller: { copy, openGoods } }: ShopO
   return (
     <RowCards>
       <RowCard>
-        {row('订单状态', <StateTag state={shopOrderState(orderStatus)} />)}
-        {row('订单号：', copied(orderSn))}
-        {row('下单时间：', timeText(order.createTime))}
+        {buildRow('订单状态', <StateTag state={shopOrderState(orderStatus)} />)}
+        {buildRow('订单号：', buildCopyButton(orderSn))}
+        {buildRow('下单时间：', timeText(order.createTime))}
       </RowCard>
       <RowCard>
-        {row('收货人：', order.consignee)}
-        {row('联系电话：', order.mobile)}
-        {row('收货地址：', order.consigneeAddress)}
-        {order.message && row('留言：', order.message)}
+        {buildRow('收货人：', order.consignee)}
+        {buildRow('联系电话：', order.mobile)}
+        {buildRow('收货地址：', order.consigneeAddress)}
+        {order.message && buildRow('留言：', order.message)}
       </RowCard>
       <RowCard>
         {order.items?.map((goods) => (
@@ -47,16 +47,16 @@ export function ShopOrderFacts({ order, controller: { copy, openGoods } }: ShopO
         ))}
       </RowCard>
       <RowCard>
-        {row('商品总额', <Price fen={order.totalPrice} />)}
-        {row('运费', <Freight fen={shippingAmount} />)}
-        {row('优惠券', <Price fen={couponPrice && -couponPrice} />)}
-        {row(isToPay(orderStatus) ? '应付款' : '实付款', <Price fen={order.realPrice} className={styles.paid} />)}
+        {buildRow('商品总额', <Price fen={order.totalPrice} />)}
+        {buildRow('运费', <Freight fen={shippingAmount} />)}
+        {buildRow('优惠券', <Price fen={couponPrice && -couponPrice} />)}
+        {buildRow(isToPay(orderStatus) ? '应付款' : '实付款', <Price fen={order.realPrice} className={styles.paid} />)}
       </RowCard>
       {isShipped(orderStatus) && (
         <RowCard>
-          {row('快递单号：', copied(shippingSn))}
-          {row('快递公司：', order.shippingExpress)}
-          {row('出库时间：', timeText(order.shippingTime))}
+          {buildRow('快递单号：', buildCopyButton(shippingSn))}
+          {buildRow('快递公司：', order.shippingExpress)}
+          {buildRow('出库时间：', timeText(order.shippingTime))}
         </RowCard>
       )}
     </RowCards>

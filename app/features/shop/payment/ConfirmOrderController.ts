@@ -24,8 +24,8 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
   /** After each load, the selected address is kept if it still exists. Otherwise the default address is selected. */
   readonly addresses = this.remoteValue(list(ShippingAddressModel), '/appapi/mallUser/address/queryByUser', {
     method: 'get',
-    onLoaded: (stored) => {
-      this.address = stored.find(({ id }) => id === this.address?.id) ?? stored.find(({ isDefault }) => isDefault) ?? null
+    onLoaded: (storedAddresses) => {
+      this.address = storedAddresses.find(({ id }) => id === this.address?.id) ?? storedAddresses.find(({ isDefault }) => isDefault) ?? null
     },
     ...withoutIndicator,
   })
@@ -44,15 +44,15 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
   })
 
   override onInit() {
-    void this.readCoupons()
-    void this.followPrices()
+    void this.checkCoupons()
+    void this.refreshChangedGoods()
     void newestUnpaid(this).then((orderSn) => {
       this.newestBefore = orderSn
     })
   }
 
   /** Reloads the goods if the back end's total differs, because prices or quantities must have changed. */
-  private async followPrices() {
+  private async refreshChangedGoods() {
     if (sumOf(this.goods) === this.price.totalPrice) return
     RefreshCart.fire('refresh')
     const goods = await loadCurrentGoods(this, this.args)
@@ -61,15 +61,15 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     this.goods = goods
   }
 
-  private async readCoupons() {
+  private async checkCoupons() {
     const options = { params: this.orderRequest, ...quietly }
     const { succeeded, result } = await this.readByPost(list(CouponListRecords), '/appapi/mallCoupon/getUsableList', options)
     if (succeeded) this.hasCoupons = Boolean(result?.length)
   }
 
   chooseAddress = async () => {
-    const chosen = await MallRoutes.pushTo<ShippingAddressModel>('/shippingAddress', { isSelect: true })
-    if (chosen) this.address = chosen
+    const chosenAddress = await MallRoutes.pushTo<ShippingAddressModel>('/shippingAddress', { isSelect: true })
+    if (chosenAddress) this.address = chosenAddress
     await this.addresses.load(quietly)
   }
 
@@ -82,13 +82,13 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     this.isPricing = false
     if (!price) return
     Object.assign(this, { price, coupon })
-    void this.followPrices()
+    void this.refreshChangedGoods()
   }
 
   placeOrder = async () => {
     if (!this.address && !this.addresses.isLoaded) return void this.showLoadingDuring(this.addresses.load())
     if (!this.address) return void showErrorToast('收货地址不能为空！')
-    const { isPlaced, toPay } = await this.lockFields(this.order(this.address))
+    const { isPlaced, toPay } = await this.lockFields(this.submitOrder(this.address))
     if (!isPlaced) return
     this.form.discard()
     if (toPay && !this.isClosed && (await this.isPriceAccepted(toPay))) void pushNamed('/pay', { args: toPay })
@@ -103,27 +103,27 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
   }
 
   /** If the response is lost or has no order number, looks for the order among the user's orders. */
-  private async order(address: ShippingAddressModel): Promise<{ isPlaced: boolean; toPay?: PayArguments }> {
+  private async submitOrder(address: ShippingAddressModel): Promise<{ isPlaced: boolean; toPay?: PayArguments }> {
     const { goodsId: idGoods, skuId: idSku, cartIds: idCarts, count } = this.orderRequest
     const { message } = this.form.values
-    const common = { message, idAddress: address.id, couponUserId: this.coupon?.id ?? null }
-    const [path, params] = idCarts ? ['save', { ...common, idCarts }] : ['saveByGoods', { ...common, idGoods, count, idSku }]
+    const commonParams = { message, idAddress: address.id, couponUserId: this.coupon?.id ?? null }
+    const [path, params] = idCarts ? ['save', { ...commonParams, idCarts }] : ['saveByGoods', { ...commonParams, idGoods, count, idSku }]
 
-    const found: PayArguments[] = []
-    const placed = { goods: this.goods, address, message, price: this.price.realPrice, newestBefore: this.newestBefore }
+    const placedOrders: PayArguments[] = []
+    const orderData = { goods: this.goods, address, message, price: this.price.realPrice, newestBefore: this.newestBefore }
     const hasHappened = async () => {
-      const order = await findPlacedOrder(this, placed)
-      if (order?.orderSn) found.push({ orderNo: order.orderSn, price: order.realPrice ?? 0 })
-      return found.length > 0
+      const order = await findPlacedOrder(this, orderData)
+      if (order?.orderSn) placedOrders.push({ orderNo: order.orderSn, price: order.realPrice ?? 0 })
+      return placedOrders.length > 0
     }
     const { succeeded, result } = await this.change(CreateOrderEntity, `/appapi/mallUser/order/${path}`, {
       params,
       hasHappened,
       subject: idCarts ? 'cart' : undefined,
     })
-    if (result?.orderNo) found.push({ orderNo: result.orderNo, price: Math.trunc(result.price ?? this.price.realPrice ?? 0) })
-    else if (succeeded && !found.length) await hasHappened()
+    if (result?.orderNo) placedOrders.push({ orderNo: result.orderNo, price: Math.trunc(result.price ?? this.price.realPrice ?? 0) })
+    else if (succeeded && !placedOrders.length) await hasHappened()
     RefreshCart.fire('refresh') // also after a rejection, because the goods may have changed
-    return { isPlaced: succeeded, toPay: found[0] }
+    return { isPlaced: succeeded, toPay: placedOrders[0] }
   }
 }

@@ -42,9 +42,9 @@ export const ConfirmOrderPage = observer(function ConfirmOrderPage() {
           </TapButton>
         </RowCard>
         <RowCard title="商品清单">
-          {goods.map((one) => (
-            <div key={String(one.id)} className={styles.goods}>
-              <GoodsLine goods={one}>x{one.count}</GoodsLine>
+          {goods.map((product) => (
+            <div key={String(product.id)} className={styles.goods}>
+              <GoodsLine goods={product}>x{product.count}</GoodsLine>
             </div>
           ))}
         </RowCard>

@@ -3,7 +3,7 @@ import { type GoodsListModel, type OrderDetailModel, OrderPageEntity, type Shipp
 import { unpaid } from '../../../ui/states/shopOrders'
 import { findOrder } from '../orders/readShopOrder'
 
-interface Placed {
+interface OrderData {
   goods: GoodsListModel[]
   address: ShippingAddressModel
   message: string
@@ -13,7 +13,7 @@ interface Placed {
   newestBefore?: string | null
 }
 
-const linesOf = (goods: GoodsListModel[] | null) =>
+const contentOf = (goods: GoodsListModel[] | null) =>
   goods
     ?.map(({ idGoods, idSku, count }) => `${idGoods} ${idSku} ${count}`)
     .sort()
@@ -30,14 +30,14 @@ export async function newestUnpaid(controller: BaseController<any>): Promise<str
  * Finds the order after a lost response. Its price may have changed, so the price is compared only if `newestBefore` is unknown:
  * then nothing else tells the order from an older one of the same goods.
  */
-export async function findPlacedOrder(controller: BaseController<any>, placed: Placed): Promise<OrderDetailModel | null> {
+export async function findPlacedOrder(controller: BaseController<any>, orderData: OrderData): Promise<OrderDetailModel | null> {
   const orderSn = await newestUnpaid(controller)
   const matches = ({ items, realPrice, message, consignee, mobile, consigneeAddress }: OrderDetailModel) =>
-    linesOf(items) === linesOf(placed.goods) &&
-    (placed.newestBefore !== undefined || realPrice === placed.price) &&
-    (message ?? '') === placed.message &&
-    consignee === placed.address.name &&
-    mobile === placed.address.tel &&
-    consigneeAddress === placed.address.wholeAddressInfo
-  return orderSn && orderSn !== placed.newestBefore ? findOrder(controller, orderSn, matches) : null
+    contentOf(items) === contentOf(orderData.goods) &&
+    (orderData.newestBefore !== undefined || realPrice === orderData.price) &&
+    (message ?? '') === orderData.message &&
+    consignee === orderData.address.name &&
+    mobile === orderData.address.tel &&
+    consigneeAddress === orderData.address.wholeAddressInfo
+  return orderSn && orderSn !== orderData.newestBefore ? findOrder(controller, orderSn, matches) : null
 }

@@ -7,13 +7,16 @@ import type { ConfirmOrderArguments } from '../shared/arguments'
 export const sumOf = (goods: GoodsListModel[]) => goods.reduce((sum, { price, count }) => sum + (price || 0) * (count ?? 0), 0)
 
 /** Returns the ordered goods with their current prices, or null if loading fails. */
-export async function loadCurrentGoods(controller: BaseController<any>, ordered: ConfirmOrderArguments): Promise<GoodsListModel[] | null> {
-  if ('cartRows' in ordered) {
+export async function loadCurrentGoods(
+  controller: BaseController<any>,
+  orderedGoods: ConfirmOrderArguments,
+): Promise<GoodsListModel[] | null> {
+  if ('cartRows' in orderedGoods) {
     const { result } = await controller.getRequest(list(GoodsListModel), '/appapi/mallUser/cart/queryByUser', quietly)
-    return result && ordered.cartRows.map((row) => result.find(({ id }) => id === row.id) ?? row)
+    return result && orderedGoods.cartRows.map((row) => result.find(({ id }) => id === row.id) ?? row)
   }
-  const { idGoods, idSku } = ordered.product
+  const { idGoods, idSku } = orderedGoods.product
   const { result } = await controller.getRequest(GoodsModelAndSku, `/appapi/mallGoods/${idGoods}`, quietly)
-  const priced = result?.sku?.list.find(({ id }) => id === idSku) ?? result?.goods
-  return priced ? [{ ...ordered.product, price: priced.price }] : null
+  const currentGoods = result?.sku?.list.find(({ id }) => id === idSku) ?? result?.goods
+  return currentGoods ? [{ ...orderedGoods.product, price: currentGoods.price }] : null
 }

@@ -28,8 +28,8 @@ test('orders and pays for the cart, with a coupon, a remark and another address'
   await button('去支付').click()
 
   await expect.element(page.getByRole('heading', { name: '收银台' })).toBeVisible()
-  const [{ idCarts, couponUserId, ...sent }] = sentTo('/appapi/mallUser/order/save') as [Record<string, any>]
-  expect(sent).toEqual({ message: '周末送货', idAddress: expect.any(Number) })
+  const [{ idCarts, couponUserId, ...otherParams }] = sentTo('/appapi/mallUser/order/save') as [Record<string, any>]
+  expect(otherParams).toEqual({ message: '周末送货', idAddress: expect.any(Number) })
   expect([idCarts, sentTo(pricePath).at(-1).couponUserId]).toEqual([sentTo(pricePath)[0].cartIds, couponUserId])
   await button('立即支付').click()
   expect(shownToasts()).toContain('请选择支付方式')
@@ -49,10 +49,10 @@ test('a rejected order shows why, and keeps the remark', async () => {
   refuseOnce('/appapi/mallUser/order/save', '库存不足')
   await page.getByPlaceholder('请输入备注').fill('急用')
   const cartPath = '/appapi/mallUser/cart/queryByUser'
-  const asked = queriesTo(cartPath).length
+  const requestCount = queriesTo(cartPath).length
   await button('去支付').click()
   await expect.poll(shownToasts).toEqual(['库存不足'])
-  await expect.poll(() => queriesTo(cartPath)).toHaveLength(asked + 1) // the cart is refreshed, because the goods are sold out
+  await expect.poll(() => queriesTo(cartPath)).toHaveLength(requestCount + 1) // the cart is refreshed, because the goods are sold out
   await expect.element(page.getByPlaceholder('请输入备注')).toHaveValue('急用')
 
   answerInstead({ path: '/appapi/mallUser/address/queryByUser', body: envelope([]) })
@@ -65,8 +65,8 @@ test('a rejected order shows why, and keeps the remark', async () => {
 })
 
 test('if the addresses have failed to load, the order button loads them instead of ordering', async () => {
-  const before = () => refuseOnce('/appapi/mallUser/address/queryByUser', '服务繁忙')
-  await openApp('/confirmOrder', { args: { product: { id: 1, count: 1 }, price: { realPrice: 1990 } }, before })
+  const refuseAddresses = () => refuseOnce('/appapi/mallUser/address/queryByUser', '服务繁忙')
+  await openApp('/confirmOrder', { args: { product: { id: 1, count: 1 }, price: { realPrice: 1990 } }, before: refuseAddresses })
   await expect.poll(shownToasts).toEqual(['服务繁忙'])
   await expect.element(page.getByText('选择收货地址')).toBeVisible()
   await button('去支付').click()
@@ -79,12 +79,14 @@ const savePath = '/appapi/mallUser/order/save'
 
 test('shows changed prices before ordering, and again before paying', async () => {
   const path = '/appapi/mallUser/cart/queryByUser'
-  const cartAt = (price: number) => answerInstead({ path, body: envelope([{ id: 1, idGoods: 103, price, count: 2, stock: 9 }]) })
-  const isPricedAt = (price: number) => answerInstead({ path: pricePath, body: envelope({ totalPrice: 2 * price, realPrice: 2 * price }) })
-  await openApp('/shopIndex', { args: { tab: 3 }, before: () => cartAt(82200) })
+  const respondWithCartPrice = (price: number) =>
+    answerInstead({ path, body: envelope([{ id: 1, idGoods: 103, price, count: 2, stock: 9 }]) })
+  const respondWithOrderPrice = (price: number) =>
+    answerInstead({ path: pricePath, body: envelope({ totalPrice: 2 * price, realPrice: 2 * price }) })
+  await openApp('/shopIndex', { args: { tab: 3 }, before: () => respondWithCartPrice(82200) })
   await expect.element(button('结算(2)')).toBeVisible()
-  cartAt(90000)
-  isPricedAt(90000)
+  respondWithCartPrice(90000)
+  respondWithOrderPrice(90000)
   await button('结算(2)').click()
   await expect.element(page.getByRole('main').getByText('￥900.00')).toBeVisible()
   expect(shownToasts()).toEqual(['商品价格或数量有变化，请核对'])
@@ -113,31 +115,31 @@ test('finds an order after a lost response, even at another price, and opens its
 
 test('a failed order is not mistaken for an earlier one of the same goods', async () => {
   await openApp('/shopIndex')
-  const buy = async () => {
+  const openConfirmation = async () => {
     await openPage('/productDetail', { goodsId: 126 })
     await button('马上购买').click()
     await button('确认购买').click()
     await expect.element(page.getByText(/世纪大道100号/)).toBeVisible()
   }
-  await buy()
+  await openConfirmation()
   await button('去支付').click()
   await expect.element(page.getByRole('heading', { name: '收银台' })).toBeVisible()
   const ordersPath = '/appapi/mallUser/order/getOrders'
-  const failWith = (msg: string) =>
+  const failOrderWith = (msg: string) =>
     answerInstead({ path: '/appapi/mallUser/order/saveByGoods', status: 500, body: envelope(null, 500, msg) })
 
   refuseOnce(ordersPath, '服务繁忙') // the app can't look up which orders existed before this one
-  await buy()
+  await openConfirmation()
   await button(/世纪大道100号/).click()
   await page.getByText(/漕溪北路88号/).click()
-  failWith('服务器异常')
+  failOrderWith('服务器异常')
   await button('去支付').click()
   await expect.poll(shownToasts).toContain('服务器异常')
 
   removeRouteUntil('/shopIndex')
-  await buy()
+  await openConfirmation()
   await waitForResponses(ordersPath)
-  failWith('服务器维护中')
+  failOrderWith('服务器维护中')
   await button('去支付').click()
   await expect.poll(shownToasts).toContain('服务器维护中')
   expect(navigator.topPage?.name).toBe('/confirmOrder')
@@ -146,13 +148,13 @@ test('a failed order is not mistaken for an earlier one of the same goods', asyn
 test.each([
   ['opens its payment', 200, ['/shopIndex', '/pay'], []],
   ['refers to the list of orders if it can’t be looked up', 500, ['/shopIndex'], ['订单已提交，请到“订单”中付款']],
-])('an order without a number in its response %s', async (_, status, pages, told) => {
+])('an order without a number in its response %s', async (_, status, pages, toasts) => {
   await settleCart()
   answerInstead({ path: savePath, isLost: true, body: envelope(null) })
   if (status !== 200) answerInstead({ path: '/appapi/mallUser/order/getOrders', status })
   await button('去支付').click()
   await expect.poll(() => navigator.openRouteNames).toEqual(pages)
-  expect(shownToasts()).toEqual(told)
+  expect(shownToasts()).toEqual(toasts)
   expect(sentTo(savePath)).toHaveLength(1)
 })
 
@@ -165,7 +167,7 @@ test('long names and descriptions of goods fit the page', async () => {
 })
 
 /** Pays for the first unpaid order, while the back end can't confirm the payment yet. */
-async function payUndecided(): Promise<string> {
+async function payWithoutConfirmation(): Promise<string> {
   await openApp('/orderList', { args: { tab: 1 } })
   await button('继续支付').first().click()
   await page.getByRole('radio', { name: '支付宝' }).click()
@@ -179,7 +181,7 @@ async function payUndecided(): Promise<string> {
 }
 
 test('a confirmed payment opens nothing if the user has opened another page', async () => {
-  await payUndecided()
+  await payWithoutConfirmation()
   await openPage('/shippingAddress')
   answerInstead({ path: '/appapi/mallUser/order/P1', body: envelope({ payStatus: 2 }) })
   await expect.poll(shownToasts).toContain('支付成功')
@@ -187,7 +189,7 @@ test('a confirmed payment opens nothing if the user has opened another page', as
 })
 
 test('an order with an unconfirmed payment can’t be paid again', async () => {
-  const orderNo = await payUndecided()
+  const orderNo = await payWithoutConfirmation()
   await expect.element(button('支付结果确认中')).toHaveFocus()
   pop()
   await expect.element(button('支付结果确认中')).toBeDisabled()

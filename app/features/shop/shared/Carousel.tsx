@@ -18,11 +18,11 @@ interface CarouselProps<T extends Picture> {
 
 /** Images to swipe through, with dots that mark the current one. */
 export function Carousel<T extends Picture>({ label, pictures, ratio, onTap }: CarouselProps<T>) {
-  const [shown, setShown] = useState(0)
-  const follow = ({ currentTarget: { scrollLeft, clientWidth } }: UIEvent) => setShown(Math.round(scrollLeft / clientWidth))
+  const [shownIndex, setShownIndex] = useState(0)
+  const updateShownIndex = ({ currentTarget: { scrollLeft, clientWidth } }: UIEvent) => setShownIndex(Math.round(scrollLeft / clientWidth))
   return (
     <section className={styles.carousel} style={{ aspectRatio: ratio }} aria-label={label}>
-      <div className={styles.pictures} onScroll={follow}>
+      <div className={styles.pictures} onScroll={updateShownIndex}>
         {pictures.map((picture, index) => (
           <TapButton
             // biome-ignore lint/suspicious/noArrayIndexKey: the same image may occur twice
@@ -39,7 +39,7 @@ export function Carousel<T extends Picture>({ label, pictures, ratio, onTap }: C
         <div className={styles.dots} aria-hidden>
           {pictures.map((_, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: the dots have no state
-            <span key={index} data-shown={index === shown || undefined} />
+            <span key={index} data-shown={index === shownIndex || undefined} />
           ))}
         </div>
       )}

@@ -6,13 +6,14 @@ import { MallRoutes, shopTabs } from './MallRoutes'
 
 test('the shop is never open twice', async () => {
   await openApp('/searchCustomers')
-  const isShown = (name: string) => expect.element(page.getByRole('button', { name, exact: true })).toHaveAttribute('aria-current', 'page')
+  const expectTab = (name: string) =>
+    expect.element(page.getByRole('button', { name, exact: true })).toHaveAttribute('aria-current', 'page')
   await openPage('/productDetail', { goodsId: 101 })
   MallRoutes.restart(shopTabs.discover)
-  await isShown('发现')
+  await expectTab('发现')
   await openPage('/myLike')
   await openPage('/productDetail', { goodsId: 101 })
   MallRoutes.restart(shopTabs.cart)
-  await isShown('购物车')
+  await expectTab('购物车')
   expect(navigator.openRouteNames).toEqual(['/searchCustomers', '/shopIndex'])
 })

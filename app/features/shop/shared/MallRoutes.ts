@@ -1,7 +1,7 @@
 import { navigator, type PageName, pushNamed } from '../../../core/pages/navigator'
 import { ShopTabIndex } from './shopEvents'
 
-const shell = '/shopIndex'
+const shopRoute = '/shopIndex'
 export const shopTabs = { home: 0, categories: 1, discover: 2, cart: 3, member: 4 }
 
 /** Navigation between the shop's pages. */
@@ -11,9 +11,9 @@ export const MallRoutes = {
 
   /** Closes all pages but the first one and the shop, and shows this tab of the shop. */
   restart(tab: number) {
-    const open = navigator.routes.findLast(({ name }) => name === shell)
-    for (const route of navigator.routes.slice(1).reverse()) if (route !== open) navigator.close(route)
-    if (open) ShopTabIndex.fire(tab)
-    else void pushNamed(shell, { args: { tab } })
+    const shopPage = navigator.routes.findLast(({ name }) => name === shopRoute)
+    for (const route of navigator.routes.slice(1).reverse()) if (route !== shopPage) navigator.close(route)
+    if (shopPage) ShopTabIndex.fire(tab)
+    else void pushNamed(shopRoute, { args: { tab } })
   },
 }

@@ -8,20 +8,20 @@ import { Price } from '../../../ui/Price'
 import styles from './goods.module.css'
 import { openGoods } from './openGoods'
 
-type Shown = Pick<GoodsModel, 'id' | 'name' | 'pic' | 'price' | 'marketingPrice'> & { idGoods?: GoodsModel['idGoods'] }
+type TileGoods = Pick<GoodsModel, 'id' | 'name' | 'pic' | 'price' | 'marketingPrice'> & { idGoods?: GoodsModel['idGoods'] }
 
 /** Goods in two columns; a tap opens them. */
-export const ProductList = ({ goods }: { goods: readonly Shown[] }) => (
+export const ProductList = ({ goods }: { goods: readonly TileGoods[] }) => (
   <div className={styles.grid}>
-    {goods.map((one, index) => (
+    {goods.map((product, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: the same goods may occur twice
-      <ProductTile key={`${one.id} ${index}`} goods={one} />
+      <ProductTile key={`${product.id} ${index}`} goods={product} />
     ))}
   </div>
 )
 
 /** Memoized, so that loading more goods does not render all tiles again. */
-export const ProductTile = memo(function ProductTile({ goods }: { goods: Shown }) {
+export const ProductTile = memo(function ProductTile({ goods }: { goods: TileGoods }) {
   const { idGoods = null, id, name, pic, price, marketingPrice } = goods
   return (
     <TapButton className={styles.tile} aria-label={`${name ?? ''} ￥${fenToYuan(price)}`} onTap={() => openGoods(id ?? idGoods)}>

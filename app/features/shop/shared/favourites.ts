@@ -10,8 +10,8 @@ export async function readIsFavourite(controller: BaseController<any>, goodsId: 
 }
 
 /** Adds goods to the favourites, or removes them. Resolves to whether that succeeded. */
-export function setFavourite(controller: BaseController<any>, goodsId: GoodsId, like: boolean): Promise<boolean> {
-  const [operation, doneText] = like ? ['add', '收藏成功'] : ['dislike', '取消收藏成功']
-  const hasHappened = async () => (await readIsFavourite(controller, goodsId)) === like
+export function setFavourite(controller: BaseController<any>, goodsId: GoodsId, willBeFavourite: boolean): Promise<boolean> {
+  const [operation, doneText] = willBeFavourite ? ['add', '收藏成功'] : ['dislike', '取消收藏成功']
+  const hasHappened = async () => (await readIsFavourite(controller, goodsId)) === willBeFavourite
   return controller.submit(`${path}/${operation}/${goodsId}`, { subject: `like ${goodsId}`, hasHappened }, doneText)
 }

@@ -3,8 +3,8 @@ import type { ShopCategoryEntity } from '../../../records/shop'
 import type { ProductDetailArguments, ProductListArguments } from './arguments'
 import { MallRoutes } from './MallRoutes'
 
-export function openGoods(goodsId: number | bigint | null, complaint = '商品信息有误') {
-  if (goodsId === null) return void showErrorToast(complaint)
+export function openGoods(goodsId: number | bigint | null, errorText = '商品信息有误') {
+  if (goodsId === null) return void showErrorToast(errorText)
   void MallRoutes.pushTo('/productDetail', { goodsId } satisfies ProductDetailArguments)
 }
 

@@ -6,17 +6,17 @@ import type { ConfirmOrderArguments, OrderRequest } from './arguments'
 import { MallRoutes } from './MallRoutes'
 
 /** Rows of the cart, or one product, which needs `idGoods`, `idSku` and `count`. */
-type Ordered = { cartRows: GoodsListModel[] } | { product: GoodsListModel }
+type OrderedGoods = { cartRows: GoodsListModel[] } | { product: GoodsListModel }
 
-export function orderRequestOf(ordered: Ordered): OrderRequest {
-  if ('cartRows' in ordered) return { goodsId: null, skuId: null, cartIds: ordered.cartRows.map(({ id }) => id), count: null }
-  const { idGoods, idSku, count } = ordered.product
+export function orderRequestOf(orderedGoods: OrderedGoods): OrderRequest {
+  if ('cartRows' in orderedGoods) return { goodsId: null, skuId: null, cartIds: orderedGoods.cartRows.map(({ id }) => id), count: null }
+  const { idGoods, idSku, count } = orderedGoods.product
   return { goodsId: idGoods, skuId: idSku, cartIds: null, count }
 }
 
 /** Loads the price of an order. Null on failure, which is shown to the user. */
-export async function loadPrice(controller: BaseController<any>, ordered: Ordered, couponUserId: number | bigint | null = null) {
-  const params = { ...orderRequestOf(ordered), couponUserId }
+export async function loadPrice(controller: BaseController<any>, orderedGoods: OrderedGoods, couponUserId: number | bigint | null = null) {
+  const params = { ...orderRequestOf(orderedGoods), couponUserId }
   const { succeeded, result } = await controller.readByPost(CreateShopOrderEntity, '/appapi/mallUser/order/imputedOrderPrice', { params })
   if (succeeded && !result) showErrorToast('价格计算失败，请稍后重试')
   return result
@@ -25,11 +25,11 @@ export async function loadPrice(controller: BaseController<any>, ordered: Ordere
 /** Loads the price and opens the order confirmation, unless the user has left. Resolves to false if there is no price. */
 export async function openOrderConfirmation(
   controller: BaseController<any>,
-  ordered: Ordered,
+  orderedGoods: OrderedGoods,
   isStillHere = createTopRouteCheck(),
 ): Promise<boolean> {
-  const price = await loadPrice(controller, ordered)
-  if (price && isStillHere()) void MallRoutes.pushTo('/confirmOrder', { ...ordered, price } satisfies ConfirmOrderArguments)
+  const price = await loadPrice(controller, orderedGoods)
+  if (price && isStillHere()) void MallRoutes.pushTo('/confirmOrder', { ...orderedGoods, price } satisfies ConfirmOrderArguments)
   return price !== null
 }
 

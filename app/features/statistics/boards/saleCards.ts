@@ -20,7 +20,7 @@ const saleFigures = (households: Count, years: Count, billAmount: string, saleAm
 
 /** Cards for all sellers, or only for those with the tag `tagId`. */
 function performanceCards(permission: string, { tagId, isAll }: { tagId: number | null; isAll?: true }) {
-  const common = {
+  const commonData = {
     permission,
     method: 'post' as const,
     path: '/appapi/channelData/performanceDetail',
@@ -29,38 +29,38 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
       figures: saleFigures(sales?.householdsCount, sales?.yearsCount, decimalText(sales?.billAmount ?? 0), String(sales?.sellAmount ?? 0)),
     }),
   }
-  const params = { monthStart: null, weekStart: null, dayStart: '', tagId, weekRank: null, beginTime: null, endTime: null }
-  const all = isAll && { isAll }
+  const emptyParams = { monthStart: null, weekStart: null, dayStart: '', tagId, weekRank: null, beginTime: null, endTime: null }
+  const allArgument = isAll && { isAll }
   return {
     days: {
-      ...common,
+      ...commonData,
       title: '业绩明细',
       filter: daysFilter,
-      params: ({ from, to }: Period) => ({ ...params, beginTime: from, endTime: to }),
+      params: ({ from, to }: Period) => ({ ...emptyParams, beginTime: from, endTime: to }),
       report: ({ from, to }: Period): ReportLink => ({
         route: '/agentDetailReportStatistics',
-        args: { beginTime: dateOf(from), endTime: dateOf(to), ...all },
+        args: { beginTime: dateOf(from), endTime: dateOf(to), ...allArgument },
       }),
     },
     week: {
-      ...common,
+      ...commonData,
       title: '每周看板',
       filter: weekFilter,
       params: ({ month, week }: WeekOfMonth) =>
-        week && { ...params, monthStart: monthStart(month), weekStart: week.start, weekRank: week.order },
+        week && { ...emptyParams, monthStart: monthStart(month), weekStart: week.start, weekRank: week.order },
       report: ({ month, week }: WeekOfMonth): ReportLink => ({
         route: '/agentReportStatistics',
-        args: { monthDate: dateOf(month), weekDateIndex: week?.order, ...all },
+        args: { monthDate: dateOf(month), weekDateIndex: week?.order, ...allArgument },
       }),
     },
     month: {
-      ...common,
+      ...commonData,
       title: '每月看板',
       filter: monthFilter,
-      params: ({ month }: { month: string }) => ({ ...params, monthStart: monthStart(month) }),
+      params: ({ month }: { month: string }) => ({ ...emptyParams, monthStart: monthStart(month) }),
       report: ({ month }: { month: string }): ReportLink => ({
         route: '/agentReportStatistics',
-        args: { monthDate: dateOf(month), ...all },
+        args: { monthDate: dateOf(month), ...allArgument },
       }),
     },
   }
@@ -69,7 +69,7 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
 export const overallCards = performanceCards('app_getHomeDataGather', { tagId: null, isAll: true })
 export const channelCards = performanceCards('app_performanceDetail', { tagId: 2 })
 
-const ofPartners = {
+const partnerData = {
   permission: 'app_getHomeDataGather',
   method: 'get' as const,
   path: '/appapi/warzone/getHomeDataGather',
@@ -85,14 +85,14 @@ const ofPartners = {
 }
 export const partnerCards = {
   day: {
-    ...ofPartners,
+    ...partnerData,
     title: '业绩每日看板',
     filter: dayFilter,
     params: ({ day }: { day: string }) => ({ monthStart: monthStart(day), weekStart: null, dayStart: day }),
     report: ({ day }: { day: string }): ReportLink => ({ route: '/dayStatistics', args: dateOf(day) }),
   },
   week: {
-    ...ofPartners,
+    ...partnerData,
     title: '合伙人周看板',
     filter: weekFilter,
     params: ({ month, week }: WeekOfMonth) => week && { monthStart: monthStart(month), weekStart: week.start, dayStart: null },
@@ -102,7 +102,7 @@ export const partnerCards = {
     }),
   },
   month: {
-    ...ofPartners,
+    ...partnerData,
     title: '合伙人月看板',
     filter: monthFilter,
     params: ({ month }: { month: string }) => ({ monthStart: monthStart(month), weekStart: null, dayStart: null }),

@@ -7,7 +7,7 @@ import { noFilter, yearFilter } from '../cards/cardFilters'
 import { type TimeChoice, timeFilter, timeParams } from '../cards/timeFilter'
 import { barsOf } from './barsOf'
 
-const figuresOfTime = (title: string, permission: string, path: string): CardData<TimeChoice, ManageDataEntity[]> => ({
+const createFiguresCard = (title: string, permission: string, path: string): CardData<TimeChoice, ManageDataEntity[]> => ({
   title,
   permission,
   filter: timeFilter,
@@ -55,7 +55,7 @@ const operationsByMonth: CardData<{ year: string }, OperationsDetailEntity[]> = 
 }
 
 export const operationsCards = [
-  figuresOfTime('管理数据', 'app_probably', '/appapi/operate/statistics/probably'),
+  createFiguresCard('管理数据', 'app_probably', '/appapi/operate/statistics/probably'),
   operationsTotals,
   operationsByMonth,
 ]
@@ -72,12 +72,12 @@ const mediators: CardData<TimeChoice, CollectionEntity> = {
 }
 
 export const mediationCards = [
-  figuresOfTime('管理数据', 'app_returnedMoney', '/appapi/mediatorStatistics/returnedMoney'),
-  figuresOfTime('案件统计', 'app_lawCase', '/appapi/mediatorStatistics/lawCase'),
+  createFiguresCard('管理数据', 'app_returnedMoney', '/appapi/mediatorStatistics/returnedMoney'),
+  createFiguresCard('案件统计', 'app_lawCase', '/appapi/mediatorStatistics/lawCase'),
   mediators,
 ]
 
-const countsOf =
+const createCountsContent =
   <Counts extends object>(labels: [label: string, key: keyof Counts][]) =>
   (counts: Counts | null) => ({
     figures: labels.map(([label, key]) => ({ label, value: String(counts?.[key] ?? 0) })),
@@ -91,7 +91,7 @@ const legalStaff: CardData<null, LegalManageEntity> = {
   path: '/appapi/legalStatistics/managementData',
   params: () => ({}),
   response: LegalManageEntity,
-  content: countsOf([
+  content: createCountsContent([
     ['法务人数', 'legalTotal'],
     ['服务客户数', 'customersTotal'],
   ]),
@@ -105,7 +105,7 @@ const legalServices: CardData<TimeChoice, LegalServiceStatisticsEntity> = {
   path: '/appapi/legalStatistics/serverStatistics',
   params: timeParams,
   response: LegalServiceStatisticsEntity,
-  content: countsOf([
+  content: createCountsContent([
     ['电话跟进', 'phoneTotal'],
     ['普通咨询', 'consultTotal'],
     ['合同定制', 'customContractTotal'],

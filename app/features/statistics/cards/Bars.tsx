@@ -4,8 +4,8 @@ import type { Bar } from './CardData'
 
 /** One row per name. The bar of the largest value fills the row. */
 export function Bars({ bars }: { bars: Bar[] }) {
-  const largest = Math.max(0, ...bars.map(({ value }) => value))
-  const lengthOf = (value: number) => (value > 0 ? `${(value / largest) * 100}%` : '0%')
+  const maxValue = Math.max(0, ...bars.map(({ value }) => value))
+  const lengthOf = (value: number) => (value > 0 ? `${(value / maxValue) * 100}%` : '0%')
   return (
     <dl className={styles.bars}>
       {bars.map(({ name, value }, index) => (

@@ -54,7 +54,7 @@ export interface CardData<Choice, Data> {
   /** Returns the request parameters, or null if there is nothing to request. */
   params: (choice: Choice) => Record<string, unknown> | null
   response: Schema<Data>
-  /** `answer` is null until there is a response. */
-  content: (answer: Data | null) => CardContent
+  /** `data` is null until there is a response. */
+  content: (data: Data | null) => CardContent
   report?: (choice: Choice) => ReportLink
 }

@@ -11,17 +11,17 @@ const endChip = (name: string, end: keyof Period): Chip<Period> => ({
   text: (days) => days[end],
   choose: (days) => choosePeriodDate(days, end),
 })
-const dayChips = [endChip('开始日期', 'from'), endChip('结束日期', 'to')]
-export const daysFilter: CardFilter<Period> = { start: () => ({ from: today(), to: today() }), chips: () => dayChips }
+const periodChips = [endChip('开始日期', 'from'), endChip('结束日期', 'to')]
+export const daysFilter: CardFilter<Period> = { start: () => ({ from: today(), to: today() }), chips: () => periodChips }
 
-const dayChip = [dateChip<{ day: string }>('日期', 'day', 'day')]
-export const dayFilter: CardFilter<{ day: string }> = { start: () => ({ day: today() }), chips: () => dayChip }
+const dayChips = [dateChip<{ day: string }>('日期', 'day', 'day')]
+export const dayFilter: CardFilter<{ day: string }> = { start: () => ({ day: today() }), chips: () => dayChips }
 
-const monthChip = [dateChip<{ month: string }>('月份', 'month', 'month')]
-export const monthFilter: CardFilter<{ month: string }> = { start: () => ({ month: today() }), chips: () => monthChip }
+const monthChips = [dateChip<{ month: string }>('月份', 'month', 'month')]
+export const monthFilter: CardFilter<{ month: string }> = { start: () => ({ month: today() }), chips: () => monthChips }
 
-const yearChip = [dateChip<{ year: string }>('年份', 'year', 'year')]
-export const yearFilter: CardFilter<{ year: string }> = { start: () => ({ year: today() }), chips: () => yearChip }
+const yearChips = [dateChip<{ year: string }>('年份', 'year', 'year')]
+export const yearFilter: CardFilter<{ year: string }> = { start: () => ({ year: today() }), chips: () => yearChips }
 
 const metricFilterTypes: StatisticsFilterType[] = [
   { name: '户数', type: 1 },

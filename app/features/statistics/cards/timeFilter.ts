@@ -17,9 +17,9 @@ interface TimeFilter extends StatisticsFilterType {
   chip?: Chip<TimeChoice>
 }
 
-const ofToday: TimeFilter = { name: '今日', type: 1, day: today }
+const todayFilter: TimeFilter = { name: '今日', type: 1, day: today }
 const timeFilterTypes: TimeFilter[] = [
-  ofToday,
+  todayFilter,
   { name: '本月', type: 2, day: () => monthStart(today()) },
   { name: '指定月', type: 3, day: ({ month }) => monthStart(month), chip: dateChip('月份', 'month', 'month') },
   { name: '指定年', type: 4, day: ({ year }) => monthStart(year), chip: dateChip('年份', 'year', 'year') },
@@ -27,7 +27,7 @@ const timeFilterTypes: TimeFilter[] = [
 const filterChip = optionChip<TimeChoice>('时间', timeFilterTypes, 'filter')
 
 export const timeFilter: CardFilter<TimeChoice> = {
-  start: () => ({ filter: ofToday, month: today(), year: today() }),
+  start: () => ({ filter: todayFilter, month: today(), year: today() }),
   chips: ({ filter: { chip } }) => (chip ? [filterChip, chip] : [filterChip]),
 }
 

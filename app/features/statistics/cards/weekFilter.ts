@@ -33,11 +33,11 @@ const weekChip: Chip<WeekOfMonth> = {
   },
 }
 
-async function withWeeks({ month, week }: WeekOfMonth, owner: CardOwner, visibility: RequestVisibility) {
+async function loadWeeks({ month, week }: WeekOfMonth, owner: CardOwner, visibility: RequestVisibility) {
   const { agentTenantType } = owner
-  const answer = await weeksOf(owner, month, agentTenantType, visibility)
-  return answer.map((found): WeekOfMonth => {
-    const weeks = found ?? []
+  const response = await weeksOf(owner, month, agentTenantType, visibility)
+  return response.map((loadedWeeks): WeekOfMonth => {
+    const weeks = loadedWeeks ?? []
     return { month, weeks, week: weeks.find(({ start }) => start === week?.start) ?? weekAt(weeks), agentTenantType }
   })
 }
@@ -47,7 +47,7 @@ export const weekFilter: CardFilter<WeekOfMonth> = {
   start: () => ({ month: today(), weeks: [], week: null, agentTenantType: null }),
   chips: ({ weeks }) => (weeks.length > 0 ? [monthChip, weekChip] : [monthChip]),
   completeChoice: (choice, owner, visibility) => {
-    const isWhole = choice.weeks.length > 0 && choice.agentTenantType === owner.agentTenantType
-    return isWhole ? undefined : withWeeks(choice, owner, visibility)
+    const isComplete = choice.weeks.length > 0 && choice.agentTenantType === owner.agentTenantType
+    return isComplete ? undefined : loadWeeks(choice, owner, visibility)
   },
 }

@@ -1,7 +1,7 @@
 import { field } from '../../../ui/forms/fields'
 import styles from './sexField.module.css'
 
-const names: [value: number, name: string][] = [
+const sexNames: [value: number, name: string][] = [
   [1, '男'],
   [2, '女'],
 ]
@@ -15,7 +15,7 @@ export const sexField = () =>
     draw: ({ title, value, change }) => (
       <fieldset className={styles.choice} aria-label={title}>
         {title}：
-        {names.map(([sex, name]) => (
+        {sexNames.map(([sex, name]) => (
           <label key={sex}>
             <input type="radio" name={title} checked={sex === value} onChange={() => change(sex)} />
             <span>{name}</span>

@@ -10,13 +10,13 @@ import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { MyCarmineController } from './MyCarmineController'
 import styles from './MyCarmineView.module.css'
 
-const used = 1
+const usedStatus = 1
 
 const CodeCard = ({ code }: { code: MyCarmineRecords }) => (
   <article className={styles.card}>
     <header>
       <b>{code.redeemCode}</b>
-      <span>{code.useStatus === used ? '已使用' : '未使用'}</span>
+      <span>{code.useStatus === usedStatus ? '已使用' : '未使用'}</span>
     </header>
     <p>使用人： {code.useNickname || code.usePhoneNumber}</p>
     <p>使用时间： {timeText(code.useTime)}</p>

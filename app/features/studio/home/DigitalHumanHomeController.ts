@@ -22,11 +22,11 @@ export class DigitalHumanHomeController extends BaseController {
     const { succeeded, result } = await this.readByPost(FigureListEntity, '/appapi/figure/list', { params, ...withoutIndicator })
     if (!succeeded || !isStillHere()) return
     const figure = result?.records?.[0] ?? null
-    if (StorageManager.humanVideoDialog) return openMaking(figure)
+    if (StorageManager.humanVideoDialog) return openVideoForm(figure)
     const article = await this.article.get()
     if (this.article.status === 'failed' || !isStillHere() || !(await showAgreement(article))) return
     StorageManager.humanVideoDialog = true
-    openMaking(figure)
+    openVideoForm(figure)
   }
 
   openAssistant = async ({ id, isVip }: HumanModelEntity) => {
@@ -40,10 +40,10 @@ export class DigitalHumanHomeController extends BaseController {
     const { result } = await this.readByPost(HumanUserInfoEntity, '/appapi/humanUser/getInfo', withoutIndicator)
     if (!result || !isStillHere()) return false
     if (result.isVip) return true
-    const joins = await showSelectDialogNew('您还不是会员，无法使用该功能，是否立即开通会员', { sureText: '立即开通' })
-    if (joins) void pushNamed('/digitalHumanVip')
+    const wantsMembership = await showSelectDialogNew('您还不是会员，无法使用该功能，是否立即开通会员', { sureText: '立即开通' })
+    if (wantsMembership) void pushNamed('/digitalHumanVip')
     return false
   }
 }
 
-const openMaking = (figure: FigureListRecords | null) => void pushNamed('/createDigitalHuman', { args: { figure, isSuggestion: true } })
+const openVideoForm = (figure: FigureListRecords | null) => void pushNamed('/createDigitalHuman', { args: { figure, isSuggestion: true } })

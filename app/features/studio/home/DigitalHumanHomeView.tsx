@@ -11,7 +11,7 @@ import styles from './DigitalHumanHomeView.module.css'
 
 export const DigitalHumanHomeView = observer(function DigitalHumanHomeView() {
   const { assistants, createVideo, openAssistant } = useController(DigitalHumanHomeController)
-  const head = (
+  const header = (
     <div className={styles.head}>
       <h1>
         快速创建我的
@@ -24,7 +24,7 @@ export const DigitalHumanHomeView = observer(function DigitalHumanHomeView() {
   return (
     <div className={styles.home} data-ground="dark">
       <QLYNetworkImage url={publicFileUrl('brn/static/images/ai/index_bg.jpg')} width="100%" missing={null} className={styles.backdrop} />
-      <RefreshableList list={assistants} header={head} empty={null}>
+      <RefreshableList list={assistants} header={header} empty={null}>
         <div className={styles.assistants}>
           {assistants.rows.map((assistant) => (
             <AssistantTile key={String(assistant.id)} assistant={assistant} onOpen={openAssistant} />

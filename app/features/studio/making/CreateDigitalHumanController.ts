@@ -26,7 +26,7 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
   private readonly voices = new AvailableVoices(this, this.playback)
   /** The existing videos. If the response to an order is lost, the new one is looked up here. */
   private readonly videos = this.pagesOf(DigitalHumanListEntity, '/appapi/video/list')
-  readonly form = this.makeForm()
+  readonly form = this.createForm()
   readonly sound = new SoundInput(this, this.route, () => this.form.values.sound)
   /** The price with the selected digital human, or null until it has loaded. */
   @observable accessor priceInfo: HumanVideoInfoEntity | null = null
@@ -43,27 +43,27 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
     this.addCleanup(reaction(() => form.values.figure?.platformServiceId, this.getPriceInfo, { fireImmediately: true }))
     this.addCleanup(reaction(() => form.values.voiceType, this.stopSounds))
     void this.voices.list.reload()
-    void this.readFigures()
+    void this.deselectDeletedFigure()
     void this.videos.reload()
   }
 
   /** Each text from an assistant gets a draft of its own, so that it does not replace what the user has begun here. */
-  private makeForm() {
+  private createForm() {
     const { desc } = this.args ?? {}
     const name = desc ? `studio video ${util.sha1Hex(desc)}` : 'studio video'
     return new Form(this, name, videoFields(this.figures, this.voices), {
       start: { text: desc ?? '' },
-      hasHappened: async (sent) => (await this.videos.refreshTop()).some((video) => video.name === sent.name),
+      hasHappened: async (sentVideo) => (await this.videos.refreshTop()).some((video) => video.name === sentVideo.name),
     })
   }
 
   /** Deselects the digital human if it has been deleted since the form was last open. */
-  private async readFigures() {
+  private async deselectDeletedFigure() {
     const { list } = this.figures
     const { figure } = this.form.values
-    const isWhole = (await list.reload()) && !list.hasMore
-    const isGone = isWhole && figure !== null && !list.rows.some(({ id }) => id === figure.id)
-    if (isGone && figure === this.form.values.figure) this.form.set('figure', null)
+    const isListComplete = (await list.reload()) && !list.hasMore
+    const isDeleted = isListComplete && figure !== null && !list.rows.some(({ id }) => id === figure.id)
+    if (isDeleted && figure === this.form.values.figure) this.form.set('figure', null)
   }
 
   /** Stops playback and recording when the mode changes. */
@@ -82,8 +82,8 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
   }
 
   get label(): string {
-    const { platformServiceUsableCount: left, unitName, unitPrice } = this.priceInfo ?? {}
-    if (left && left > 0) return `剩余${left}${unitName ?? ''}生成视频`
+    const { platformServiceUsableCount: remainingUses, unitName, unitPrice } = this.priceInfo ?? {}
+    if (remainingUses && remainingUses > 0) return `剩余${remainingUses}${unitName ?? ''}生成视频`
     return unitPrice ? `每${unitName ?? ''}${unitPrice}点生成视频` : '生成视频'
   }
 
@@ -92,18 +92,18 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
   /** Sends either the text and its voice, or the sound, depending on the mode. */
   private async send() {
     if (!this.form.check()) return false
-    const isSound = this.form.values.voiceType === speechModes.sound
-    const audioUrl = isSound ? await this.sound.addressToSend('请先录音或选择音频') : null
-    if (isSound && !audioUrl) return false
-    if (!this.priceInfo) return this.askAgain()
-    const notSent = isSound ? { voiceModelId: null, text: null } : {}
-    if (!(await this.form.send('/appapi/video/add', { audioUrl, ...notSent }))) return false
+    const usesSound = this.form.values.voiceType === speechModes.sound
+    const audioUrl = usesSound ? await this.sound.addressToSend('请先录音或选择音频') : null
+    if (usesSound && !audioUrl) return false
+    if (!this.priceInfo) return this.reloadPrice()
+    const clearedParams = usesSound ? { voiceModelId: null, text: null } : {}
+    if (!(await this.form.send('/appapi/video/add', { audioUrl, ...clearedParams }))) return false
     showInStudio(this, 'video')
     return true
   }
 
   /** Loads the missing price, because the user has to see it before ordering. */
-  private async askAgain() {
+  private async reloadPrice() {
     await this.showLoadingDuring(this.getPriceInfo())
     return showErrorToast(this.priceInfo ? '价格已更新，请确认后提交' : '暂时无法获取价格，请稍后重试')
   }

@@ -20,10 +20,11 @@ import { permissions } from '../../../platform/permissions'
 import { recorder } from '../../../platform/recorder'
 
 const path = '/appapi/video/add'
-const isUpload = ({ method, path: to }: (typeof requests)[0]) => method === 'PUT' && to.startsWith('/stand-in-files/human/121/')
-const figures = page.getByRole('dialog', { name: '选择形象' })
+const isUpload = ({ method, path: uploadPath }: (typeof requests)[0]) =>
+  method === 'PUT' && uploadPath.startsWith('/stand-in-files/human/121/')
+const figuresDialog = page.getByRole('dialog', { name: '选择形象' })
 
-async function openMaking(args?: unknown) {
+async function openVideoForm(args?: unknown) {
   await openApp('/digitalHumanIndex')
   void pushNamed('/createDigitalHuman', { args })
   await expect.element(button('选择我的形象')).toBeVisible()
@@ -31,37 +32,37 @@ async function openMaking(args?: unknown) {
 
 async function chooseFigure(name: string) {
   await button(/选择我的形象|重新选择/).click()
-  await figures.getByRole('button', { name }).click()
+  await figuresDialog.getByRole('button', { name }).click()
 }
 
 /** Simulates the microphone: the recorder writes a sample sound. */
 beforeEach(() => {
   vi.spyOn(permissions, 'request').mockResolvedValue('granted')
   vi.spyOn(recorder, 'stopRecordVoice').mockResolvedValue(true)
-  vi.spyOn(recorder, 'recordVoice').mockImplementation(async (to) => {
-    await files.write(to, await (await fetch(sound)).blob())
+  vi.spyOn(recorder, 'recordVoice').mockImplementation(async (recordingPath) => {
+    await files.write(recordingPath, await (await fetch(sound)).blob())
     return true
   })
 })
 
 test('orders a video of a text only once, with the selected digital human and voice and at the price on the button', async () => {
-  await openMaking({ desc: '今天聊一聊合同。' })
-  const order = button('生成视频')
-  const missing = ['请输入视频标题', '请选择形象', '请选择音色']
-  await order.click()
+  await openVideoForm({ desc: '今天聊一聊合同。' })
+  const orderButton = button('生成视频')
+  const missingFieldToasts = ['请输入视频标题', '请选择形象', '请选择音色']
+  await orderButton.click()
   await page.getByLabelText('视频标题').fill('合同')
-  await order.click()
+  await orderButton.click()
   await chooseFigure('书房·男律师')
   await expect.element(button('每次40点生成视频')).toBeVisible()
   await button(/生成视频$/).click()
-  expect(shownToasts()).toEqual(missing)
+  expect(shownToasts()).toEqual(missingFieldToasts)
 
   await chooseFigure('办公室·正装')
-  const answer = answerLater({ path: '/appapi/video/getPriceInfo/12', times: 1 })
+  const respond = answerLater({ path: '/appapi/video/getPriceInfo/12', times: 1 })
   await chooseFigure('书房·男律师')
   await chooseFigure('办公室·正装')
   await expect.element(button('每次20点生成视频')).toBeVisible()
-  await answer()
+  await respond()
   await page.getByRole('radio', { name: '我的声音' }).click()
   answerInstead({ path, isLost: true, times: 1 })
   answerInstead({ path: '/appapi/video/list', status: 500, times: 2 })
@@ -80,15 +81,15 @@ test('orders a video of a text only once, with the selected digital human and vo
 })
 
 test('a page that was opened while ordering a video stays open', async () => {
-  await openMaking({ desc: '今天聊一聊合同。' })
+  await openVideoForm({ desc: '今天聊一聊合同。' })
   await page.getByLabelText('视频标题').fill('合同')
   await page.getByRole('radio', { name: '我的声音' }).click()
   await chooseFigure('办公室·正装')
-  const answer = answerLater({ path, times: 1 })
+  const respond = answerLater({ path, times: 1 })
   await button('每次20点生成视频').click()
   await expect.poll(() => sentTo(path)).toHaveLength(1)
   await openPage('/notepad', 'g2001')
-  await answer()
+  await respond()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/digitalHumanIndex', '/notepad'])
 })
 
@@ -100,7 +101,7 @@ test('voices that fail to load show why, and load once the phone is back online'
 })
 
 test('a video can’t be ordered before its price was shown', async () => {
-  await openMaking({ desc: '今天聊一聊合同。' })
+  await openVideoForm({ desc: '今天聊一聊合同。' })
   await page.getByLabelText('视频标题').fill('合同')
   await page.getByRole('radio', { name: '我的声音' }).click()
   refuseOnce('/appapi/video/getPriceInfo/12', '服务繁忙')
@@ -113,34 +114,34 @@ test('a video can’t be ordered before its price was shown', async () => {
 })
 
 test('orders a video only after its sound was uploaded, and a new sound replaces the old one', async () => {
-  await openMaking()
+  await openVideoForm()
   await page.getByLabelText('视频标题').fill('我的声音')
   await chooseFigure('办公室·正装')
   await page.getByRole('tab', { name: '音频驱动' }).click()
-  const order = button('每次20点生成视频')
-  await order.click()
+  const orderButton = button('每次20点生成视频')
+  await orderButton.click()
   expect(shownToasts()).toEqual(['请先录音或选择音频'])
 
-  const record = async () => {
+  const recordSound = async () => {
     await button('开始录音').click()
     await button('结束录音').click()
   }
   vi.mocked(recorder.stopRecordVoice).mockResolvedValueOnce(false) // the phone is full
-  await record()
-  await record()
+  await recordSound()
+  await recordSound()
   await expect.poll(() => requests.filter(isUpload)).toHaveLength(1)
   await expect.element(page.getByText('当前选择: 录音', { exact: true })).toBeVisible()
   const grantPath = '/appapi/humanCommon/ossAuthorization'
   refuseOnce(grantPath, '服务繁忙')
-  await record()
+  await recordSound()
   await expect.element(button('上传失败')).toBeVisible()
   refuseOnce(grantPath, '服务繁忙')
-  await order.click()
+  await orderButton.click()
   await expect.poll(() => sentTo(grantPath)).toHaveLength(3)
-  await expect.element(order).not.toHaveAttribute('aria-busy')
+  await expect.element(orderButton).not.toHaveAttribute('aria-busy')
   expect(sentTo(path)).toEqual([])
 
-  await order.click()
+  await orderButton.click()
   await expect.poll(() => sentTo(path)).toHaveLength(1)
   const uploads = requests.filter(isUpload)
   expect(uploads).toHaveLength(2)
@@ -148,7 +149,7 @@ test('orders a video only after its sound was uploaded, and a new sound replaces
 })
 
 test('closing the form stops the recording and keeps the text', async () => {
-  await openMaking()
+  await openVideoForm()
   await page.getByLabelText('文案').fill('写到一半')
   await page.getByRole('tab', { name: '音频驱动' }).click()
   await button('开始录音').click()
@@ -168,13 +169,13 @@ test('closing the form stops the recording and keeps the text', async () => {
 })
 
 test('changing the mode ends a recording, and closing the form before its upload says that nothing was sent', async () => {
-  await openMaking()
+  await openVideoForm()
   await page.getByLabelText('视频标题').fill('我的声音')
   await chooseFigure('办公室·正装')
   await page.getByRole('tab', { name: '音频驱动' }).click()
   await button('开始录音').click()
   await expect.element(button('结束录音')).toBeVisible()
-  const answer = answerLater({ path: '/appapi/humanCommon/ossAuthorization', times: 1 })
+  const respond = answerLater({ path: '/appapi/humanCommon/ossAuthorization', times: 1 })
   await page.getByRole('tab', { name: '文本驱动' }).click()
   await expect.poll(() => vi.mocked(recorder.stopRecordVoice).mock.calls).toHaveLength(1)
   await page.getByRole('tab', { name: '音频驱动' }).click()
@@ -182,36 +183,36 @@ test('changing the mode ends a recording, and closing the form before its upload
   await button('每次20点生成视频').click()
   pop()
   await expect.poll(shownToasts).toEqual(['附件未上传完，尚未提交'])
-  await answer()
+  await respond()
   expect(sentTo(path)).toEqual([])
 })
 
 test('a suggested digital human does not replace a selected one, unless that was deleted', async () => {
-  const all = ['第一个', '新的一个', '办公室·正装'].map((name, id) => ({
+  const allFigures = ['第一个', '新的一个', '办公室·正装'].map((name, id) => ({
     id,
     name,
     videoSourceUrl: 'https://films.test/1.mp4',
     platformServiceId: 11,
   }))
-  const suggest = (name: string) => {
-    const figure = all.find((one) => one.name === name)
+  const openWithSuggestion = (name: string) => {
+    const figure = allFigures.find((candidate) => candidate.name === name)
     void pushNamed('/createDigitalHuman', { args: { figure, isSuggestion: true } })
   }
-  const figureCalled = (name: string) => page.getByRole('region', { name })
-  await openMaking()
+  const selectedFigure = (name: string) => page.getByRole('region', { name })
+  await openVideoForm()
   pop()
-  answerInstead({ path: '/appapi/figure/list', body: envelope({ hasNext: false, records: all }) })
+  answerInstead({ path: '/appapi/figure/list', body: envelope({ hasNext: false, records: allFigures }) })
   for (const name of ['第一个', '新的一个']) {
-    suggest(name)
-    await expect.element(figureCalled(name)).toBeVisible()
+    openWithSuggestion(name)
+    await expect.element(selectedFigure(name)).toBeVisible()
     await page.getByLabelText('视频标题').fill(name)
     pop()
   }
-  suggest('第一个')
+  openWithSuggestion('第一个')
   await chooseFigure('办公室·正装')
   pop()
-  suggest('新的一个')
-  await expect.element(figureCalled('办公室·正装')).toBeVisible()
+  openWithSuggestion('新的一个')
+  await expect.element(selectedFigure('办公室·正装')).toBeVisible()
   pop()
   answerInstead({ path: '/appapi/figure/list', body: envelope({ hasNext: false, records: [] }) })
   void pushNamed('/createDigitalHuman')

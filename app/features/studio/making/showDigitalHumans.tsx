@@ -28,16 +28,16 @@ const DigitalHumans = observer(function DigitalHumans({ choice, onLeave }: { cho
     onLeave()
     if (await figures.add()) showDigitalHumans(choice)
   }
-  const newOne = (
+  const cloneButton = (
     <button type="button" className={styles.new} onClick={() => void add()}>
       <AddIcon />
       形象克隆
     </button>
   )
   return (
-    <RefreshableList list={list} empty={<div className={styles.figures}>{newOne}</div>}>
+    <RefreshableList list={list} empty={<div className={styles.figures}>{cloneButton}</div>}>
       <div className={styles.figures}>
-        {newOne}
+        {cloneButton}
         {removeDuplicates(list.rows, ({ id }) => id ?? 0).map((figure) => (
           <button key={String(figure.id)} type="button" aria-pressed={figure.id === chosen?.id} onClick={() => choose(figure)}>
             <VideoCover cover={figure.videoCover} videoUrl={figure.videoSourceUrl} />

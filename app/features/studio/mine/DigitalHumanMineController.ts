@@ -35,35 +35,35 @@ export class DigitalHumanMineController extends BaseController {
     const tabs = this.route.controllers.get(DigitalHumanIndexController) as DigitalHumanIndexController | undefined
     this.selectedKind = tabs?.initialWorkKind ?? 'video'
     this.addCleanup(reaction(() => tabs?.selectedTab, this.playback.stop))
-    this.addCleanup(PaySuccess.on(() => void this.readAccount()))
-    this.addCleanup(StudioAccountChanged.on(() => void this.readAccount()))
-    this.addCleanup(WorkSent.on(this.showSent))
+    this.addCleanup(PaySuccess.on(() => void this.loadAccount()))
+    this.addCleanup(StudioAccountChanged.on(() => void this.loadAccount()))
+    this.addCleanup(WorkSent.on(this.showNewWork))
     void this.currentList.list.reload()
     this.pollWhileVisible(videoRefreshMs, async () => {
-      await this.followVideos()
+      await this.refreshVideoStates()
       return false
     })
   }
 
   /** Updates the states of videos that are being made, without moving the list. */
-  private async followVideos() {
+  private async refreshVideoStates() {
     const { list } = this.workLists.video
     if (this.selectedKind !== 'video' || list.status === 'reloading') return
     await (list.isLoaded ? list.refreshTop() : list.reload())
   }
 
-  private readAccount = () => Promise.all([this.account.load(), this.equity.load()])
+  private loadAccount = () => Promise.all([this.account.load(), this.equity.load()])
 
-  private showSent = ({ kind, isShown }: { kind: WorkKind; isShown: boolean }) => {
+  private showNewWork = ({ kind, isShown }: { kind: WorkKind; isShown: boolean }) => {
     if (isShown) this.selectedKind = kind
-    const shelf = this.workLists[kind]
-    shelf.service = null // the new work may belong to another service
-    void shelf.list.reload()
-    void this.readAccount()
+    const workList = this.workLists[kind]
+    workList.service = null // the new work may belong to another service
+    void workList.list.reload()
+    void this.loadAccount()
   }
 
   refresh = async () => {
-    void this.readAccount()
+    void this.loadAccount()
     for (const services of Object.values(this.services)) void services.get()
     return this.currentList.list.reload()
   }
@@ -89,7 +89,7 @@ export class DigitalHumanMineController extends BaseController {
     if (!redeemCode) return showErrorToast('请输入卡密')
     if (!(await this.submit('/appapi/humanCardRecord/useCardRecord', { params: { redeemCode } }))) return false
     this.cardCode = ''
-    void this.readAccount()
+    void this.loadAccount()
     return true
   }
 }

@@ -18,28 +18,28 @@ import { workKinds } from './works/workKinds'
 export const DigitalHumanMineView = observer(function DigitalHumanMineView() {
   const controller = useController(DigitalHumanMineController)
   const { selectedKind, currentList, add, refresh } = controller
-  const { none, add: addText } = workKinds[selectedKind]
+  const { none: noneText, add: addText } = workKinds[selectedKind]
   const header = (
     <>
       <AccountHead controller={controller} />
       <WorkTabs controller={controller} />
     </>
   )
-  const end = (
+  const footer = (
     <div className={styles.end}>
       <NoDataLine />
     </div>
   )
-  const empty = (
+  const emptyList = (
     <div className={styles.nothing}>
       <NothingIcon />
-      <p>{none}</p>
+      <p>{noneText}</p>
       <CustomButton text={addText} onTap={add} className={styles.first} />
     </div>
   )
   return (
     <div className={styles.mine}>
-      <RefreshableList list={currentList.list} onRefresh={refresh} header={header} empty={empty} end={end}>
+      <RefreshableList list={currentList.list} onRefresh={refresh} header={header} empty={emptyList} end={footer}>
         <WorkCards controller={controller} />
       </RefreshableList>
       <FloatingButtons isDocked>

@@ -9,7 +9,7 @@ import { TabPages } from '../../../ui/tabs/TabPages'
 import { changeFilters, GoldCoinDetailController } from './GoldCoinDetailController'
 import styles from './GoldCoinDetailView.module.css'
 
-const Change = ({ changeRemark, changeValue, createTime }: GoldCoinDetailRecords) => (
+const PointsChange = ({ changeRemark, changeValue, createTime }: GoldCoinDetailRecords) => (
   <div className={styles.change}>
     <div>
       <strong>{changeRemark}</strong>
@@ -31,7 +31,7 @@ export const GoldCoinDetailView = observer(function GoldCoinDetailView() {
           <RefreshableList
             list={records.lists[tab]!}
             rowKey={({ id }) => id ?? ''}
-            row={(change) => <Change {...change} />}
+            row={(change) => <PointsChange {...change} />}
             end={<NoDataLine />}
           />
         )}

@@ -6,7 +6,7 @@ import { HumanUserInfoEntity, PointsGoodsListEntity, type PointsGoodsListGoodsLi
 import { orderAndPay } from '../shared/orderAndPay'
 import { StudioAccountChanged } from '../shared/studioEvents'
 
-const wellFormed = /^\d+(\.\d*)?$/
+const amountPattern = /^\d+(\.\d*)?$/
 
 export class MyGoldCoinController extends BaseController {
   readonly account = this.remoteValue(HumanUserInfoEntity, '/appapi/humanUser/getInfo', { followsChanges: true })
@@ -22,20 +22,20 @@ export class MyGoldCoinController extends BaseController {
   /** The points for the typed amount, or an empty text if that is no number. */
   get pointsForAmount(): string {
     const ratio = this.pointsGoods.value?.rechargeRatio
-    return ratio && wellFormed.test(this.amount) ? truncate(multiply(this.amount, ratio), 0).toFixed() : ''
+    return ratio && amountPattern.test(this.amount) ? truncate(multiply(this.amount, ratio), 0).toFixed() : ''
   }
 
   get price(): number | null {
     if (this.selectedGoods !== 'free') return this.selectedGoods?.price ?? null
-    return wellFormed.test(this.amount) ? Number(this.amount) : null
+    return amountPattern.test(this.amount) ? Number(this.amount) : null
   }
 
   addPointsOrder = async () => {
     const { selectedGoods, amount } = this
-    const isFree = selectedGoods === 'free'
+    const isCustomAmount = selectedGoods === 'free'
     if (!selectedGoods) return showTextToast('请选择充值金额')
-    if (isFree && (!this.price || this.pointsForAmount === '0')) return showTextToast(amount ? '充值金额有误' : '请输入充值金额')
-    const params = { pointsGoodsId: isFree ? null : selectedGoods.id, price: isFree ? amount : null }
+    if (isCustomAmount && (!this.price || this.pointsForAmount === '0')) return showTextToast(amount ? '充值金额有误' : '请输入充值金额')
+    const params = { pointsGoodsId: isCustomAmount ? null : selectedGoods.id, price: isCustomAmount ? amount : null }
     await orderAndPay(this, '/appapi/humanUserOrder/addPointsOrder', params)
   }
 }

@@ -38,7 +38,7 @@ const PointsGoods = observer(function PointsGoods({ controller }: { controller: 
   )
 })
 
-const FreeAmount = observer(function FreeAmount({ controller }: { controller: MyGoldCoinController }) {
+const CustomAmount = observer(function FreeAmount({ controller }: { controller: MyGoldCoinController }) {
   return (
     <section className={styles.free}>
       <h2>自定义充值</h2>
@@ -97,7 +97,7 @@ export const MyGoldCoinView = observer(function MyGoldCoinView() {
       <div className={styles.sheet}>
         <h2>充值点数</h2>
         {pointsGoods.value ? <PointsGoods controller={controller} /> : <DataPlaceholder source={pointsGoods} rows={3} />}
-        {selectedGoods === 'free' && <FreeAmount controller={controller} />}
+        {selectedGoods === 'free' && <CustomAmount controller={controller} />}
       </div>
     </BasePage>
   )

@@ -3,12 +3,12 @@ import { pushNamed } from '../../../core/pages/navigator'
 import type { AiServiceEntity } from '../../../records/digitalHuman'
 import { servicesOf } from '../shared/servicesOf'
 
-const voices = '3'
+const voiceServiceType = '3'
 
 /** Lets the user choose a service. The page is opened with the type of the services: "1" clones looks, "3" voices. */
 export class SelectServiceController extends BaseController<string> {
   readonly services = servicesOf(this, this.args)
-  readonly isForVoices = this.args === voices
+  readonly isForVoices = this.args === voiceServiceType
 
   clone = (service: AiServiceEntity) => void pushNamed(this.isForVoices ? '/voiceClone' : '/createClone', { args: service })
 }

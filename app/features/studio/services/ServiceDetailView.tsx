@@ -9,14 +9,14 @@ import { TabPages } from '../../../ui/tabs/TabPages'
 import { ServiceDetailController, tabLabels } from './ServiceDetailController'
 import styles from './ServiceDetailView.module.css'
 
-const inPoints = 1
+const pointsAssetType = 1
 
 /** A use of a service, with its cost. */
 function RecordCard({ record }: { record: ServiceRecordsRecords }) {
   const facts = {
     服务名称: record.serviceShowName,
     流水号: record.recordNo,
-    使用资产类型: record.useAssetType === inPoints ? '点数' : '额度',
+    使用资产类型: record.useAssetType === pointsAssetType ? '点数' : '额度',
     创建时间: timeText(record.createTime),
     备注: record.changeRemark,
   }

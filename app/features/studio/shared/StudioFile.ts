@@ -7,7 +7,7 @@ import { createStudioUploader } from '../../../services/uploads/createStudioUplo
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 
 /** The kinds of files in the studio's storage, each with its number on the back end and its file type. */
-const studioFiles = {
+const fileKinds = {
   consent: [4, fileTypes.video],
   avatar: [60, fileTypes.image],
   figure: [120, fileTypes.video],
@@ -21,15 +21,15 @@ export class StudioFile {
 
   constructor(
     private readonly controller: BaseController<any>,
-    kind: keyof typeof studioFiles,
+    kind: keyof typeof fileKinds,
     /** Returns the files that are stored with a form's draft, so that the file is still there when the form is reopened. */
-    kept?: () => Attachment[],
+    getStoredFiles?: () => Attachment[],
     /** The recommended maximum size. */
     private readonly maxMegabytes = Number.POSITIVE_INFINITY,
   ) {
-    const [resourceType, type] = studioFiles[kind]
+    const [resourceType, type] = fileKinds[kind]
     this.type = type
-    this.uploads = new Attachments(createStudioUploader(resourceType), kept)
+    this.uploads = new Attachments(createStudioUploader(resourceType), getStoredFiles)
     void this.uploads.uploadAll()
     controller.addCleanup(() => this.uploads.stop())
   }
@@ -60,8 +60,8 @@ export class StudioFile {
 
   /** Like `address`, but for sending a form. Shows `missing` unless a file is uploaded. If the user leaves, shows that nothing was sent. */
   async addressToSend(missing: string): Promise<string | null> {
-    const isThere = await this.controller.showLoadingDuring(this.uploads.uploadAllToSend(), '上传中')
-    const address = (isThere && this.file?.url) || null
+    const isUploaded = await this.controller.showLoadingDuring(this.uploads.uploadAllToSend(), '上传中')
+    const address = (isUploaded && this.file?.url) || null
     if (!address && !this.controller.isClosed) showErrorToast(missing)
     return address
   }

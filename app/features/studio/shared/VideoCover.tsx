@@ -26,11 +26,11 @@ export function VideoCover({ cover, videoUrl, isWhole }: VideoCoverProps) {
 }
 
 function FirstFrame({ videoUrl }: { videoUrl: string }) {
-  const [isThere, setIsThere] = useState(false)
+  const [isLoaded, setIsLoaded] = useState(false)
   return (
     <>
-      {!isThere && <FilmIcon />}
-      <VideoThumbnail src={videoUrl} onLoadedData={() => setIsThere(true)} />
+      {!isLoaded && <FilmIcon />}
+      <VideoThumbnail src={videoUrl} onLoadedData={() => setIsLoaded(true)} />
     </>
   )
 }

@@ -5,9 +5,9 @@ import { type WorkKind, WorkSent } from './studioEvents'
 /** Closes a form after sending, and the page to choose a service below it, even if another page is on top. */
 function leaveForm(controller: BaseController<any>) {
   if (controller.isClosed) return
-  const selection = navigator.routes.findLast(({ name }) => name === '/selectService')
+  const selectionRoute = navigator.routes.findLast(({ name }) => name === '/selectService')
   controller.complete()
-  if (selection) navigator.close(selection, true)
+  if (selectionRoute) navigator.close(selectionRoute, true)
 }
 
 /** Returns to the studio, which lists the new work. If the user has opened another page, that one stays. */

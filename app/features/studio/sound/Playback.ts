@@ -19,7 +19,7 @@ export class Playback {
       () => navigator.topPage === page,
       (isSeen) => isSeen || this.stop(),
     )
-    const stopListening = this.player.onState(this.follow)
+    const stopListening = this.player.onState(this.handleState)
     controller.addCleanup(() => {
       stopWatching()
       stopListening()
@@ -28,31 +28,31 @@ export class Playback {
   }
 
   /** Plays a sound, or stops it if it is playing already. */
-  toggle = async (whose: unknown, pathOrUrl: string | null | undefined) => {
-    if (this.playing === whose) return this.stop()
+  toggle = async (soundId: unknown, pathOrUrl: string | null | undefined) => {
+    if (this.playing === soundId) return this.stop()
     if (!pathOrUrl) return showTextToast('播放失败')
-    const starting = this.player.play(withCurrentHost(pathOrUrl)) // stops the previous sound
-    this.playing = whose
-    await starting.catch(() => {
+    const startedPlaying = this.player.play(withCurrentHost(pathOrUrl)) // stops the previous sound
+    this.playing = soundId
+    await startedPlaying.catch(() => {
       this.stop()
       showTextToast('播放失败')
     })
-    if (this.playing === whose && this.player.state === 'stopped') this.forget() // the sound was stopped before it began
+    if (this.playing === soundId && this.player.state === 'stopped') this.reset() // the sound was stopped before it began
   }
 
   stop = () => {
     void this.player.close()
-    this.forget()
+    this.reset()
   }
 
-  private follow = (state: AudioState | 'completed') => {
-    if (state !== 'playing') return this.forget()
+  private handleState = (state: AudioState | 'completed') => {
+    if (state !== 'playing') return this.reset()
     this.timer = window.setInterval(() => {
       this.seconds++
     }, 1000)
   }
 
-  private forget() {
+  private reset() {
     clearInterval(this.timer)
     this.playing = null
     this.seconds = 0

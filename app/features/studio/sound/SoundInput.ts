@@ -13,8 +13,8 @@ import type { Attachment } from '../../../services/uploads/Attachment'
 import { askPermission } from '../../../ui/permissions/askPermission'
 import { StudioFile } from '../shared/StudioFile'
 
-const pickable = ['mp3', 'm4a', 'wav', 'aac']
-/** File extension of recordings. It must not be `pickable`, so that `title` can recognize recordings. */
+const audioExtensions = ['mp3', 'm4a', 'wav', 'aac']
+/** File extension of recordings. It must not be one of `audioExtensions`, so that `title` can recognize recordings. */
 const recordingExtension = '.mp4'
 
 /** Lets the user record a sound or pick an audio file. */
@@ -24,16 +24,16 @@ export class SoundInput {
   @observable accessor seconds = 0
   @observable accessor level = 0
   readonly upload: StudioFile
-  private recorded = { path: '', name: '' }
+  private recordedFile = { path: '', name: '' }
   private timer = 0
 
   constructor(
     private readonly controller: BaseController<any>,
     page: Route,
-    kept: () => Attachment[],
+    getStoredFiles: () => Attachment[],
     maxMegabytes?: number,
   ) {
-    this.upload = new StudioFile(controller, 'sound', kept, maxMegabytes)
+    this.upload = new StudioFile(controller, 'sound', getStoredFiles, maxMegabytes)
     const stopListening = recorder.onLevel((level) => {
       this.level = level
     })
@@ -76,7 +76,7 @@ export class SoundInput {
     if (!(await NativeRecordVoice.recordVoice(path))) return
     if (this.controller.isClosed) return void recorder.stopRecordVoice()
     this.upload.removeFile()
-    this.recorded = { path, name }
+    this.recordedFile = { path, name }
     this.isRecording = true
     this.seconds = 0
     this.timer = window.setInterval(() => {
@@ -86,17 +86,17 @@ export class SoundInput {
 
   async completeRecord() {
     if (!this.isRecording) return
-    const isKept = await NativeRecordVoice.stopRecordVoice()
+    const isSaved = await NativeRecordVoice.stopRecordVoice()
     this.isRecording = false
     clearInterval(this.timer)
-    if (isKept && !this.controller.isClosed) this.upload.setFile(this.recorded)
+    if (isSaved && !this.controller.isClosed) this.upload.setFile(this.recordedFile)
   }
 
   pick = async () => {
     if (!(await askPermission('storage', { explains: false }))) return
     const [picked] = await permissionPrompt.during(pickers.documents({ audio: true }))
     if (!picked || this.isRecording) return
-    if (!pickable.includes(picked.name.split('.').at(-1)!.toLowerCase())) return showTextToast('不是音频文件')
+    if (!audioExtensions.includes(picked.name.split('.').at(-1)!.toLowerCase())) return showTextToast('不是音频文件')
     await this.upload.setPickedFile(picked)
   }
 }

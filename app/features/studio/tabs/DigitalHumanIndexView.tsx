@@ -15,7 +15,7 @@ const tabs = [
   { label: '个人中心', Icon: PersonIcon, SelectedIcon: PersonChosenIcon, Page: DigitalHumanMineView },
 ]
 /** The colour of each tab behind the phone's status bar. */
-const grounds = ['#000000', '#dcebff']
+const tabBackgrounds = ['#000000', '#dcebff']
 
 /** The studio, with a home tab and the personal centre. */
 export const DigitalHumanIndexView = observer(function DigitalHumanIndexView() {
@@ -24,7 +24,7 @@ export const DigitalHumanIndexView = observer(function DigitalHumanIndexView() {
     controller.selectedTab = tab
   }
   return (
-    <BasePage label="数字人" background={grounds[controller.selectedTab]}>
+    <BasePage label="数字人" background={tabBackgrounds[controller.selectedTab]}>
       <BottomTabs tabs={tabs} index={controller.selectedTab} onChange={select} />
     </BasePage>
   )

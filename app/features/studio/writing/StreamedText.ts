@@ -30,13 +30,13 @@ export class StreamedText {
     this.request = request
     this.text = ''
     this.isStreaming = true
-    const { promise: hasBegun, resolve: begun } = Promise.withResolvers<void>()
+    const { promise: firstText, resolve: resolveFirstText } = Promise.withResolvers<void>()
     const reader = new TextStreamReader()
-    const end = (isWhole: boolean) => {
-      begun()
+    const finish = (isComplete: boolean) => {
+      resolveFirstText()
       if (this.request !== request) return
       this.isStreaming = false
-      if (!isWhole || !this.text) showTextToast('获取失败')
+      if (!isComplete || !this.text) showTextToast('获取失败')
     }
     void QLYNetwork.stream(
       '/appapi/humanChatModel/aiText',
@@ -45,13 +45,13 @@ export class StreamedText {
         chunk: (bytes) => {
           if (this.request !== request) return
           this.text = (this.text + reader.read(bytes)).replaceAll(lineBreak, '\n')
-          if (this.text) begun()
+          if (this.text) resolveFirstText()
         },
-        end: () => end(true),
-        error: () => end(false),
+        end: () => finish(true),
+        error: () => finish(false),
       },
     )
-    await hasBegun
+    await firstText
   }
 
   /** Cancels the request in flight. */

@@ -1,14 +1,14 @@
 /** "data: " begins a text only at the start of a line or directly after another text. Anywhere else, it is part of a text. */
-const pieceStart = /(?<=^|\n|(?<!\\)")data: /
+const textStart = /(?<=^|\n|(?<!\\)")data: /
 const eventEnd = /\r?\n\r?\n/
 
 /** Returns the texts of an event, up to the first part that is no text. A named event only repeats earlier texts. */
 function textsOf(event: string): string[] {
   if (event.includes('event:message')) return []
   const texts: string[] = []
-  for (const piece of event.split(pieceStart).filter(Boolean)) {
+  for (const part of event.split(textStart).filter(Boolean)) {
     try {
-      const text: unknown = JSON.parse(piece)
+      const text: unknown = JSON.parse(part)
       if (typeof text !== 'string') break
       texts.push(text)
     } catch {
@@ -22,19 +22,19 @@ function textsOf(event: string): string[] {
 export class TextStreamReader {
   private readonly decoder = new TextDecoder()
   /** The last event, if it is incomplete, and the number of its texts that were already returned. */
-  private open = ''
-  private given = 0
+  private unfinishedEvent = ''
+  private returnedCount = 0
 
   /** Returns the texts that these bytes complete. */
   read(bytes: Uint8Array): string {
-    this.open += this.decoder.decode(bytes, { stream: true })
-    const events = this.open.split(eventEnd)
-    this.open = events.at(-1)!
+    this.unfinishedEvent += this.decoder.decode(bytes, { stream: true })
+    const events = this.unfinishedEvent.split(eventEnd)
+    this.unfinishedEvent = events.at(-1)!
     const texts = events.flatMap((event, index) => {
-      const all = textsOf(event)
-      const fresh = all.slice(this.given)
-      this.given = index === events.length - 1 ? Math.max(this.given, all.length) : 0
-      return fresh
+      const eventTexts = textsOf(event)
+      const newTexts = eventTexts.slice(this.returnedCount)
+      this.returnedCount = index === events.length - 1 ? Math.max(this.returnedCount, eventTexts.length) : 0
+      return newTexts
     })
     return texts.join('')
   }

@@ -30,11 +30,11 @@ export class TitleGenerateController extends BaseController<number | bigint> {
   @observable accessor cozeText: string | null = null
   readonly streamedText = new StreamedText()
   /** True once the user has copied or used the text. The draft of the form is then deleted when the page closes. */
-  private isTaken = false
+  private isTextUsed = false
 
   override onInit() {
     this.addCleanup(() => this.streamedText.stop())
-    this.addCleanup(() => this.isTaken && this.form?.discard())
+    this.addCleanup(() => this.isTextUsed && this.form?.discard())
   }
 
   get isShortAnswer() {
@@ -68,14 +68,14 @@ export class TitleGenerateController extends BaseController<number | bigint> {
   backToForm = () => {
     this.streamedText.stop()
     this.showForm = true
-    this.isTaken = false
+    this.isTextUsed = false
   }
 
   copy = async () => {
-    if (await copyContext(this.result)) this.isTaken = true
+    if (await copyContext(this.result)) this.isTextUsed = true
   }
   makeVideo = () => {
-    this.isTaken = true
+    this.isTextUsed = true
     void pushNamed('/createDigitalHuman', { args: { desc: this.result } })
   }
 }

@@ -19,11 +19,11 @@ export const TitleGenerateView = observer(function TitleGenerateView() {
     )
   }
   const { title, price } = model.value
-  const button = showForm ? (price === 0 ? '免费创作' : `${price ?? 0}点生成创作`) : '重新生成'
+  const buttonText = showForm ? (price === 0 ? '免费创作' : `${price ?? 0}点生成创作`) : '重新生成'
   return (
     <BasePage
       title={title || '生成'}
-      bottom={<CustomButton text={button} onTap={showForm ? controller.generate : controller.backToForm} />}
+      bottom={<CustomButton text={buttonText} onTap={showForm ? controller.generate : controller.backToForm} />}
     >
       {showForm ? (
         <RowCards>

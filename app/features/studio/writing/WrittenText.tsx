@@ -6,7 +6,7 @@ import { Spinner } from '../../../ui/images/Spinner'
 import type { TitleGenerateController } from './TitleGenerateController'
 import styles from './WrittenText.module.css'
 
-const apology = '抱歉，Quilly暂时遇到了一点技术问题，请稍后再试'
+const failureText = '抱歉，Quilly暂时遇到了一点技术问题，请稍后再试'
 
 /** The text of an assistant, with a cursor at its end while it is streamed. */
 export const WrittenText = observer(function WrittenText({ controller }: { controller: TitleGenerateController }) {
@@ -28,7 +28,7 @@ export const WrittenText = observer(function WrittenText({ controller }: { contr
         </p>
       )}
       <p className={styles.text}>
-        {streamedText.hasFailed ? apology : result}
+        {streamedText.hasFailed ? failureText : result}
         {streamedText.isStreaming && !streamedText.hasFailed && <b>_</b>}
       </p>
       {result && (

@@ -12,10 +12,10 @@ type Question = HumanModelDetailFormList
 /** A text, or the indexes of the selected options. */
 type Answer = string | number | number[] | null
 
-const written = ({ placeholder }: Question) => ({ hint: placeholder ?? '', isEmpty: (answer: string) => !answer.trim() })
+const textOptions = ({ placeholder }: Question) => ({ hint: placeholder ?? '', isEmpty: (answer: string) => !answer.trim() })
 
 /** Draws the options of a question below each other. */
-const listed = (
+const drawOptions = (
   { title, must }: Pick<DrawnField<never>, 'title' | 'must'>,
   { options }: Question,
   draw: (label: string | null, index: number) => ReactNode,
@@ -28,20 +28,20 @@ const listed = (
   </>
 )
 
-const kinds: Record<string, (title: string, question: Question) => Field<any>> = {
-  1: (title, question) => text(title, written(question)),
-  2: (title, question) => longText(title, written(question)),
+const createFieldByType: Record<string, (title: string, question: Question) => Field<any>> = {
+  1: (title, question) => text(title, textOptions(question)),
+  2: (title, question) => longText(title, textOptions(question)),
   3: (title, { options }) => {
     const items = options?.map(({ label }, index) => ({ categoryName: label, index })) ?? []
-    const turnWheel = async (index: number | null) => (await showPickerModal(items, { title: '选择项', index: index ?? 0 }))?.index
-    return choice(title, turnWheel, { hint: '请选择', show: (index) => items[index]?.categoryName })
+    const pickIndex = async (index: number | null) => (await showPickerModal(items, { title: '选择项', index: index ?? 0 }))?.index
+    return choice(title, pickIndex, { hint: '请选择', show: (index) => items[index]?.categoryName })
   },
   4: (title, question) =>
     field<number | null>({
       title,
       empty: null,
       draw: (drawn) =>
-        listed(drawn, question, (label, index) => (
+        drawOptions(drawn, question, (label, index) => (
           <Radio key={index} name={title} checked={drawn.value === index} onChange={() => drawn.change(index)}>
             {label}
           </Radio>
@@ -53,31 +53,35 @@ const kinds: Record<string, (title: string, question: Question) => Field<any>> =
       empty: [],
       isEmpty: (indexes) => indexes.length === 0,
       draw: (drawn) =>
-        listed(drawn, question, (label, index) => {
-          const others = drawn.value.filter((other) => other !== index)
+        drawOptions(drawn, question, (label, index) => {
+          const otherIndexes = drawn.value.filter((selectedIndex) => selectedIndex !== index)
           return (
-            <CheckBox key={index} checked={drawn.value.includes(index)} onChange={(on) => drawn.change(on ? [...others, index] : others)}>
+            <CheckBox
+              key={index}
+              checked={drawn.value.includes(index)}
+              onChange={(isChecked) => drawn.change(isChecked ? [...otherIndexes, index] : otherIndexes)}
+            >
               {label}
             </CheckBox>
           )
         }),
     }),
 }
-const unknown = (title: string) => field({ title, empty: '', isEmpty: () => false, draw: () => null })
+const createUnknownField = (title: string) => field({ title, empty: '', isEmpty: () => false, draw: () => null })
 
 /** Returns the form field for a question of an assistant. The answer is sent under the question's `field`. */
 export function questionField(question: Question): Field<any> {
   const { formType, field: key, name, isRequired, options } = question
-  const row = (kinds[formType ?? ''] ?? unknown)(name ?? '', question)
-  const valueAt = (index: number) => options?.[index]?.value ?? null
-  const sentOf = (answer: Answer) => {
-    if (Array.isArray(answer)) return answer.map((index) => `${valueAt(index) ?? ''},`).join('')
-    return typeof answer === 'number' ? valueAt(answer) : answer
+  const fieldData = (createFieldByType[formType ?? ''] ?? createUnknownField)(name ?? '', question)
+  const optionValueAt = (index: number) => options?.[index]?.value ?? null
+  const valueToSend = (answer: Answer) => {
+    if (Array.isArray(answer)) return answer.map((index) => `${optionValueAt(index) ?? ''},`).join('')
+    return typeof answer === 'number' ? optionValueAt(answer) : answer
   }
   return {
-    ...row,
+    ...fieldData,
     must: isRequired === '1',
-    missing: `请${row.empty === '' ? '输入' : '选择'}${row.title}`,
-    toParams: (answer: Answer) => ({ [String(key)]: sentOf(answer) }),
+    missing: `请${fieldData.empty === '' ? '输入' : '选择'}${fieldData.title}`,
+    toParams: (answer: Answer) => ({ [String(key)]: valueToSend(answer) }),
   }
 }

@@ -60,7 +60,7 @@ export class TemplateDetailsController extends BaseController<MarketingTemplateR
       const { value } = this.poster
       if (!value) throw new Error('There is no poster yet')
       const path = `${targetFolder ?? (await files.tempDir())}/模版_${util.microTime()}.png`
-      const picture = Uint8Array.from(atob(value), (letter) => letter.charCodeAt(0))
+      const picture = Uint8Array.from(atob(value), (character) => character.charCodeAt(0))
       await files.write(path, picture)
       await use(path)
     } catch {

@@ -17,7 +17,7 @@ export async function openFilter(controller: TimeLineController) {
 const Filter = observer(function Filter({ controller, onLeave }: { controller: TimeLineController; onLeave: () => void }) {
   const { filter, groups, posts } = controller
   const { group } = filter.values
-  const find = () => {
+  const applyFilter = () => {
     onLeave()
     void posts.search()
   }
@@ -42,7 +42,7 @@ const Filter = observer(function Filter({ controller, onLeave }: { controller: T
       </div>
       <footer className={styles.bottom}>
         <CustomButton text="重置" kind="outline" onTap={posts.clearFilter} />
-        <CustomButton text="确定" onTap={find} />
+        <CustomButton text="确定" onTap={applyFilter} />
       </footer>
     </>
   )

@@ -8,25 +8,25 @@ import styles from './PostAttachments.module.css'
 
 /** The images, the video or the link of a post. */
 export function PostAttachments({ post: { attachmentList, momentsType } }: { post: TimeLineRecords }) {
-  const [first] = attachmentList ?? []
-  if (!first) return null
-  const { attachmentUrl, linkCover, linkTitle } = first
+  const [firstAttachment] = attachmentList ?? []
+  if (!firstAttachment) return null
+  const { attachmentUrl, linkCover, linkTitle } = firstAttachment
   switch (momentsType) {
     case postKinds.pictures:
       return <Pictures addresses={attachmentList!.map((attachment) => attachment.attachmentUrl ?? '')} />
     case postKinds.video: {
-      const play = () => ImageVideoPreview.openPreview([{ url: attachmentUrl ?? '', type: 'video' }])
+      const playVideo = () => ImageVideoPreview.openPreview([{ url: attachmentUrl ?? '', type: 'video' }])
       return (
-        <button type="button" className={styles.video} aria-label="播放视频" onClick={play}>
+        <button type="button" className={styles.video} aria-label="播放视频" onClick={playVideo}>
           <QLYNetworkImage url={linkCover} width="100%" height="100%" />
           <PlayIcon className={styles.play} />
         </button>
       )
     }
     case postKinds.link: {
-      const open = () => void pushNamed('/webView', { args: { url: attachmentUrl, title: linkTitle, thirdLink: true } })
+      const openLink = () => void pushNamed('/webView', { args: { url: attachmentUrl, title: linkTitle, thirdLink: true } })
       return (
-        <button type="button" className={styles.link} disabled={!attachmentUrl} onClick={open}>
+        <button type="button" className={styles.link} disabled={!attachmentUrl} onClick={openLink}>
           <QLYNetworkImage url={linkCover} width={44} height={44} />
           <span className={styles.linkTitle}>{linkTitle}</span>
         </button>

@@ -37,8 +37,8 @@ export async function sharePost(post: TimeLineRecords, scene: 'chat' | 'moments'
 async function shareLink({ attachmentList }: TimeLineRecords, scene: 'chat' | 'moments') {
   const { attachmentUrl, linkTitle, linkCover, linkExcerpt } = attachmentList![0]!
   if (!attachmentUrl) return
-  const looks = { shareTimeLineImage: linkCover, description: linkExcerpt }
-  await WechatTools.wechatShareLink(scene === 'chat' ? 'session' : 'timeLine', attachmentUrl, linkTitle, looks)
+  const previewOptions = { shareTimeLineImage: linkCover, description: linkExcerpt }
+  await WechatTools.wechatShareLink(scene === 'chat' ? 'session' : 'timeLine', attachmentUrl, linkTitle, previewOptions)
 }
 
 async function sendVideo(post: TimeLineRecords) {
@@ -52,8 +52,8 @@ async function sendPictures(post: TimeLineRecords) {
   const isStillHere = createTopRouteCheck()
   if (await copyText(post)) showTextToast('文案复制成功')
   const paths = await TimeLineBatchDownLoad.batchDownLoad(addressesOf(post))
-  const [first, ...more] = paths?.filter(Boolean) ?? []
-  if (first && isStillHere()) await WechatTools.wechatShareLocalFile(first, more)
+  const [firstPath, ...otherPaths] = paths?.filter(Boolean) ?? []
+  if (firstPath && isStillHere()) await WechatTools.wechatShareLocalFile(firstPath, otherPaths)
 }
 
 async function postVideo(post: TimeLineRecords) {
@@ -69,16 +69,16 @@ async function postPictures(post: TimeLineRecords) {
   if (!(await SavePhoto.requestPermission())) return
   const isStillHere = createTopRouteCheck()
   const addresses = addressesOf(post)
-  const isAlone = post.attachmentList!.length === 1
+  const isSinglePicture = post.attachmentList!.length === 1
   const hasText = await copyText(post)
-  const saving: Promise<boolean>[] = []
+  const pendingSaves: Promise<boolean>[] = []
   // The images are downloaded in parallel, but saved to the gallery in their order.
-  for (const address of addresses) saving.push(SavePhoto.saveNetworkImg(address, { showLoading: false, after: saving.at(-1) }))
-  const keeping = isAlone ? '' : TimeLineBatchDownLoad.keepSeen(addresses[0]!) // not deleted with the other downloads
-  const [saved, kept] = await showLoadingDuring(Promise.all([Promise.all(saving), keeping]))
-  const hasPictures = saved.every(Boolean)
-  if (!saved.some(Boolean) || !isStillHere()) return
-  if (isAlone) return showTextToast(hasText ? '文案复制成功,图片已保存到相册' : '图片已保存到相册')
-  const wantsToPost = await showTimeLineDialog(() => TimeLineBatchDownLoad.clearAllFile(kept), { hasPictures, hasText })
+  for (const address of addresses) pendingSaves.push(SavePhoto.saveNetworkImg(address, { showLoading: false, after: pendingSaves.at(-1) }))
+  const pendingKeptPath = isSinglePicture ? '' : TimeLineBatchDownLoad.keepSeen(addresses[0]!) // not deleted with the other downloads
+  const [saveResults, keptPath] = await showLoadingDuring(Promise.all([Promise.all(pendingSaves), pendingKeptPath]))
+  const hasPictures = saveResults.every(Boolean)
+  if (!saveResults.some(Boolean) || !isStillHere()) return
+  if (isSinglePicture) return showTextToast(hasText ? '文案复制成功,图片已保存到相册' : '图片已保存到相册')
+  const wantsToPost = await showTimeLineDialog(() => TimeLineBatchDownLoad.clearAllFile(keptPath), { hasPictures, hasText })
   if (wantsToPost) await WechatTools.openWeChat()
 }

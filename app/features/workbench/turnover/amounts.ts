@@ -19,10 +19,10 @@ export function upperBound(amounts: readonly number[]): number {
 
 /** The labels of the axis, from the lowest. Refunds can make amounts negative, and the lower part longer than the upper one. */
 export function axisOf(amounts: readonly number[]): number[] {
-  const above = upperBound(amounts)
-  const below = -Math.min(0, ...amounts)
-  const longer = below > above ? upperBound([below]) : above
-  const step = longer / stepsByDigit[Number(String(longer)[0])]!
-  const stepsBelow = Math.ceil(below / step)
-  return Array.from({ length: stepsBelow + Math.ceil(above / step) + 1 }, (_, index) => (index - stepsBelow) * step)
+  const aboveZero = upperBound(amounts)
+  const belowZero = -Math.min(0, ...amounts)
+  const longerPart = belowZero > aboveZero ? upperBound([belowZero]) : aboveZero
+  const step = longerPart / stepsByDigit[Number(String(longerPart)[0])]!
+  const stepsBelow = Math.ceil(belowZero / step)
+  return Array.from({ length: stepsBelow + Math.ceil(aboveZero / step) + 1 }, (_, index) => (index - stepsBelow) * step)
 }

@@ -17,14 +17,14 @@ interface ConnectionHandlers {
   event(frame: EventFrame): void
 }
 
-const nothing = () => {}
+const noop = () => {}
 /** For a connection whose events nobody needs. */
 export const noopHandlers: ConnectionHandlers = {
-  connecting: nothing,
-  connected: nothing,
-  connectFailed: nothing,
-  ended: nothing,
-  event: nothing,
+  connecting: noop,
+  connected: noop,
+  connectFailed: noop,
+  ended: noop,
+  event: noop,
 }
 
 interface CallOptions {
@@ -37,7 +37,7 @@ interface CallOptions {
 }
 
 interface PendingCall extends Call, CallOptions {
-  settle(answer: ChatAnswer<any>): void
+  settle(response: ChatAnswer<any>): void
 }
 
 const defaultTimeoutMs = 15_000
@@ -49,7 +49,7 @@ const maxUrgentRetryDelayMs = 2_000
 const maxIdleMs = 15_000
 const maxResponseTimeoutMs = 30_000
 
-const disconnected = <T>() => failure<T>(ChatCode.disconnected, '网络连接已断开')
+const disconnectedFailure = <T>() => failure<T>(ChatCode.disconnected, '网络连接已断开')
 
 /**
  * One account's connection to the service. It reconnects by itself, and then repeats calls that have no response yet. The service
@@ -70,8 +70,8 @@ export class Connection {
   private readonly pendingCalls = new Map<number, PendingCall>()
   /** Starts at the current time, because ids must be unique in a session, which can outlast this run of the app. */
   private lastCallID = Date.now()
-  private finishLogin: ((answer: ChatAnswer) => void) | null = null
-  private failures = 0
+  private finishLogin: ((response: ChatAnswer) => void) | null = null
+  private failedAttempts = 0
   /** Until this time, reconnect with short delays, because a caller is waiting. */
   private urgentUntil = 0
   /** How long a response may take before the connection counts as dead. Adapts to slow networks. */
@@ -85,7 +85,7 @@ export class Connection {
 
   constructor(
     private readonly transport: Transport,
-    private readonly on: ConnectionHandlers,
+    private readonly handlers: ConnectionHandlers,
     private readonly purpose: 'chat' | 'files' = 'chat',
   ) {
     this.minResponseTimeoutMs = purpose === 'chat' ? 4_000 : maxResponseTimeoutMs
@@ -110,15 +110,15 @@ export class Connection {
   login(userID: string, userSig: string): Promise<ChatAnswer> {
     if (userID !== this.lastUserID) this.logout()
     this.lastUserID = userID
-    this.hangUp()
+    this.closeLink()
     this.finishLogin?.(notLoggedIn())
     this.account = { userID, userSig }
     return new Promise((resolve) => {
-      const timer = setTimeout(() => this.finishLogin?.(disconnected()), defaultTimeoutMs)
-      this.finishLogin = (answer) => {
+      const timer = setTimeout(() => this.finishLogin?.(disconnectedFailure()), defaultTimeoutMs)
+      this.finishLogin = (response) => {
         clearTimeout(timer)
         this.finishLogin = null
-        resolve(answer)
+        resolve(response)
       }
       this.open()
     })
@@ -127,24 +127,24 @@ export class Connection {
   logout() {
     if (this.isReady) this.send({ leave: true })
     this.account = null
-    this.hangUp()
+    this.closeLink()
     this.finishLogin?.(notLoggedIn())
     this.endSession()
   }
 
   /** Logs out. Returns another connection, which delivers one last call as soon as the service can be reached. */
   logoutWith<Name extends keyof ServiceCalls>(call: Name, values: Parameters<ServiceCalls[Name]>): Connection {
-    const other = new Connection(this.transport, noopHandlers)
+    const logoutConnection = new Connection(this.transport, noopHandlers)
     // Without a session this would be a new login, which logs out the user's other device.
-    if (this.account && this.session) void other.deliverLastCall(this, call, values)
+    if (this.account && this.session) void logoutConnection.deliverLastCall(this, call, values)
     this.logout()
-    return other
+    return logoutConnection
   }
 
   /** Disconnects until `resume()`. Neither `wake()` nor `login()` reconnects before that. */
   pause() {
     this.isPaused = true
-    this.hangUp()
+    this.closeLink()
   }
 
   resume() {
@@ -159,20 +159,20 @@ export class Connection {
     options: CallOptions = {},
   ): Promise<ChatAnswer<ReturnType<ServiceCalls[Name]>>> {
     if (!this.account && !this.session) return Promise.resolve(notLoggedIn())
-    if (options.endsWithLink && !this.isReady) return Promise.resolve(disconnected())
+    if (options.endsWithLink && !this.isReady) return Promise.resolve(disconnectedFailure())
     const id = ++this.lastCallID
     return new Promise((resolve) => {
-      const timeOut = () => pendingCall.settle(failure(ChatCode.timeout, '请求超时，请检查网络'))
-      const timer = options.endsWithLink ? undefined : setTimeout(timeOut, options.timeoutMs ?? defaultTimeoutMs)
+      const failWithTimeout = () => pendingCall.settle(failure(ChatCode.timeout, '请求超时，请检查网络'))
+      const timer = options.endsWithLink ? undefined : setTimeout(failWithTimeout, options.timeoutMs ?? defaultTimeoutMs)
       const pendingCall: PendingCall = {
         ...options,
         id,
         call,
         values,
-        settle: (answer) => {
+        settle: (response) => {
           clearTimeout(timer)
           this.pendingCalls.delete(id)
-          resolve(answer)
+          resolve(response)
         },
       }
       this.pendingCalls.set(id, pendingCall)
@@ -198,9 +198,9 @@ export class Connection {
   /** Checks the connection. After a change of network it is replaced, because it is dead even if it seems open. */
   wake(isNewNetwork: boolean) {
     if (!this.account) return
-    this.failures = 0
-    if (this.isReady && !isNewNetwork) return void this.askForTime()
-    this.hangUp()
+    this.failedAttempts = 0
+    if (this.isReady && !isNewNetwork) return void this.requestServerTime()
+    this.closeLink()
     this.open()
   }
 
@@ -220,13 +220,13 @@ export class Connection {
   private open() {
     clearTimeout(this.retryTimer)
     if (this.isPaused) return
-    this.on.connecting()
+    this.handlers.connecting()
     this.waitingSince = Date.now()
     const link = this.transport({
       opened: () => {
         if (this.link !== link) return
-        const session = this.session ? { session: this.session.id, seen: this.session.seen } : {}
-        this.send({ knock: { ...this.account!, ...session, purpose: this.purpose } })
+        const resumedSession = this.session ? { session: this.session.id, seen: this.session.seen } : {}
+        this.send({ knock: { ...this.account!, ...resumedSession, purpose: this.purpose } })
       },
       received: (packet) => {
         if (this.link === link) this.receive(decodeFrame(packet))
@@ -240,7 +240,7 @@ export class Connection {
     this.checkTimer = setInterval(() => this.checkConnection(), checkIntervalMs)
   }
 
-  private hangUp() {
+  private closeLink() {
     clearTimeout(this.retryTimer)
     clearInterval(this.checkTimer)
     const link = this.link
@@ -252,19 +252,19 @@ export class Connection {
 
   private reconnectLater() {
     const wasReady = this.isReady
-    this.hangUp()
+    this.closeLink()
     if (!wasReady) {
       this.isLost = true
       this.failCalls(({ isBrief }) => isBrief)
-      this.on.connectFailed(ChatCode.disconnected, disconnected().desc)
+      this.handlers.connectFailed(ChatCode.disconnected, disconnectedFailure().desc)
     }
     const isUrgent = this.pendingCalls.size > 0 || Date.now() < this.urgentUntil
-    const delayMs = Math.min(isUrgent ? maxUrgentRetryDelayMs : maxRetryDelayMs, 300 * 2 ** this.failures++)
+    const delayMs = Math.min(isUrgent ? maxUrgentRetryDelayMs : maxRetryDelayMs, 300 * 2 ** this.failedAttempts++)
     this.openAfter(delayMs * (0.8 + Math.random() * 0.4))
   }
 
   private failCalls(shouldFail: (call: PendingCall) => boolean | undefined) {
-    for (const pendingCall of [...this.pendingCalls.values()]) if (shouldFail(pendingCall)) pendingCall.settle(disconnected())
+    for (const pendingCall of [...this.pendingCalls.values()]) if (shouldFail(pendingCall)) pendingCall.settle(disconnectedFailure())
   }
 
   private openAfter(ms: number) {
@@ -295,34 +295,34 @@ export class Connection {
   private handleEvent(frame: EventFrame) {
     if (frame.event <= this.session!.seen) return
     this.session!.seen = frame.event
-    this.on.event(frame)
+    this.handlers.event(frame)
   }
 
   private handleWelcome({ session, resumed, self }: { session: string; resumed: boolean; self: User }) {
     if (!resumed) this.session = { id: session, seen: 0 }
     this.isLost = false
-    this.failures = this.urgentUntil = 0
+    this.failedAttempts = this.urgentUntil = 0
     for (const pendingCall of this.pendingCalls.values()) this.sendCall(pendingCall)
     this.readyGate.open()
     this.finishLogin?.(success(undefined))
-    this.on.connected(self, resumed)
-    void this.askForTime()
+    this.handlers.connected(self, resumed)
+    void this.requestServerTime()
   }
 
   /** After a signature error the session and its pending calls are kept for a login with a renewed signature. */
   private handleRefusal(code: number, desc: string) {
     const canLogInAgain = code === ChatCode.signatureExpired || code === ChatCode.signatureWrong
     this.account = null
-    this.hangUp()
+    this.closeLink()
     if (!canLogInAgain) this.endSession()
     if (this.finishLogin) this.finishLogin(failure(code, desc))
-    else this.on.ended(code, desc)
+    else this.handlers.ended(code, desc)
   }
 
   private sendCall({ id, call, values }: Call) {
-    const [oldest = id] = this.pendingCalls.keys()
+    const [oldestID = id] = this.pendingCalls.keys()
     this.waitingSince ||= Date.now()
-    this.send({ id, call, values, seen: this.session!.seen, settled: oldest })
+    this.send({ id, call, values, seen: this.session!.seen, settled: oldestID })
   }
 
   private send(frame: AppFrame) {
@@ -334,7 +334,7 @@ export class Connection {
     const now = Date.now()
     if (this.waitingSince) {
       if (now - this.waitingSince > this.responseTimeoutMs) this.handleTimeout()
-    } else if (now - this.lastReceivedAt > maxIdleMs) void this.askForTime()
+    } else if (now - this.lastReceivedAt > maxIdleMs) void this.requestServerTime()
   }
 
   private handleTimeout() {
@@ -343,9 +343,9 @@ export class Connection {
   }
 
   /** Updates the server clock. The call also checks the connection. */
-  private async askForTime() {
-    const askedAt = Date.now()
+  private async requestServerTime() {
+    const requestedAt = Date.now()
     const { data } = await this.call('getServerTime', [])
-    if (data) serverClock.set(data, askedAt)
+    if (data) serverClock.set(data, requestedAt)
   }
 }

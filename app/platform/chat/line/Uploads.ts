@@ -15,15 +15,15 @@ export interface StoredFile {
   url: string
 }
 
-type Stored = ReturnType<ServiceCalls['putFile']>
+type PutFileResponse = ReturnType<ServiceCalls['putFile']>
 
 const minPieceSize = 64 * 1024
 /** Small enough to arrive on a suddenly slow network before the connection times out. */
 const maxPieceSize = 256 * 1024
 const targetPieceMs = 1_000
 /** The next piece is sent while the response to the previous one is pending. */
-const piecesAtOnce = 2
-const accountChanged = () => new ChatError(ChatCode.notLoggedIn, '账号已切换')
+const maxPendingPieces = 2
+const accountChangedError = () => new ChatError(ChatCode.notLoggedIn, '账号已切换')
 
 async function bytesOf(piece: Blob): Promise<Uint8Array<ArrayBuffer>> {
   try {
@@ -40,9 +40,9 @@ async function bytesOf(piece: Blob): Promise<Uint8Array<ArrayBuffer>> {
 export class Uploads {
   private readonly connection: Connection
   private account = { userID: '', userSig: '' }
-  private running = 0
+  private runningCount = 0
   /** Changes with each account, so that uploads of the previous one stop. */
-  private term = 0
+  private switchCount = 0
 
   constructor(transport: Transport) {
     this.connection = new Connection(transport, noopHandlers, 'files')
@@ -52,12 +52,12 @@ export class Uploads {
   enter(userID: string, userSig: string) {
     if (userID !== this.account.userID) this.leave()
     this.account = { userID, userSig }
-    if (this.running) void this.connection.login(userID, userSig)
+    if (this.runningCount) void this.connection.login(userID, userSig)
   }
 
   leave() {
-    this.term++
-    this.running = 0
+    this.switchCount++
+    this.runningCount = 0
     this.connection.logout()
     this.account = { userID: '', userSig: '' }
   }
@@ -69,59 +69,59 @@ export class Uploads {
 
   async upload(uploads: Upload[], onPercent: (percent: number) => void): Promise<StoredFile[]> {
     const { userID, userSig } = this.account
-    const { term } = this
-    if (!this.running++) void this.connection.login(userID, userSig)
+    const { switchCount } = this
+    if (!this.runningCount++) void this.connection.login(userID, userSig)
     try {
       return await this.uploadAll(uploads, onPercent)
     } finally {
-      if (term === this.term && !--this.running) this.connection.logout()
+      if (switchCount === this.switchCount && !--this.runningCount) this.connection.logout()
     }
   }
 
   private async uploadAll(uploads: Upload[], onPercent: (percent: number) => void): Promise<StoredFile[]> {
-    const stored = new Map<Blob, StoredFile>()
+    const storedFiles = new Map<Blob, StoredFile>()
     const total = [...new Set(uploads.map(({ file }) => file))].reduce((sum, { size }) => sum + size, 0)
-    let doneBytes = 0
+    let uploadedBytes = 0
     for (const upload of uploads) {
       const { file } = upload
-      if (stored.has(file)) continue
-      stored.set(file, await this.uploadFile(upload, (size) => onPercent(Math.floor((100 * (doneBytes + size)) / (total || 1)))))
-      doneBytes += file.size
+      if (storedFiles.has(file)) continue
+      storedFiles.set(file, await this.uploadFile(upload, (size) => onPercent(Math.floor((100 * (uploadedBytes + size)) / (total || 1)))))
+      uploadedBytes += file.size
     }
-    return uploads.map(({ file }) => stored.get(file)!)
+    return uploads.map(({ file }) => storedFiles.get(file)!)
   }
 
   private async uploadFile({ file, name, uuid = util.uuidV4() }: Upload, report: (size: number) => void): Promise<StoredFile> {
-    const { connection, term } = this
-    const pendingPieces: { end: number; answer: Promise<ChatAnswer<Stored>> }[] = []
-    let received: Stored = { size: 0, url: '' }
-    let at = 0
-    let length = minPieceSize
-    while (!received.url) {
+    const { connection, switchCount } = this
+    const pendingPieces: { end: number; pendingResponse: Promise<ChatAnswer<PutFileResponse>> }[] = []
+    let lastResponse: PutFileResponse = { size: 0, url: '' }
+    let offset = 0
+    let pieceSize = minPieceSize
+    while (!lastResponse.url) {
       await connection.readyGate.opened
-      if (term !== this.term) throw accountChanged()
+      if (switchCount !== this.switchCount) throw accountChangedError()
       const startedAt = Date.now()
-      while (pendingPieces.length < piecesAtOnce && (at < file.size || !pendingPieces.length)) {
-        const bytes = await bytesOf(file.slice(at, at + length))
-        const piece = { uuid, name, type: file.type, size: file.size, at }
-        at += bytes.length
-        pendingPieces.push({ end: at, answer: connection.call('putFile', [piece, bytes], { endsWithLink: true }) })
+      while (pendingPieces.length < maxPendingPieces && (offset < file.size || !pendingPieces.length)) {
+        const bytes = await bytesOf(file.slice(offset, offset + pieceSize))
+        const piece = { uuid, name, type: file.type, size: file.size, at: offset }
+        offset += bytes.length
+        pendingPieces.push({ end: offset, pendingResponse: connection.call('putFile', [piece, bytes], { endsWithLink: true }) })
       }
-      const { end, answer } = pendingPieces.shift()!
-      const response = await answer
-      if (term !== this.term) throw accountChanged()
+      const { end, pendingResponse } = pendingPieces.shift()!
+      const response = await pendingResponse
+      if (switchCount !== this.switchCount) throw accountChangedError()
       if (isFromService(response)) {
-        received = dataOrThrow(response)
-        report(received.size)
-        length = Date.now() - startedAt < targetPieceMs ? Math.min(length * 2, maxPieceSize) : Math.max(length / 2, minPieceSize)
+        lastResponse = dataOrThrow(response)
+        report(lastResponse.size)
+        pieceSize = Date.now() - startedAt < targetPieceMs ? Math.min(pieceSize * 2, maxPieceSize) : Math.max(pieceSize / 2, minPieceSize)
       }
-      if (received.size < end) {
+      if (lastResponse.size < end) {
         // The connection was lost, or the service lost a piece: continue after the last byte that it has.
         pendingPieces.length = 0
-        at = received.size
-        length = minPieceSize
+        offset = lastResponse.size
+        pieceSize = minPieceSize
       }
     }
-    return { uuid, url: received.url }
+    return { uuid, url: lastResponse.url }
   }
 }

@@ -1,7 +1,7 @@
 import { phoneStore } from './PhoneStore'
 
 /** The fields that a record must have, by folder. Other records are ignored, because an older build may have written them. */
-const models: Record<string, unknown> = {
+const shapes: Record<string, unknown> = {
   self: { userID: '' },
   session: { id: '', seen: 0 },
   conversations: [{ conversationID: '', orderKey: 0 }],
@@ -11,10 +11,10 @@ const models: Record<string, unknown> = {
   files: { conversationID: '', paths: {} },
 }
 
-function isLike(value: any, model: any): boolean {
-  if (Array.isArray(model)) return Array.isArray(value) && value.every((item) => !model.length || isLike(item, model[0]))
-  if (typeof model !== 'object') return typeof value === typeof model
-  return Boolean(value) && Object.keys(model).every((name) => isLike(value[name], model[name]))
+function hasShape(value: any, shape: any): boolean {
+  if (Array.isArray(shape)) return Array.isArray(value) && value.every((item) => !shape.length || hasShape(item, shape[0]))
+  if (typeof shape !== 'object') return typeof value === typeof shape
+  return Boolean(value) && Object.keys(shape).every((name) => hasShape(value[name], shape[name]))
 }
 
 /** The stored records of one account. After `close()`, nothing more is written. */
@@ -46,7 +46,7 @@ export class ChatStorage {
   }
 
   private async read<T>(from: string, to: string): Promise<T[]> {
-    const model = models[from.split('/')[0]!]
-    return (await phoneStore.read<T>(this.userID, from, to)).filter((record) => !model || isLike(record, model))
+    const shape = shapes[from.split('/')[0]!]
+    return (await phoneStore.read<T>(this.userID, from, to)).filter((record) => !shape || hasShape(record, shape))
   }
 }

@@ -13,11 +13,11 @@ const isNewest = ({ lastMsgSeq = -1 }: HistoryQuery) => lastMsgSeq < 0
 
 /** An account's latest conversations and their newest messages on this phone. Changes are saved at most once a second. */
 export class ConversationCopies {
-  private readonly all = new Map<string, Conversation>()
+  private readonly conversations = new Map<string, Conversation>()
   private readonly threads = new Map<string, Promise<ThreadCopy>>()
   private readonly newestSeqs = new Map<string, number>()
-  private readonly changed = new Map<string, () => unknown>()
-  private timer: ReturnType<typeof setTimeout> | undefined
+  private readonly unsavedRecords = new Map<string, () => unknown>()
+  private saveTimer: ReturnType<typeof setTimeout> | undefined
   /** The conversation list was last read from this phone, because the service couldn't be reached. It may be stale. */
   hasServedCachedList = false
   /**
@@ -27,24 +27,24 @@ export class ConversationCopies {
   readonly awaited = new Set<string>()
 
   constructor(
-    known: Conversation[],
+    storedConversations: Conversation[],
     private readonly chatStorage: ChatStorage,
   ) {
-    for (const conversation of known) this.all.set(conversation.conversationID, conversation)
+    for (const conversation of storedConversations) this.conversations.set(conversation.conversationID, conversation)
   }
 
-  get = (conversationID: string) => this.all.get(conversationID)
+  get = (conversationID: string) => this.conversations.get(conversationID)
 
   /** Returns null if no conversation is stored. */
-  page(nextSeq: string, count: number, shown: (conversation: Conversation) => Conversation) {
+  page(nextSeq: string, count: number, addLocalData: (conversation: Conversation) => Conversation) {
     this.hasServedCachedList = true
-    return this.all.size ? pageAfterCursor([...this.all.values()].map(shown), nextSeq, count) : null
+    return this.conversations.size ? pageAfterCursor([...this.conversations.values()].map(addLocalData), nextSeq, count) : null
   }
 
   saveConversations(conversations: Conversation[]) {
     for (const conversation of conversations) {
-      this.all.set(conversation.conversationID, structuredClone(conversation))
-      if (conversation.lastMessage) this.noteNewest(conversation.lastMessage)
+      this.conversations.set(conversation.conversationID, structuredClone(conversation))
+      if (conversation.lastMessage) this.updateNewestSeq(conversation.lastMessage)
     }
     this.saveListSoon()
   }
@@ -52,23 +52,24 @@ export class ConversationCopies {
   /** Saves the first page of the service's list. Stored conversations that the page should contain, but doesn't, are removed. */
   saveFirstPage({ list, nextSeq }: { list: Conversation[]; nextSeq: string }) {
     this.hasServedCachedList = false
-    const lowest = nextSeq === '0' ? Number.NEGATIVE_INFINITY : list.at(-1)!.orderKey
-    for (const { conversationID, orderKey } of this.all.values()) if (orderKey >= lowest) this.all.delete(conversationID)
+    const lowestKey = nextSeq === '0' ? Number.NEGATIVE_INFINITY : list.at(-1)!.orderKey
+    for (const { conversationID, orderKey } of this.conversations.values())
+      if (orderKey >= lowestKey) this.conversations.delete(conversationID)
     this.saveConversations(list)
   }
 
   remove(conversationID: string) {
-    this.all.delete(conversationID)
+    this.conversations.delete(conversationID)
     this.saveListSoon()
   }
 
   /** The highest known `seq` of a conversation, or 0. */
   newestSeqOf = (conversationID: string) =>
-    Math.max(this.newestSeqs.get(conversationID) ?? 0, Number(this.all.get(conversationID)?.lastMessage?.seq ?? 0))
+    Math.max(this.newestSeqs.get(conversationID) ?? 0, Number(this.conversations.get(conversationID)?.lastMessage?.seq ?? 0))
 
   saveMessage(message: Message) {
     if (!message.seq) return
-    this.noteNewest(message)
+    this.updateNewestSeq(message)
     void this.changeThread(conversationIDOf(message), (thread) => thread.store(structuredClone(message)))
   }
 
@@ -81,25 +82,25 @@ export class ConversationCopies {
 
   /** Call this when requesting a page. The returned function saves it, and keeps messages that arrived since the request. */
   expectPage(conversationID: string, query: HistoryQuery): (page: HistoryPage) => void {
-    const newest = this.newestSeqOf(conversationID)
+    const newestSeq = this.newestSeqOf(conversationID)
     if (isNewest(query)) this.awaited.add(conversationID)
     return (page) => {
       if (isNewest(query)) this.awaited.delete(conversationID)
-      for (const message of page.messageList) this.noteNewest(message)
-      void this.changeThread(conversationID, (thread) => thread.storePage(structuredClone(page), query, newest))
+      for (const message of page.messageList) this.updateNewestSeq(message)
+      void this.changeThread(conversationID, (thread) => thread.storePage(structuredClone(page), query, newestSeq))
     }
   }
 
   /** Returns null if the beginning of the page is not stored, or if the chat was cleared and has newer messages. */
   async history(conversationID: string, query: HistoryQuery): Promise<HistoryPage | null> {
-    const thread = await this.thread(conversationID)
+    const thread = await this.loadThread(conversationID)
     const page = thread.page(query)
     const isOutdated = !page?.messageList.length && thread.newest < this.newestSeqOf(conversationID)
     return isOutdated ? null : structuredClone(page)
   }
 
   async messages(conversationID: string): Promise<Message[]> {
-    return structuredClone((await this.thread(conversationID)).list)
+    return structuredClone((await this.loadThread(conversationID)).list)
   }
 
   async find(msgIDs: string[]): Promise<Message[]> {
@@ -136,34 +137,34 @@ export class ConversationCopies {
   markRead(receipts: Receipt[]) {
     for (const { msgID, userID } of receipts)
       void this.changeThread(singleConversationID(userID ?? ''), (thread) => {
-        const last = Number(thread.messages.get(msgID)?.seq ?? 0)
-        for (const message of thread.messages.values()) if (Number(message.seq) <= last && message.isSelf) message.isPeerRead = true
+        const lastReadSeq = Number(thread.messages.get(msgID)?.seq ?? 0)
+        for (const message of thread.messages.values()) if (Number(message.seq) <= lastReadSeq && message.isSelf) message.isPeerRead = true
       })
   }
 
   /** Saves pending changes now. */
   write() {
-    clearTimeout(this.timer)
-    this.timer = undefined
-    for (const [name, value] of this.changed) this.chatStorage.set(name, value())
-    this.changed.clear()
+    clearTimeout(this.saveTimer)
+    this.saveTimer = undefined
+    for (const [name, readValue] of this.unsavedRecords) this.chatStorage.set(name, readValue())
+    this.unsavedRecords.clear()
   }
 
-  private noteNewest(message: Message) {
+  private updateNewestSeq(message: Message) {
     const conversationID = conversationIDOf(message)
     this.newestSeqs.set(conversationID, Math.max(this.newestSeqs.get(conversationID) ?? 0, Number(message.seq)))
   }
 
-  private thread(conversationID: string): Promise<ThreadCopy> {
-    const known = this.threads.get(conversationID)
-    if (known) return known
-    const reading = this.chatStorage.get<ThreadRecord>(`messages/${conversationID}`).then((record) => new ThreadCopy(record))
-    this.threads.set(conversationID, reading)
-    return reading
+  private loadThread(conversationID: string): Promise<ThreadCopy> {
+    const cachedThread = this.threads.get(conversationID)
+    if (cachedThread) return cachedThread
+    const loadingThread = this.chatStorage.get<ThreadRecord>(`messages/${conversationID}`).then((record) => new ThreadCopy(record))
+    this.threads.set(conversationID, loadingThread)
+    return loadingThread
   }
 
   private async changeThread(conversationID: string, change: (thread: ThreadCopy) => void) {
-    const thread = await this.thread(conversationID)
+    const thread = await this.loadThread(conversationID)
     change(thread)
     this.saveThreadSoon(conversationID, thread)
   }
@@ -171,7 +172,7 @@ export class ConversationCopies {
   /** Also searches stored conversations that were not loaded since the app started. */
   private async changeThreadOf(msgID: string, change: (thread: ThreadCopy) => void) {
     for await (const conversationID of this.conversationIDs())
-      if ((await this.thread(conversationID)).messages.has(msgID)) return this.changeThread(conversationID, change)
+      if ((await this.loadThread(conversationID)).messages.has(msgID)) return this.changeThread(conversationID, change)
   }
 
   private async *conversationIDs() {
@@ -180,10 +181,11 @@ export class ConversationCopies {
   }
 
   private saveThreadSoon = (conversationID: string, thread: ThreadCopy) => this.saveSoon(`messages/${conversationID}`, () => thread.record)
-  private saveListSoon = () => this.saveSoon('conversations', () => pageAfterCursor([...this.all.values()], '0', maxConversations).list)
+  private saveListSoon = () =>
+    this.saveSoon('conversations', () => pageAfterCursor([...this.conversations.values()], '0', maxConversations).list)
 
-  private saveSoon(name: string, value: () => unknown) {
-    this.changed.set(name, value)
-    this.timer ??= setTimeout(() => this.write(), saveDelayMs)
+  private saveSoon(name: string, readValue: () => unknown) {
+    this.unsavedRecords.set(name, readValue)
+    this.saveTimer ??= setTimeout(() => this.write(), saveDelayMs)
   }
 }

@@ -55,12 +55,12 @@ export class LocalAccount {
     const unsent = this.unsent.lastOf(conversationID)
     const isLast = !!unsent && (unsent.message.after ?? 0) >= Number(lastMessage?.seq ?? 0)
     const draft = this.changes.draftOf(conversationID)
-    const newest = 1000 * Math.max(isLast ? unsent.message.timestamp : 0, draft?.draftTimestamp ?? 0)
+    const newestTimeMs = 1000 * Math.max(isLast ? unsent.message.timestamp : 0, draft?.draftTimestamp ?? 0)
     return {
       ...conversation,
       ...draft,
       lastMessage: isLast ? { ...unsent.message } : lastMessage && this.fill(lastMessage),
-      orderKey: Math.max(conversation.orderKey, newest + (isPinned ? pinnedKey : 0)),
+      orderKey: Math.max(conversation.orderKey, newestTimeMs + (isPinned ? pinnedKey : 0)),
     }
   }
 }

@@ -23,18 +23,18 @@ const nameOf = ({ call, values: [target] }: PendingChange) => `${call}/${typeof 
  * The queue of changes for the service, which survives a restart. A change replaces an earlier one with the same call and target.
  */
 export class PendingChanges {
-  private readonly all = new Map<string, PendingChange>()
+  private readonly queue = new Map<string, PendingChange>()
 
   constructor(
-    known: PendingChange[],
+    storedChanges: PendingChange[],
     private readonly connection: Connection,
-    private readonly keep: (name: string, change?: PendingChange) => void,
+    private readonly save: (name: string, change?: PendingChange) => void,
   ) {
-    for (const change of known) this.all.set(nameOf(change), change)
+    for (const change of storedChanges) this.queue.set(nameOf(change), change)
   }
 
   draftOf(conversationID: string) {
-    const change = this.all.get(`setConversationDraft/${conversationID}`)
+    const change = this.queue.get(`setConversationDraft/${conversationID}`)
     if (change?.call !== 'setConversationDraft') return
     const [, draftText] = change.values
     return { draftText, draftTimestamp: draftText ? Math.floor(change.at / 1000) : 0 }
@@ -42,31 +42,31 @@ export class PendingChanges {
 
   /** A message that was revoked and then deleted counts as deleted. Otherwise a second deletion could include it, and replace the first. */
   leavingOf(msgID: string): Removal | undefined {
-    const changes = [...this.all.values()].flatMap((change) => findRemoval(change) ?? [])
-    const found = changes.filter(({ msgIDs }) => msgIDs.includes(msgID)).map(({ how }) => how)
-    return found.includes('delete') ? 'delete' : found[0]
+    const removals = [...this.queue.values()].flatMap((change) => findRemoval(change) ?? [])
+    const kinds = removals.filter(({ msgIDs }) => msgIDs.includes(msgID)).map(({ how }) => how)
+    return kinds.includes('delete') ? 'delete' : kinds[0]
   }
 
   /** Resolves to the service's response, or to null if it can't be reached. */
   enqueue(change: PendingChange): Promise<ChatAnswer | null> {
     const name = nameOf(change)
-    this.all.set(name, change)
-    this.keep(name, change)
+    this.queue.set(name, change)
+    this.save(name, change)
     return this.send(name, change)
   }
 
-  /** Sends all queued changes, and calls `ended` with each response. */
-  flush(ended: (change: PendingChange, answer: ChatAnswer) => void) {
-    for (const [name, change] of this.all) void this.send(name, change).then((answer) => answer && ended(change, answer))
+  /** Sends all queued changes, and calls `onResponse` with each response. */
+  flush(onResponse: (change: PendingChange, response: ChatAnswer) => void) {
+    for (const [name, change] of this.queue) void this.send(name, change).then((response) => response && onResponse(change, response))
   }
 
   private async send(name: string, change: PendingChange): Promise<ChatAnswer | null> {
-    const answer = await this.connection.call(change.call, change.values as never, { endsWithLink: true })
-    if (!isFromService(answer)) return null
-    if (this.all.get(name) === change) {
-      this.all.delete(name)
-      this.keep(name)
+    const response = await this.connection.call(change.call, change.values as never, { endsWithLink: true })
+    if (!isFromService(response)) return null
+    if (this.queue.get(name) === change) {
+      this.queue.delete(name)
+      this.save(name)
     }
-    return answer
+    return response
   }
 }

@@ -8,15 +8,15 @@ interface Change {
   value: unknown
 }
 
-const sealingKey = 'key'
+const encryptionKeyID = 'key'
 
-async function open(onCut: () => void) {
-  const database = await openDatabase('chat', ['records', 'keys'], onCut)
+async function open(onClosed: () => void) {
+  const database = await openDatabase('chat', ['records', 'keys'], onClosed)
   const newKey = await createEncryptionKey()
   const keys = database.transaction('keys', 'readwrite').objectStore('keys')
   // Another window may have stored a key meanwhile. The first one stored is used.
-  const storedKey: CryptoKey | undefined = await requestResult(keys.get(sealingKey))
-  if (!storedKey && newKey) await requestResult(keys.put(newKey, sealingKey))
+  const storedKey: CryptoKey | undefined = await requestResult(keys.get(encryptionKeyID))
+  if (!storedKey && newKey) await requestResult(keys.put(newKey, encryptionKeyID))
   return { database, key: storedKey ?? newKey }
 }
 
@@ -25,14 +25,14 @@ class PhoneStore {
   /** Rejects if the database can't be opened. */
   readonly open = createSharedOpener(open)
   private changes = new Map<string, Change>()
-  private writing: Promise<void> | undefined
+  private pendingWrite: Promise<void> | undefined
 
   /** The records whose names are between `from` and `to`, both included. */
   read = <T>(userID: string, from: string, to: string): Promise<T[]> =>
     this.query(async (records, key) => {
-      const sealed = await requestResult(records.getAll(IDBKeyRange.bound([userID, from], [userID, to])))
-      const found = await Promise.all(sealed.map((record) => decrypt<{ value: T }>(record, key).catch(() => null)))
-      return found.flatMap((record) => (record ? [record.value] : []))
+      const encryptedRecords = await requestResult(records.getAll(IDBKeyRange.bound([userID, from], [userID, to])))
+      const decryptedRecords = await Promise.all(encryptedRecords.map((record) => decrypt<{ value: T }>(record, key).catch(() => null)))
+      return decryptedRecords.flatMap((record) => (record ? [record.value] : []))
     })
 
   /** The keys of the records of all accounts. */
@@ -42,15 +42,15 @@ class PhoneStore {
   set(userID: string, name: string, value: unknown) {
     if (!globalThis.indexedDB) return
     this.changes.set(`${userID}/${name}`, { key: [userID, name], value })
-    this.writing ??= this.write().finally(() => {
-      this.writing = undefined
+    this.pendingWrite ??= this.write().finally(() => {
+      this.pendingWrite = undefined
     })
   }
 
   /** Removes all records of all accounts. */
   async clear() {
     if (!globalThis.indexedDB) return
-    await this.writing
+    await this.pendingWrite
     this.changes.clear()
     const { database } = await this.open()
     await requestResult(database.transaction('records', 'readwrite').objectStore('records').clear())
@@ -58,7 +58,7 @@ class PhoneStore {
 
   private async query<T>(run: (records: IDBObjectStore, key?: CryptoKey) => Promise<T[]>): Promise<T[]> {
     if (!globalThis.indexedDB) return []
-    await this.writing
+    await this.pendingWrite
     try {
       const { database, key } = await this.open()
       return await run(database.transaction('records').objectStore('records'), key)
@@ -75,7 +75,7 @@ class PhoneStore {
       if (await this.tryToPut([...changes.values()])) continue
       // The phone may be full: save the smallest records first, one by one, so that a large one does not block the others.
       const sizeOf = ({ value }: Change) => JSON.stringify(value)?.length ?? 0
-      for (const [name, change] of [...changes].sort(([, one], [, other]) => sizeOf(one) - sizeOf(other))) {
+      for (const [name, change] of [...changes].sort(([, a], [, b]) => sizeOf(a) - sizeOf(b))) {
         if (changes.size === 1 || !(await this.tryToPut([change]))) break
         changes.delete(name)
       }
@@ -97,12 +97,12 @@ class PhoneStore {
   }
 
   private async put(changes: Change[]) {
-    const { database, key: sealing } = await this.open()
-    const sealed = await Promise.all(changes.map(({ value }) => value !== undefined && encrypt({ value }, sealing)))
+    const { database, key: encryptionKey } = await this.open()
+    const encryptedRecords = await Promise.all(changes.map(({ value }) => value !== undefined && encrypt({ value }, encryptionKey)))
     const transaction = database.transaction('records', 'readwrite', { durability: 'relaxed' })
     const records = transaction.objectStore('records')
     for (const [index, { key }] of changes.entries()) {
-      if (sealed[index]) records.put(sealed[index], key)
+      if (encryptedRecords[index]) records.put(encryptedRecords[index], key)
       else records.delete(key)
     }
     await whenCommitted(transaction)

@@ -40,22 +40,22 @@ export class Thread {
    */
   addPage({ messageList, isFinished }: HistoryPage, query: HistoryQuery, newest: number) {
     const isOlder = query.direction === 'older'
-    const page = isOlder ? messageList.toReversed() : messageList
-    const numbers = page.flatMap(({ seq }) => Number(seq) || [])
-    if (!numbers.length && !isFinished) return this.addMessages(page)
-    const begin = firstSeqOfPage(query, newest)
-    const [first = begin] = numbers
-    const last = numbers.at(-1) ?? begin
-    if (isOlder) return this.addMessages(page, { from: isFinished ? 0 : first, to: Math.max(begin, last) })
-    this.addMessages(page, { from: begin, to: isFinished ? Math.max(newest, last) : last })
-    if (!isFinished) this.newest = Math.max(this.newest, last + 1)
+    const pageMessages = isOlder ? messageList.toReversed() : messageList
+    const seqs = pageMessages.flatMap(({ seq }) => Number(seq) || [])
+    if (!seqs.length && !isFinished) return this.addMessages(pageMessages)
+    const beginSeq = firstSeqOfPage(query, newest)
+    const [firstSeq = beginSeq] = seqs
+    const lastSeq = seqs.at(-1) ?? beginSeq
+    if (isOlder) return this.addMessages(pageMessages, { from: isFinished ? 0 : firstSeq, to: Math.max(beginSeq, lastSeq) })
+    this.addMessages(pageMessages, { from: beginSeq, to: isFinished ? Math.max(newest, lastSeq) : lastSeq })
+    if (!isFinished) this.newest = Math.max(this.newest, lastSeq + 1)
   }
 
   /** Adds a single message. If its `seq` leaves a gap, messages may be missing, so it belongs to no stretch yet. */
   add(message: Message) {
     const seq = Number(message.seq)
-    const before = this.stretchAt(seq)
-    this.addMessages([message], seq && (!before || seq <= before.to + 1) ? { from: seq, to: seq } : undefined)
+    const precedingStretch = this.stretchAt(seq)
+    this.addMessages([message], seq && (!precedingStretch || seq <= precedingStretch.to + 1) ? { from: seq, to: seq } : undefined)
     this.newest = Math.max(this.newest, seq)
   }
 
@@ -64,14 +64,14 @@ export class Thread {
     if (stretch) {
       const newIDs = new Set(messages.map(({ msgID }) => msgID))
       this.remove(this.between(stretch.from, stretch.to).filter((msgID) => !newIDs.has(msgID) && this.messages.get(msgID)?.seq))
-      this.join(stretch)
+      this.addStretch(stretch)
     }
     for (const message of messages) {
       const { msgID, seq, after = this.newestStretchEnd } = message
       if (this.deleted.has(msgID)) continue
-      const known = this.messages.get(msgID)
-      this.messages.set(msgID, known?.status === MessageStatus.revoked ? { ...known, seq } : message)
-      this.place(msgID, Number(seq) || after + 0.5)
+      const existingMessage = this.messages.get(msgID)
+      this.messages.set(msgID, existingMessage?.status === MessageStatus.revoked ? { ...existingMessage, seq } : message)
+      this.insertSorted(msgID, Number(seq) || after + 0.5)
     }
   }
 
@@ -82,8 +82,8 @@ export class Thread {
 
   remove(msgIDs: string[]) {
     for (const msgID of msgIDs) this.messages.delete(msgID)
-    const gone = new Set(msgIDs.filter((msgID) => this.sortKeys.delete(msgID)))
-    if (gone.size) this.order = this.order.filter((msgID) => !gone.has(msgID))
+    const removedIDs = new Set(msgIDs.filter((msgID) => this.sortKeys.delete(msgID)))
+    if (removedIDs.size) this.order = this.order.filter((msgID) => !removedIDs.has(msgID))
   }
 
   forget(stretch: SeqRange) {
@@ -98,7 +98,7 @@ export class Thread {
   between = (from = 0, to = Number.POSITIVE_INFINITY) => this.order.slice(this.countUpTo(from - 0.5), this.countUpTo(to + 0.5))
 
   /** Messages with the same sort key keep the order in which they were added. */
-  private place(msgID: string, sortKey: number) {
+  private insertSorted(msgID: string, sortKey: number) {
     if (this.sortKeys.get(msgID) === sortKey) return
     if (this.sortKeys.has(msgID)) this.order.splice(this.order.lastIndexOf(msgID), 1)
     this.order.splice(this.countUpTo(sortKey), 0, msgID)
@@ -116,16 +116,16 @@ export class Thread {
     return low
   }
 
-  private join(added: SeqRange) {
-    if (added.to < added.from) return
-    const touching = this.stretches.filter(({ from, to }) => from <= added.to + 1 && to >= added.from - 1)
-    const from = Math.min(added.from, ...touching.map((stretch) => stretch.from))
-    const to = Math.max(added.to, ...touching.map((stretch) => stretch.to))
-    const others = this.stretches.filter((stretch) => !touching.includes(stretch))
-    this.stretches = [...others, { from, to }].sort((one, other) => one.from - other.from)
+  private addStretch(newStretch: SeqRange) {
+    if (newStretch.to < newStretch.from) return
+    const touchingStretches = this.stretches.filter(({ from, to }) => from <= newStretch.to + 1 && to >= newStretch.from - 1)
+    const from = Math.min(newStretch.from, ...touchingStretches.map((stretch) => stretch.from))
+    const to = Math.max(newStretch.to, ...touchingStretches.map((stretch) => stretch.to))
+    const otherStretches = this.stretches.filter((stretch) => !touchingStretches.includes(stretch))
+    this.stretches = [...otherStretches, { from, to }].sort((a, b) => a.from - b.from)
     this.newest = Math.max(this.newest, to)
-    for (const next of [from - 1, to + 1]) if (this.has(next)) this.join({ from: next, to: next })
+    for (const adjacentSeq of [from - 1, to + 1]) if (this.hasSeq(adjacentSeq)) this.addStretch({ from: adjacentSeq, to: adjacentSeq })
   }
 
-  private has = (seq: number) => this.sortKeys.get(this.order[this.countUpTo(seq) - 1] ?? '') === seq
+  private hasSeq = (seq: number) => this.sortKeys.get(this.order[this.countUpTo(seq) - 1] ?? '') === seq
 }

@@ -15,10 +15,10 @@ export class ThreadCopy extends Thread {
   /** The `newest` of the stored record. It was known before any page was requested, so pages are added with at least this value. */
   private readonly storedNewest: number
 
-  constructor({ list, ...known }: ThreadRecord = { list: [], stretches: [], newest: 0 }) {
+  constructor({ list, ...storedFields }: ThreadRecord = { list: [], stretches: [], newest: 0 }) {
     super(new Map())
     this.addMessages(list)
-    Object.assign(this, known)
+    Object.assign(this, storedFields)
     this.storedNewest = this.newest
   }
 
@@ -45,20 +45,20 @@ export class ThreadCopy extends Thread {
 
   /** The stored part of a page, or null if the beginning of the page is not stored. */
   page(query: HistoryQuery): HistoryPage | null {
-    const begin = firstSeqOfPage(query, this.newest)
-    const stretch = this.stretchAt(begin)
-    if (!stretch || begin > stretch.to) return null
+    const beginSeq = firstSeqOfPage(query, this.newest)
+    const stretch = this.stretchAt(beginSeq)
+    if (!stretch || beginSeq > stretch.to) return null
     const isOlder = query.direction === 'older'
-    const msgIDs = isOlder ? this.between(stretch.from, begin).toReversed() : this.between(begin, stretch.to)
-    const isAll = msgIDs.length <= query.count && (isOlder ? stretch.from <= 1 : stretch.to >= this.newest)
-    return { messageList: msgIDs.slice(0, query.count).map((msgID) => this.messages.get(msgID)!), isFinished: isAll }
+    const msgIDs = isOlder ? this.between(stretch.from, beginSeq).toReversed() : this.between(beginSeq, stretch.to)
+    const isLastPage = msgIDs.length <= query.count && (isOlder ? stretch.from <= 1 : stretch.to >= this.newest)
+    return { messageList: msgIDs.slice(0, query.count).map((msgID) => this.messages.get(msgID)!), isFinished: isLastPage }
   }
 
   private trim() {
-    const gone = this.between().slice(0, -maxMessages)
-    if (!gone.length) return
-    const first = Number(this.messages.get(gone.at(-1)!)!.seq) + 1
-    this.remove(gone)
-    this.stretches = this.stretches.flatMap(({ from, to }) => (to < first ? [] : { from: Math.max(from, first), to }))
+    const removedIDs = this.between().slice(0, -maxMessages)
+    if (!removedIDs.length) return
+    const firstSeq = Number(this.messages.get(removedIDs.at(-1)!)!.seq) + 1
+    this.remove(removedIDs)
+    this.stretches = this.stretches.flatMap(({ from, to }) => (to < firstSeq ? [] : { from: Math.max(from, firstSeq), to }))
   }
 }

@@ -14,7 +14,7 @@ export interface UnsentMessage extends NewMessage {
 }
 
 const sortKeyOf = ({ seq, after = behindAll }: Message) => Number(seq) || after
-const inOrder = (one: UnsentMessage, other: UnsentMessage) => sortKeyOf(one.message) - sortKeyOf(other.message) || one.order - other.order
+const compareOrder = (a: UnsentMessage, b: UnsentMessage) => sortKeyOf(a.message) - sortKeyOf(b.message) || a.order - b.order
 
 export const isBeingSent = ({ message, isDropped }: UnsentMessage) => message.status === MessageStatus.sending && !isDropped
 
@@ -23,16 +23,16 @@ export const isBeingSent = ({ message, isDropped }: UnsentMessage) => message.st
  * were when the service refused them.
  */
 export class Unsent {
-  private readonly all = new Map<string, UnsentMessage>()
-  private readonly threads = new Map<string, Set<UnsentMessage>>()
+  private readonly byID = new Map<string, UnsentMessage>()
+  private readonly byConversation = new Map<string, Set<UnsentMessage>>()
   private lastOrder = 0
 
-  /** `keep` saves a message or, called without one, removes it. */
+  /** `save` saves a message or, called without one, removes it. */
   constructor(
-    known: (UnsentMessage & { after?: number })[],
-    private readonly keep: (msgID: string, unsent?: UnsentMessage) => void,
+    storedMessages: (UnsentMessage & { after?: number })[],
+    private readonly save: (msgID: string, unsent?: UnsentMessage) => void,
   ) {
-    for (const { after = behindAll, ...unsent } of known.sort((one, other) => one.order - other.order)) {
+    for (const { after = behindAll, ...unsent } of storedMessages.sort((a, b) => a.order - b.order)) {
       unsent.message.after ??= Math.min(after, behindAll) // older builds stored `after` beside the message
       this.put({ ...unsent, isTried: true })
     }
@@ -40,21 +40,21 @@ export class Unsent {
 
   /** Adds a message behind all others, even if it was refused before. */
   add(unsent: Omit<UnsentMessage, 'order'>): UnsentMessage {
-    this.takeOut(unsent.message.msgID)
+    this.removeFromMemory(unsent.message.msgID)
     const order = Math.max(this.lastOrder + 1, Date.now())
-    const added = this.put({ ...unsent, order })
-    added.message.after = behindAll
-    this.keep(unsent.message.msgID, added)
-    return added
+    const addedMessage = this.put({ ...unsent, order })
+    addedMessage.message.after = behindAll
+    this.save(unsent.message.msgID, addedMessage)
+    return addedMessage
   }
 
   get(msgID: string): UnsentMessage | undefined {
-    const unsent = this.all.get(msgID)
+    const unsent = this.byID.get(msgID)
     return unsent?.isDropped ? undefined : unsent
   }
 
   /** Pending messages, in the order in which they were sent. */
-  onTheirWay = () => [...this.all.values()].filter(isBeingSent)
+  onTheirWay = () => [...this.byID.values()].filter(isBeingSent)
 
   /** Marks a message as refused. From now on it is shown behind the message whose `seq` is `after`. */
   fail(msgID: string, after: number) {
@@ -62,61 +62,62 @@ export class Unsent {
   }
 
   change(msgID: string, values: Partial<Message>) {
-    const unsent = this.all.get(msgID)
+    const unsent = this.byID.get(msgID)
     if (!unsent) return
     Object.assign(unsent.message, values)
-    this.keep(msgID, unsent)
+    this.save(msgID, unsent)
   }
 
   remove(msgID: string): UnsentMessage | undefined {
-    const unsent = this.takeOut(msgID)
-    if (unsent) this.keep(msgID)
+    const unsent = this.removeFromMemory(msgID)
+    if (unsent) this.save(msgID)
     return unsent
   }
 
   /** Discards a message. One that may have reached the service is only marked, to be revoked there later. */
   drop(msgID: string) {
-    const unsent = this.all.get(msgID)
+    const unsent = this.byID.get(msgID)
     if (!unsent?.isTried) return void this.remove(msgID)
     unsent.isDropped = true
-    this.keep(msgID, unsent)
+    this.save(msgID, unsent)
   }
 
-  isDropped = (msgID: string) => !!this.all.get(msgID)?.isDropped
-  dropped = () => [...this.all.values()].flatMap(({ isDropped, message }) => (isDropped ? message.msgID : []))
+  isDropped = (msgID: string) => !!this.byID.get(msgID)?.isDropped
+  dropped = () => [...this.byID.values()].flatMap(({ isDropped, message }) => (isDropped ? message.msgID : []))
 
   /** The visible unsent messages of a conversation, oldest first. */
-  listOf = (conversationID: string) => [...(this.threads.get(conversationID) ?? [])].filter(({ isDropped }) => !isDropped).sort(inOrder)
+  listOf = (conversationID: string) =>
+    [...(this.byConversation.get(conversationID) ?? [])].filter(({ isDropped }) => !isDropped).sort(compareOrder)
   lastOf = (conversationID: string) => this.listOf(conversationID).at(-1)
 
   /** Whether an unsent message uses this file. */
-  needs = (path: string) => [...this.all.values()].some((unsent) => JSON.stringify(unsent).includes(JSON.stringify(path)))
+  needs = (path: string) => [...this.byID.values()].some((unsent) => JSON.stringify(unsent).includes(JSON.stringify(path)))
 
   /** Inserts the conversation's unsent messages into a page of its history. */
   weave(messageList: Message[], { userID, groupID, direction }: HistoryQuery): Message[] {
-    const arrived = new Set(messageList.map(({ msgID }) => msgID))
-    const unsent = this.listOf(conversationIDOf({ userID: userID ?? null, groupID: groupID ?? null })).filter(
-      ({ message }) => !arrived.has(message.msgID),
+    const arrivedIDs = new Set(messageList.map(({ msgID }) => msgID))
+    const unsentMessages = this.listOf(conversationIDOf({ userID: userID ?? null, groupID: groupID ?? null })).filter(
+      ({ message }) => !arrivedIDs.has(message.msgID),
     )
     const page = direction === 'older' ? messageList.toReversed() : messageList
-    const woven = [...page, ...unsent.map(({ message }) => ({ ...message }))].sort((one, other) => sortKeyOf(one) - sortKeyOf(other))
-    return direction === 'older' ? woven.toReversed() : woven
+    const mergedMessages = [...page, ...unsentMessages.map(({ message }) => ({ ...message }))].sort((a, b) => sortKeyOf(a) - sortKeyOf(b))
+    return direction === 'older' ? mergedMessages.toReversed() : mergedMessages
   }
 
   private put(unsent: UnsentMessage): UnsentMessage {
     const conversationID = conversationIDOf(unsent.message)
-    const thread = this.threads.get(conversationID) ?? new Set()
-    this.threads.set(conversationID, thread.add(unsent))
-    this.all.set(unsent.message.msgID, unsent)
+    const conversationMessages = this.byConversation.get(conversationID) ?? new Set()
+    this.byConversation.set(conversationID, conversationMessages.add(unsent))
+    this.byID.set(unsent.message.msgID, unsent)
     this.lastOrder = unsent.order
     return unsent
   }
 
-  private takeOut(msgID: string): UnsentMessage | undefined {
-    const unsent = this.all.get(msgID)
+  private removeFromMemory(msgID: string): UnsentMessage | undefined {
+    const unsent = this.byID.get(msgID)
     if (!unsent) return undefined
-    this.all.delete(msgID)
-    this.threads.get(conversationIDOf(unsent.message))!.delete(unsent)
+    this.byID.delete(msgID)
+    this.byConversation.get(conversationIDOf(unsent.message))!.delete(unsent)
     return unsent
   }
 }

@@ -60,7 +60,7 @@ export function dataOrThrow<T>({ code, desc, data }: ChatAnswer<T>): T {
   return data as T
 }
 
-const unreachable: number[] = [ChatCode.timeout, ChatCode.disconnected, ChatCode.notLoggedIn]
+const unreachableCodes: number[] = [ChatCode.timeout, ChatCode.disconnected, ChatCode.notLoggedIn]
 
 /** Whether the service itself has responded, even if with an error. */
-export const isFromService = ({ code }: ChatAnswer<unknown>) => !unreachable.includes(code)
+export const isFromService = ({ code }: ChatAnswer<unknown>) => !unreachableCodes.includes(code)

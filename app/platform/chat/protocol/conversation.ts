@@ -44,16 +44,16 @@ const conversationWith = (fields: Partial<Conversation> & Pick<Conversation, 'co
 
 // Conversations for opening a chat that is in no loaded list. Fields that are not given are empty.
 
-export const newSingleConversation = (userID: string, about: Partial<Conversation> = {}) =>
-  conversationWith({ conversationID: singleConversationID(userID), type: ConversationType.single, userID, ...about })
+export const newSingleConversation = (userID: string, fields: Partial<Conversation> = {}) =>
+  conversationWith({ conversationID: singleConversationID(userID), type: ConversationType.single, userID, ...fields })
 
-export const newGroupConversation = (groupID: string, about: Partial<Conversation> = {}) =>
-  conversationWith({ conversationID: groupConversationID(groupID), type: ConversationType.group, groupID, ...about })
+export const newGroupConversation = (groupID: string, fields: Partial<Conversation> = {}) =>
+  conversationWith({ conversationID: groupConversationID(groupID), type: ConversationType.group, groupID, ...fields })
 
 /** Takes the user or group from the conversation id. */
-export function newConversation(conversationID: string, about: Partial<Conversation> = {}) {
+export function newConversation(conversationID: string, fields: Partial<Conversation> = {}) {
   const [, id = ''] = conversationID.split(/_(.*)/s)
-  return conversationID === groupConversationID(id) ? newGroupConversation(id, about) : newSingleConversation(id, about)
+  return conversationID === groupConversationID(id) ? newGroupConversation(id, fields) : newSingleConversation(id, fields)
 }
 
 /** Added to the `orderKey` of pinned conversations. It exceeds any time in milliseconds, so that they come first. */
@@ -62,8 +62,8 @@ export const pinnedKey = 1e14
 type SortKey = Pick<Conversation, 'orderKey' | 'conversationID'>
 
 /** Conversations with the same `orderKey` are sorted by id. */
-const compare = (one: SortKey, other: SortKey) =>
-  other.orderKey - one.orderKey || (one.conversationID < other.conversationID ? -1 : Number(one.conversationID > other.conversationID))
+const compare = (a: SortKey, b: SortKey) =>
+  b.orderKey - a.orderKey || (a.conversationID < b.conversationID ? -1 : Number(a.conversationID > b.conversationID))
 
 const cursorOf = ({ orderKey, conversationID }: SortKey) => `${orderKey}/${conversationID}`
 

@@ -58,18 +58,18 @@ export function encodeFrame(frame: AppFrame | ServiceFrame): Packet {
 }
 
 export function decodeFrame<Frame extends AppFrame | ServiceFrame>(packet: Packet): Frame {
-  if (typeof packet === 'string') return cutOff(JSON.parse(packet), maxDepth)
-  const end = packet.indexOf(lineFeed)
-  const frame = cutOff(JSON.parse(new TextDecoder().decode(packet.subarray(0, end))), maxDepth)
-  frame.values.splice(-1, 1, packet.subarray(end + 1))
+  if (typeof packet === 'string') return limitDepth(JSON.parse(packet), maxDepth)
+  const jsonEnd = packet.indexOf(lineFeed)
+  const frame = limitDepth(JSON.parse(new TextDecoder().decode(packet.subarray(0, jsonEnd))), maxDepth)
+  frame.values.splice(-1, 1, packet.subarray(jsonEnd + 1))
   return frame
 }
 
 /** Replaces objects that are nested deeper than `levels` by null. */
-function cutOff(parts: any, levels: number) {
-  for (const name in parts) {
-    if (typeof parts[name] !== 'object') continue
-    parts[name] = levels ? cutOff(parts[name], levels - 1) : null
+function limitDepth(value: any, levels: number) {
+  for (const name in value) {
+    if (typeof value[name] !== 'object') continue
+    value[name] = levels ? limitDepth(value[name], levels - 1) : null
   }
-  return parts
+  return value
 }

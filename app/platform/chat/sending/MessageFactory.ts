@@ -31,30 +31,30 @@ interface Sources {
 const [maxAbstractLines, maxLineLength] = [100, 100]
 
 export class MessageFactory {
-  private readonly made = new Map<string, NewMessage>()
+  private readonly newMessages = new Map<string, NewMessage>()
 
   constructor(
     private readonly files: OwnFiles,
-    private readonly from: Sources,
+    private readonly sources: Sources,
   ) {}
 
-  get = (id: string) => this.made.get(id)
-  forget = (id: string) => this.made.delete(id)
+  get = (id: string) => this.newMessages.get(id)
+  forget = (id: string) => this.newMessages.delete(id)
 
   text = (text: string, mentions?: string[]) =>
-    this.keep({ elemType: ElemType.text, textElem: { text } }, { mentions: mentions && [...mentions] })
-  custom = (data: string) => this.keep({ elemType: ElemType.custom, customElem: { data } })
-  face = (index: number, data: string) => this.keep({ elemType: ElemType.face, faceElem: { index, data } })
+    this.create({ elemType: ElemType.text, textElem: { text } }, { mentions: mentions && [...mentions] })
+  custom = (data: string) => this.create({ elemType: ElemType.custom, customElem: { data } })
+  face = (index: number, data: string) => this.create({ elemType: ElemType.face, faceElem: { index, data } })
 
   async image(path: string) {
     const { size } = await this.files.open(path)
     const original = { uuid: '', type: ImageType.original, size, ...(await this.files.imageSizeOf(path)), url: '', localUrl: '' }
-    return this.keep({ elemType: ElemType.image, imageElem: { path, imageList: [original] } })
+    return this.create({ elemType: ElemType.image, imageElem: { path, imageList: [original] } })
   }
 
   async sound(path: string, duration: number) {
     const { size } = await this.files.open(path)
-    return this.keep({ elemType: ElemType.sound, soundElem: { path, UUID: '', dataSize: size, duration, url: '', localUrl: '' } })
+    return this.create({ elemType: ElemType.sound, soundElem: { path, UUID: '', dataSize: size, duration, url: '', localUrl: '' } })
   }
 
   async video(path: string, _type: string, duration: number, snapshotPath: string) {
@@ -73,37 +73,37 @@ export class MessageFactory {
       snapshotUrl: '',
       localSnapshotUrl: '',
     }
-    return this.keep({ elemType: ElemType.video, videoElem })
+    return this.create({ elemType: ElemType.video, videoElem })
   }
 
   async file(path: string, fileName: string) {
     const { size } = await this.files.open(path)
     const fileElem = { path, fileName: fileName || fileNameOf(path), fileSize: size, UUID: '', url: '', localUrl: '' }
-    return this.keep({ elemType: ElemType.file, fileElem })
+    return this.create({ elemType: ElemType.file, fileElem })
   }
 
   /** An unsent message is copied with its local files, because the service does not know its id yet. */
   async forward(msgID: string) {
-    const unsent = this.from.unsent(msgID)
-    if (unsent) return this.keep(messageContentOf(unsent.message), { merged: unsent.merged, forwardOf: unsent.forwardOf })
-    return this.keep(messageContentOf(await this.from.find(msgID)), { forwardOf: msgID })
+    const unsent = this.sources.unsent(msgID)
+    if (unsent) return this.create(messageContentOf(unsent.message), { merged: unsent.merged, forwardOf: unsent.forwardOf })
+    return this.create(messageContentOf(await this.sources.find(msgID)), { forwardOf: msgID })
   }
 
   /** `_compatibleText` is unused: it was meant for apps that could not show merged messages. */
   merger(msgIDs: string[], title: string, abstractList: string[], _compatibleText: string) {
-    const merged = msgIDs.map((msgID): MergedPart => {
-      const unsent = this.from.unsent(msgID)
+    const mergedParts = msgIDs.map((msgID): MergedPart => {
+      const unsent = this.sources.unsent(msgID)
       if (!unsent) return msgID
       const { message, merged, forwardOf } = unsent
       return { content: messageContentOf(message), timestamp: message.timestamp, merged, forwardOf }
     })
     const lines = abstractList.slice(0, maxAbstractLines).map((line) => line.slice(0, maxLineLength))
-    return this.keep({ elemType: ElemType.merged, mergerElem: { title, abstractList: lines } }, { merged })
+    return this.create({ elemType: ElemType.merged, mergerElem: { title, abstractList: lines } }, { merged: mergedParts })
   }
 
-  private keep(content: Content, more: Omit<NewMessage, 'message'> = {}): CreatedMessage {
+  private create(content: Content, extras: Omit<NewMessage, 'message'> = {}): CreatedMessage {
     const id = util.uuidV4()
-    const self = this.from.self()
+    const self = this.sources.self()
     const message = messageWith({
       ...structuredClone(content),
       id,
@@ -114,7 +114,7 @@ export class MessageFactory {
       isSelf: true,
       status: MessageStatus.sending,
     })
-    this.made.set(id, { message, ...more })
+    this.newMessages.set(id, { message, ...extras })
     return { id, messageInfo: structuredClone(message) }
   }
 }

@@ -27,8 +27,13 @@ export class OwnFiles {
     const { imageElem, soundElem, videoElem, fileElem } = content
     if (imageElem?.path) {
       const versions = await createImageVersions(await this.open(imageElem.path))
-      const stored = await upload(versions.map(({ file }) => ({ file, name: fileNameOf(imageElem.path) })))
-      const imageList = versions.map(({ file: { size }, ...version }, index) => ({ ...version, ...stored[index]!, size, localUrl: '' }))
+      const storedFiles = await upload(versions.map(({ file }) => ({ file, name: fileNameOf(imageElem.path) })))
+      const imageList = versions.map(({ file: { size }, ...version }, index) => ({
+        ...version,
+        ...storedFiles[index]!,
+        size,
+        localUrl: '',
+      }))
       return { ...content, imageElem: { path: '', imageList } }
     }
     if (soundElem?.path) {
@@ -41,12 +46,14 @@ export class OwnFiles {
     }
     if (!videoElem?.videoPath) return content
     const { videoPath, snapshotPath } = videoElem
-    const found = await this.open(videoPath)
-    const file = found.type ? found : found.slice(0, found.size, `video/${videoPath.split('.').at(-1)!.toLowerCase()}`)
+    const videoFile = await this.open(videoPath)
+    const typedVideoFile = videoFile.type
+      ? videoFile
+      : videoFile.slice(0, videoFile.size, `video/${videoPath.split('.').at(-1)!.toLowerCase()}`)
     const UUID = util.uuidV4()
     const cover = snapshotPath ? [{ file: await this.open(snapshotPath), name: fileNameOf(snapshotPath), uuid: coverIDOf(UUID) }] : []
-    const [video, snapshot] = await upload([{ file, name: fileNameOf(videoPath), uuid: UUID }, ...cover])
-    const addresses = { UUID, videoUrl: video!.url, snapshotUrl: snapshot?.url ?? '' }
-    return { ...content, videoElem: { ...videoElem, ...addresses, videoPath: '', snapshotPath: '' } }
+    const [video, snapshot] = await upload([{ file: typedVideoFile, name: fileNameOf(videoPath), uuid: UUID }, ...cover])
+    const remoteFields = { UUID, videoUrl: video!.url, snapshotUrl: snapshot?.url ?? '' }
+    return { ...content, videoElem: { ...videoElem, ...remoteFields, videoPath: '', snapshotPath: '' } }
   }
 }

@@ -19,26 +19,26 @@ export interface QueuedSend {
 
 /** Keeps the messages to a conversation in the order in which they were written, unless an upload takes too long. */
 export class SendQueue {
-  private readonly last = new Map<string, QueuedSend>()
-  private readonly lastFiles = new Map<string, QueuedSend>()
+  private readonly lastSends = new Map<string, QueuedSend>()
+  private readonly lastFileSends = new Map<string, QueuedSend>()
 
   add({ message, order }: UnsentMessage): QueuedSend {
     const conversationID = conversationIDOf(message)
     const isFile = Boolean(message.imageElem ?? message.videoElem ?? message.fileElem)
-    const last = this.last.get(conversationID)
-    const lastFile = this.lastFiles.get(conversationID)
-    const isSameBatch = lastFile && order - lastFile.writtenAt < batchMs
+    const previousSend = this.lastSends.get(conversationID)
+    const previousFileSend = this.lastFileSends.get(conversationID)
+    const isSameBatch = previousFileSend && order - previousFileSend.writtenAt < batchMs
     let letNextSend = () => {}
     const ended = new Promise<void>((resolve) => {
       letNextSend = resolve
     })
     const waitForTurn = async () => {
-      if (isFile && isSameBatch) await lastFile.ended
-      await (last && Promise.race([last.ended, wait(maxWaitMs)]))
+      if (isFile && isSameBatch) await previousFileSend.ended
+      await (previousSend && Promise.race([previousSend.ended, wait(maxWaitMs)]))
     }
-    const added = { isFile, writtenAt: order, waitForTurn, letNextSend, ended }
-    this.last.set(conversationID, added)
-    if (isFile) this.lastFiles.set(conversationID, added)
-    return added
+    const queuedSend = { isFile, writtenAt: order, waitForTurn, letNextSend, ended }
+    this.lastSends.set(conversationID, queuedSend)
+    if (isFile) this.lastFileSends.set(conversationID, queuedSend)
+    return queuedSend
   }
 }

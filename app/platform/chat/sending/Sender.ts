@@ -25,7 +25,7 @@ import { type QueuedSend, SendQueue } from './SendQueue'
 
 interface SenderParts {
   connection: Connection
-  making: MessageFactory
+  messageFactory: MessageFactory
   files: OwnFiles
   uploads: Uploads
   fileCopies: FileCopies
@@ -44,7 +44,7 @@ type Outcome = ChatAnswer<Message>
 export class Sender {
   private queue = new SendQueue()
   /** The `resolve` functions of pending `send()` calls, by message id. */
-  private readonly resolvers = new Map<string, (answer: Outcome) => void>()
+  private readonly resolvers = new Map<string, (response: Outcome) => void>()
 
   constructor(private readonly parts: SenderParts) {}
 
@@ -53,11 +53,11 @@ export class Sender {
    * A refused message is returned too.
    */
   async send(sending: Sending): Promise<Outcome> {
-    const { making, connection } = this.parts
+    const { messageFactory, connection } = this.parts
     const account = this.parts.account()
-    const known = account?.unsent.get(sending.id)
-    if (known && isBeingSent(known)) return success({ ...known.message })
-    const newMessage = known ?? making.get(sending.id)
+    const existingMessage = account?.unsent.get(sending.id)
+    if (existingMessage && isBeingSent(existingMessage)) return success({ ...existingMessage.message })
+    const newMessage = existingMessage ?? messageFactory.get(sending.id)
     if (!newMessage) return failure(ChatCode.noSuchMessage, '消息不存在')
     const message: Message = {
       ...newMessage.message,
@@ -69,7 +69,7 @@ export class Sender {
       status: MessageStatus.sending,
     }
     if (!account) return notLoggedIn({ ...message, status: MessageStatus.failed })
-    making.forget(sending.id)
+    messageFactory.forget(sending.id)
     if (sending.onlineUserOnly) return connection.call('deliver', [{ ...sending, content: messageContentOf(message) }], { isBrief: true })
     const { merged, forwardOf, mentions } = structuredClone(newMessage)
     const unsent = account.unsent.add({ message, merged, forwardOf, mentions, sending })
@@ -107,12 +107,12 @@ export class Sender {
   /** Revokes messages that the user discarded while unsent, but that reached the service all the same. */
   async revokeDropped() {
     const account = this.parts.account()
-    const dropped = account?.unsent.dropped() ?? []
-    if (!account || !dropped.length) return
-    const { data: arrived } = await this.parts.connection.call('findMessages', [dropped])
-    if (!arrived) return
-    for (const msgID of dropped) account.unsent.remove(msgID)
-    for (const { msgID } of arrived) void account.changes.enqueue({ call: 'revokeMessage', values: [msgID] })
+    const droppedIDs = account?.unsent.dropped() ?? []
+    if (!account || !droppedIDs.length) return
+    const { data: arrivedMessages } = await this.parts.connection.call('findMessages', [droppedIDs])
+    if (!arrivedMessages) return
+    for (const msgID of droppedIDs) account.unsent.remove(msgID)
+    for (const { msgID } of arrivedMessages) void account.changes.enqueue({ call: 'revokeMessage', values: [msgID] })
   }
 
   /** Sends a message when it is its turn, and saves the outcome. */
@@ -123,12 +123,12 @@ export class Sender {
       if (account !== this.parts.account() || account.unsent.get(msgID) !== unsent)
         throw new ChatError(ChatCode.noSuchMessage, '消息已删除')
     }
-    const answer = await toChatAnswer(() => this.deliver(unsent, turn, throwIfCancelled)).catch((error) =>
+    const response = await toChatAnswer(() => this.deliver(unsent, turn, throwIfCancelled)).catch((error) =>
       failure<Message>(ChatCode.noFile, `${error}`),
     )
     turn.letNextSend()
     if (account !== this.parts.account()) return
-    const outcome = answer.data ? this.handleAccepted(account, answer.data) : this.handleRefused(account, unsent, answer)
+    const outcome = response.data ? this.handleAccepted(account, response.data) : this.handleRefused(account, unsent, response)
     this.resolvers.get(msgID)?.(outcome)
     this.resolvers.delete(msgID)
   }
@@ -147,37 +147,37 @@ export class Sender {
       unsent.isTried = true
       const delivery = connection.call('deliver', [{ ...unsent.sending, mentions: unsent.mentions, ...content }], { endsWithLink: true })
       turn.letNextSend()
-      const answer = await delivery
-      if (isFromService(answer)) return dataOrThrow(answer)
+      const response = await delivery
+      if (isFromService(response)) return dataOrThrow(response)
     }
   }
 
-  private handleAccepted(account: LocalAccount, sent: Message): Outcome {
+  private handleAccepted(account: LocalAccount, sentMessage: Message): Outcome {
     const { changes, copies, unsent } = account
-    const isDropped = unsent.isDropped(sent.msgID)
-    const known = unsent.remove(sent.msgID)
-    if (isDropped) void changes.enqueue({ call: 'revokeMessage', values: [sent.msgID] })
-    if (isDropped || !known) return success(this.parts.fileCopies.fill(sent))
+    const isDropped = unsent.isDropped(sentMessage.msgID)
+    const unsentMessage = unsent.remove(sentMessage.msgID)
+    if (isDropped) void changes.enqueue({ call: 'revokeMessage', values: [sentMessage.msgID] })
+    if (isDropped || !unsentMessage) return success(this.parts.fileCopies.fill(sentMessage))
     // Send the data that the user has set on the message while it was unsent.
-    const { localCustomData, localCustomInt } = known.message
-    if (localCustomData) void changes.enqueue({ call: 'setLocalCustomData', values: [sent.msgID, localCustomData] })
-    if (localCustomInt) void changes.enqueue({ call: 'setLocalCustomInt', values: [sent.msgID, localCustomInt] })
-    const message = this.parts.fileCopies.keepOwn({ ...sent, localCustomData, localCustomInt }, known.message)
+    const { localCustomData, localCustomInt } = unsentMessage.message
+    if (localCustomData) void changes.enqueue({ call: 'setLocalCustomData', values: [sentMessage.msgID, localCustomData] })
+    if (localCustomInt) void changes.enqueue({ call: 'setLocalCustomInt', values: [sentMessage.msgID, localCustomInt] })
+    const message = this.parts.fileCopies.keepOwn({ ...sentMessage, localCustomData, localCustomInt }, unsentMessage.message)
     copies.saveMessage(message)
     this.notifyListeners(message)
     return success(message)
   }
 
-  private handleRefused({ unsent, copies }: LocalAccount, { message }: UnsentMessage, answer: Outcome): Outcome {
+  private handleRefused({ unsent, copies }: LocalAccount, { message }: UnsentMessage, response: Outcome): Outcome {
     const { msgID } = message
     const isWanted = unsent.get(msgID)?.message === message
     if (!isWanted) {
       void this.revokeDropped() // an earlier attempt may have reached the service
-      return answer
+      return response
     }
     unsent.fail(msgID, copies.newestSeqOf(conversationIDOf(message)))
-    this.notifyListeners(message, answer.code)
-    return { ...answer, data: { ...message } }
+    this.notifyListeners(message, response.code)
+    return { ...response, data: { ...message } }
   }
 
   private notifyListeners(message: Message, code = 0) {
@@ -189,7 +189,7 @@ export class Sender {
   private async uploadFiles({ content, merged = [], forwardOf }: MessageBody, report: (percent: number) => void): Promise<MessageBody> {
     const { files, uploads } = this.parts
     const uploaded: MessageBody = {
-      content: await files.uploadFiles(content, (list) => uploads.upload(list, report)),
+      content: await files.uploadFiles(content, (uploadList) => uploads.upload(uploadList, report)),
       merged: [],
       forwardOf,
     }

@@ -8,7 +8,7 @@ interface PictureVersion {
 }
 
 /** The longest side of each smaller version. */
-const sides = [
+const versionSides = [
   [ImageType.big, 1440],
   [ImageType.small, 720],
 ] as const
@@ -31,7 +31,7 @@ export async function createImageVersions(file: Blob): Promise<PictureVersion[]>
   const bitmap = await createImageBitmap(file).catch(() => null)
   const original = { type: ImageType.original, file, width: bitmap?.width ?? 0, height: bitmap?.height ?? 0 }
   const versions: PictureVersion[] = [original]
-  for (const [type, side] of sides) {
+  for (const [type, side] of versionSides) {
     const scale = bitmap ? side / Math.max(bitmap.width, bitmap.height) : 1
     versions.push(scale < 1 && file.type !== 'image/gif' ? { type, ...(await shrink(bitmap!, scale)) } : { ...original, type })
   }

@@ -13,16 +13,16 @@ interface Limits {
   maxSeconds: number
 }
 
-interface Taken {
+interface Shot {
   content: Blob
   editChosen: boolean
 }
 
-function Aim({ minSeconds, maxSeconds, onTaken, onClose }: Limits & { onTaken(content: Blob): void; onClose(): void }) {
+function Viewfinder({ minSeconds, maxSeconds, onTaken, onClose }: Limits & { onTaken(content: Blob): void; onClose(): void }) {
   const { view, stream, hasFailed, turnRound } = useCamera()
-  const [isSeen, setSeen] = useState(false)
+  const [hasFrame, setHasFrame] = useState(false)
   const [isTaking, setTaking] = useState(false)
-  const ready = isSeen && !isTaking ? stream : undefined // before the first frame, a photo would be empty
+  const readyStream = hasFrame && !isTaking ? stream : undefined // before the first frame, a photo would be empty
   // biome-ignore lint/correctness/useExhaustiveDependencies: after a change of the stream, the pending photo never comes
   useEffect(() => setTaking(false), [stream])
 
@@ -39,8 +39,8 @@ function Aim({ minSeconds, maxSeconds, onTaken, onClose }: Limits & { onTaken(co
         autoPlay
         muted
         playsInline
-        onLoadedData={() => setSeen(true)}
-        onEmptied={() => setSeen(false)}
+        onLoadedData={() => setHasFrame(true)}
+        onEmptied={() => setHasFrame(false)}
       />
       {hasFailed && <p className={styles.failure}>无法打开相机，请检查相机权限</p>}
       <button type="button" className={styles.close} aria-label="关闭" onClick={onClose}>
@@ -49,13 +49,13 @@ function Aim({ minSeconds, maxSeconds, onTaken, onClose }: Limits & { onTaken(co
       <button type="button" className={styles.turn} aria-label="切换摄像头" onClick={turnRound}>
         <TurnIcon />
       </button>
-      {ready && <p className={styles.hint}>轻触拍照，长按摄像</p>}
-      {ready && <Shutter stream={ready} minSeconds={minSeconds} maxSeconds={maxSeconds} onTap={photograph} onVideo={onTaken} />}
+      {readyStream && <p className={styles.hint}>轻触拍照，长按摄像</p>}
+      {readyStream && <Shutter stream={readyStream} minSeconds={minSeconds} maxSeconds={maxSeconds} onTap={photograph} onVideo={onTaken} />}
     </>
   )
 }
 
-function Review({ content, onAgain, onDone }: { content: Blob; onAgain(): void; onDone(taken: Taken): void }) {
+function Review({ content, onAgain, onDone }: { content: Blob; onAgain(): void; onDone(shot: Shot): void }) {
   const address = useMemo(() => URL.createObjectURL(content), [content])
   useEffect(() => () => URL.revokeObjectURL(address), [address])
   const isVideo = content.type.startsWith('video/')
@@ -88,11 +88,11 @@ function Review({ content, onAgain, onDone }: { content: Blob; onAgain(): void; 
   )
 }
 
-function CameraScreen({ onDone, ...limits }: Limits & { onDone(taken: Taken | null): void }) {
+function CameraScreen({ onDone, ...limits }: Limits & { onDone(shot: Shot | null): void }) {
   const [content, setContent] = useState<Blob>()
   if (content) return <Review content={content} onAgain={() => setContent(undefined)} onDone={onDone} />
-  return <Aim {...limits} onTaken={setContent} onClose={() => onDone(null)} />
+  return <Viewfinder {...limits} onTaken={setContent} onClose={() => onDone(null)} />
 }
 
 export const showCamera = (limits: Limits) =>
-  showScreen<Taken | null>('相机', null, (close) => <CameraScreen {...limits} onDone={close} />, { className: screenStyles.dark })
+  showScreen<Shot | null>('相机', null, (close) => <CameraScreen {...limits} onDone={close} />, { className: screenStyles.dark })

@@ -18,19 +18,19 @@ export function Shutter({ stream, minSeconds, maxSeconds, onTap, onVideo }: Shut
   const recording = useRef<Recording & { startedAt: number }>(null)
   const timer = useRef(0)
 
-  const after = (ms: number, step: () => void) => {
+  const schedule = (ms: number, action: () => void) => {
     clearTimeout(timer.current)
-    timer.current = window.setTimeout(step, ms)
+    timer.current = window.setTimeout(action, ms)
   }
   const start = () => {
-    const started = startRecording(stream, 'video')
-    recording.current = { ...started, startedAt: Date.now() }
+    const newRecording = startRecording(stream, 'video')
+    recording.current = { ...newRecording, startedAt: Date.now() }
     setRecording(true)
-    after(maxSeconds * 1000, started.stop)
-    void started.whole.then(onVideo)
+    schedule(maxSeconds * 1000, newRecording.stop)
+    void newRecording.whole.then(onVideo)
   }
   const release = ({ type }: PointerEvent) => {
-    if (recording.current) return after(recording.current.startedAt + minSeconds * 1000 - Date.now(), recording.current.stop)
+    if (recording.current) return schedule(recording.current.startedAt + minSeconds * 1000 - Date.now(), recording.current.stop)
     clearTimeout(timer.current)
     if (type === 'pointerup') onTap() // not if the phone was locked meanwhile: the photo would be black
   }
@@ -44,7 +44,7 @@ export function Shutter({ stream, minSeconds, maxSeconds, onTap, onVideo }: Shut
       data-recording={isRecording}
       onPointerDown={(event) => {
         event.currentTarget.setPointerCapture(event.pointerId)
-        if (!recording.current) after(longPressMs, start)
+        if (!recording.current) schedule(longPressMs, start)
       }}
       onPointerUp={release}
       onPointerCancel={release}

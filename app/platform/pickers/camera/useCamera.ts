@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { stopStream } from '../../recorder/startRecording'
 import { wait } from '../../wait'
 
-const wanted = (facingMode: string): MediaStreamConstraints => ({
+const constraintsFor = (facingMode: string): MediaStreamConstraints => ({
   audio: true,
   video: { facingMode, width: { ideal: 1920 }, height: { ideal: 1080 } },
 })
@@ -10,11 +10,11 @@ const wanted = (facingMode: string): MediaStreamConstraints => ({
 /** Without access to a microphone, the camera can still take photos and silent videos. */
 const openCamera = (facingMode: string) =>
   navigator.mediaDevices
-    .getUserMedia(wanted(facingMode))
-    .catch(() => navigator.mediaDevices.getUserMedia({ ...wanted(facingMode), audio: false }))
+    .getUserMedia(constraintsFor(facingMode))
+    .catch(() => navigator.mediaDevices.getUserMedia({ ...constraintsFor(facingMode), audio: false }))
 
 /** Resolves when the previous camera is off. Many phones can't open two cameras, or have no microphone for the second. */
-let lastIsOff = Promise.resolve()
+let lastCameraOff = Promise.resolve()
 /** Longest wait for the previous camera, which may never respond. */
 const maxWaitMs = 1000
 
@@ -27,17 +27,17 @@ export function useCamera() {
   const [hasFailed, setFailed] = useState(false)
 
   useEffect(() => {
-    const opening = Promise.race([lastIsOff, wait(maxWaitMs)]).then(() => openCamera(request.facing))
+    const pendingStream = Promise.race([lastCameraOff, wait(maxWaitMs)]).then(() => openCamera(request.facing))
     let isCurrent = true
-    opening.then(
-      (opened) => isCurrent && setStream(opened),
+    pendingStream.then(
+      (newStream) => isCurrent && setStream(newStream),
       () => isCurrent && setFailed(true),
     )
     return () => {
       isCurrent = false
       setStream(undefined)
       setFailed(false)
-      lastIsOff = opening.then(stopStream, () => {})
+      lastCameraOff = pendingStream.then(stopStream, () => {})
     }
   }, [request])
 
@@ -46,7 +46,7 @@ export function useCamera() {
     const track = stream?.getVideoTracks()[0]
     const check = () => {
       if (document.hidden) stopStream(stream)
-      else if (track?.readyState !== 'live' || track.muted) setRequest((before) => ({ ...before }))
+      else if (track?.readyState !== 'live' || track.muted) setRequest((previous) => ({ ...previous }))
     }
     if (document.hidden) check()
     for (const event of ['ended', 'mute']) track?.addEventListener(event, check)

@@ -14,17 +14,17 @@ import { useOpenFile } from './useOpenFile'
 /** A file message. A tap downloads the file, and the next one opens it. The background shows the progress of a transfer. */
 export const FileElement = observer(function FileElement({ message }: { message: Message }) {
   const { path, open } = useOpenFile(message)
-  const uploaded = useUploadPercent(message)
+  const uploadPercent = useUploadPercent(message)
   const { msgID, isSelf, fileElem } = message
   const { fileName = '', fileSize } = fileElem ?? {}
   const isWaiting = fileDownloads.isWaiting(msgID)
-  const percent = uploaded ?? (isWaiting ? fileDownloads.getMessageProgress(msgID) : 0)
+  const percent = uploadPercent ?? (isWaiting ? fileDownloads.getMessageProgress(msgID) : 0)
   return (
     <button
       type="button"
       className={`${styles.file} ${lit.lit}`}
       data-own={isSelf || undefined}
-      data-here={(path !== '' && uploaded === null) || undefined}
+      data-here={(path !== '' && uploadPercent === null) || undefined}
       style={{ '--part': `${percent}%` } as CSSProperties}
       onClick={() => void open()}
     >
@@ -34,7 +34,7 @@ export const FileElement = observer(function FileElement({ message }: { message:
         </span>
         <span className={styles.size}>
           {Number.isFinite(fileSize) && showFileSize(fileSize!)}
-          {(isWaiting || uploaded !== null) && <Spinner size={12} />}
+          {(isWaiting || uploadPercent !== null) && <Spinner size={12} />}
         </span>
       </span>
       <KitFileIcon fileName={fileName} />

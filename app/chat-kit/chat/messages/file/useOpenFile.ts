@@ -26,9 +26,9 @@ export function useOpenFile(message: Message): { path: string; open: () => Promi
   async function open() {
     // Downloaded zip files are opened by the phone.
     if (host.onOpenFile && !path.toLowerCase().includes('zip')) return host.onOpenFile(message)
-    const found = await findFile(message)
-    setPath(found)
-    if (found) await openFile(message, found)
+    const currentPath = await findFile(message)
+    setPath(currentPath)
+    if (currentPath) await openFile(message, currentPath)
     else if (!fileDownloads.isWaiting(msgID)) fileDownloads.addWaitingList(msgID)
     else showTextToast(fileDownloads.waitingList[0] === msgID ? '正在下载中' : '已加入待下载队列，其他文件下载中')
   }

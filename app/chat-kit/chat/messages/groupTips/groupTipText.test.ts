@@ -43,7 +43,7 @@ test.each<[Partial<GroupTipsElem>, string]>([
     '张经理 被禁言、老李 被解除禁言',
   ],
 ])('a group tip reads $1', (tip, text) => {
-  const whole = {
+  const fullTip = {
     groupID: 'g',
     opMember: lin,
     memberList: [],
@@ -52,5 +52,5 @@ test.each<[Partial<GroupTipsElem>, string]>([
     memberCount: 3,
     ...tip,
   } as GroupTipsElem
-  expect(groupTipText(whole, [lin, zhang, li])).toBe(text)
+  expect(groupTipText(fullTip, [lin, zhang, li])).toBe(text)
 })

@@ -10,13 +10,13 @@ interface PictureProps {
 
 /** Shows the first source that can be loaded. Ignores sources that are added later, so that a visible picture does not reload. */
 export function Picture({ sources, alt }: PictureProps) {
-  const found = sources.filter((source) => source !== undefined && source !== false && source !== '') as string[]
-  const [kept, keep] = useState(found)
-  if (!kept.length && found.length) keep(found)
-  return <FirstOf sources={kept} alt={alt} />
+  const usableSources = sources.filter((source) => source !== undefined && source !== false && source !== '') as string[]
+  const [shownSources, setShownSources] = useState(usableSources)
+  if (!shownSources.length && usableSources.length) setShownSources(usableSources)
+  return <FirstOf sources={shownSources} alt={alt} />
 }
 
-function FirstOf({ sources: [first, ...others], alt }: { sources: string[]; alt: string }) {
-  const next = others.length ? <FirstOf sources={others} alt={alt} /> : undefined
-  return <QLYNetworkImage className={styles.picture} url={first} missing={next} alt={alt} />
+function FirstOf({ sources: [source, ...fallbacks], alt }: { sources: string[]; alt: string }) {
+  const fallback = fallbacks.length ? <FirstOf sources={fallbacks} alt={alt} /> : undefined
+  return <QLYNetworkImage className={styles.picture} url={source} missing={fallback} alt={alt} />
 }

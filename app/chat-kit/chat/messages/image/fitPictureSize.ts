@@ -21,6 +21,6 @@ interface Limits {
 export function fitPictureSize({ width, height }: Size, { highest, grows }: Limits): Size {
   if (!width || !height) return { width: maxWidth, height: maxWidth }
   const scale = Math.min(maxWidth / width, highest / height, grows ? Number.POSITIVE_INFINITY : 1)
-  const side = (length: number) => Math.max(minSide, Math.round(length * scale))
-  return { width: side(width), height: side(height) }
+  const scaleSide = (length: number) => Math.max(minSide, Math.round(length * scale))
+  return { width: scaleSide(width), height: scaleSide(height) }
 }

@@ -11,15 +11,15 @@ import { showPictures } from '../image/showPictures'
 import styles from './MergerMessageScreen.module.css'
 
 /** A list with a single page, because all messages come in one response. */
-const messagesIn = (msgID: string) =>
+const createMessageList = (msgID: string) =>
   new PagedList<Message>(Number.POSITIVE_INFINITY, () => toPageResponse(chat.downloadMergerMessage(msgID)), { hasMore: () => false })
 
 /** The messages inside a merged message. */
 export const MergerMessageScreen = observer(function MergerMessageScreen({ msgID }: { msgID: string }) {
-  const [list] = useState(() => messagesIn(msgID))
+  const [list] = useState(() => createMessageList(msgID))
   const outerChat = useChat()
   const innerChat = useMemo(() => {
-    const host = { ...outerChat.host, onTapImage: (tapped: string) => showPictures(list.rows, tapped) }
+    const host = { ...outerChat.host, onTapImage: (tappedID: string) => showPictures(list.rows, tappedID) }
     return { ...outerChat, host, isMerged: true }
   }, [outerChat, list])
   if (list.status === 'reloading')

@@ -2,13 +2,13 @@ import { ElemType, type Message } from '../../../../platform/chat'
 import { readObject } from '../../../../services/readObject'
 import { type MessageReply, revokedBy } from '../../../models/customData'
 
-const unknown = '[未知消息]'
+const unknownMessageText = '[未知消息]'
 
 /** Returns the summary of the quoted message that is stored in the reply. */
 function summaryIn({ messageAbstract }: MessageReply): string {
   const abstract = readObject(messageAbstract) ?? {}
   if (typeof abstract.summary === 'string' && abstract.summary) return abstract.summary
-  return (Object.keys(abstract).length === 0 && messageAbstract) || unknown
+  return (Object.keys(abstract).length === 0 && messageAbstract) || unknownMessageText
 }
 
 /** Returns the text for a quote, or null if the quoted message itself is drawn. `quoted` is undefined if it was not found. */

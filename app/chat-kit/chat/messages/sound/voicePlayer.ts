@@ -23,11 +23,11 @@ class VoicePlayer {
     this.stopWaiting = when(() => chat.currentPlayedMsgId !== msgID || isRevoked(), this.stop)
     const { path, localUrl, url } = soundElem
     const source = (await firstExisting(isSelf && path, localUrl)) || url
-    const isWanted = () => this.chat === chat && chat.currentPlayedMsgId === msgID
-    if (!isWanted()) return
+    const isStillChosen = () => this.chat === chat && chat.currentPlayedMsgId === msgID
+    if (!isStillChosen()) return
     this.player ??= this.makePlayer()
     await this.player.play(source).catch(() => {
-      if (!isWanted()) return
+      if (!isStillChosen()) return
       this.stop()
       showTextToast('语音播放失败')
     })

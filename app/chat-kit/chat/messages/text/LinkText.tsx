@@ -3,11 +3,11 @@ import { EmojiText } from '../../../emoji/EmojiText'
 import styles from './LinkText.module.css'
 
 /** Punctuation at the end belongs to the sentence around an address, and not to the address. */
-const webAddress = /((?:https?:\/\/|(?<![a-z\d])www\.)[-\w+&@#/%?=~|!:,.;$]*[-\w+&@#/%=~|])/i
+const webAddressPattern = /((?:https?:\/\/|(?<![a-z\d])www\.)[-\w+&@#/%?=~|!:,.;$]*[-\w+&@#/%=~|])/i
 
 /** A text with emoji as pictures and web addresses as links. */
 export const LinkText = memo(function LinkText({ text }: { text: string }) {
-  return text.split(webAddress).map((piece, index) => {
+  return text.split(webAddressPattern).map((piece, index) => {
     const address = /^http/i.test(piece) ? piece : `http://${piece}`
     const isLink = index % 2 === 1 && URL.canParse(address)
     // biome-ignore-start lint/suspicious/noArrayIndexKey: the same piece may come twice

@@ -5,7 +5,7 @@ import { render } from '../../../../../test/render'
 import { AppRoot } from '../../../../core/pages/AppRoot'
 import { openVideoScreen } from './VideoScreen'
 
-const screen = page.getByRole('dialog', { name: '视频' })
+const videoScreen = page.getByRole('dialog', { name: '视频' })
 beforeEach(() => void render(<AppRoot />))
 
 test('a tap shows or hides the controls, and resumes a paused video', async () => {
@@ -17,33 +17,33 @@ test('a tap shows or hides the controls, and resumes a paused video', async () =
   vi.setSystemTime(Date.now() + 10_000) // as if the video had loaded slowly
   const video = document.querySelector('video')!
   video.loop = true // otherwise the short video ends during the test
-  await expect.element(screen.getByRole('button', { name: '暂停' })).toBeVisible()
+  await expect.element(videoScreen.getByRole('button', { name: '暂停' })).toBeVisible()
   vi.advanceTimersByTime(2000)
-  await screen.getByRole('button', { name: '暂停' }).click()
+  await videoScreen.getByRole('button', { name: '暂停' }).click()
   await expect.poll(() => video.paused).toBe(true)
-  await screen.getByRole('button', { name: '保存到相册' }).click()
+  await videoScreen.getByRole('button', { name: '保存到相册' }).click()
   expect(onSave).toHaveBeenCalledOnce()
 
-  await screen.click({ position: { x: 180, y: 200 } })
+  await videoScreen.click({ position: { x: 180, y: 200 } })
   await expect.poll(() => video.paused).toBe(false)
-  await expect.element(screen.getByRole('button', { name: '暂停' })).not.toBeInTheDocument()
-  await screen.click({ position: { x: 180, y: 200 } })
-  await expect.element(screen.getByRole('button', { name: '暂停' })).toBeVisible()
+  await expect.element(videoScreen.getByRole('button', { name: '暂停' })).not.toBeInTheDocument()
+  await videoScreen.click({ position: { x: 180, y: 200 } })
+  await expect.element(videoScreen.getByRole('button', { name: '暂停' })).toBeVisible()
   expect(video.paused).toBe(false)
 
-  await screen.getByRole('button', { name: '暂停' }).click()
-  await screen.getByRole('button', { name: '播放' }).click()
-  await expect.element(screen.getByRole('button', { name: '暂停' })).toBeVisible()
+  await videoScreen.getByRole('button', { name: '暂停' }).click()
+  await videoScreen.getByRole('button', { name: '播放' }).click()
+  await expect.element(videoScreen.getByRole('button', { name: '暂停' })).toBeVisible()
   vi.advanceTimersByTime(3000) // hides the controls, and with them the button that has the focus
-  await expect.element(screen).toHaveFocus()
+  await expect.element(videoScreen).toHaveFocus()
   await userEvent.keyboard('{Escape}')
-  await expect.element(screen).not.toBeInTheDocument()
+  await expect.element(videoScreen).not.toBeInTheDocument()
   expect(video.paused).toBe(true)
 })
 
 test('a video that cannot be played shows an error, and can be closed', async () => {
   openVideoScreen({ url: '/temp/没有这个视频.mp4', onSave: async () => {} })
-  await expect.element(screen.getByRole('img', { name: '视频无法播放' })).toBeVisible()
-  await screen.getByRole('button', { name: '关闭' }).click()
-  await expect.element(screen).not.toBeInTheDocument()
+  await expect.element(videoScreen.getByRole('img', { name: '视频无法播放' })).toBeVisible()
+  await videoScreen.getByRole('button', { name: '关闭' }).click()
+  await expect.element(videoScreen).not.toBeInTheDocument()
 })

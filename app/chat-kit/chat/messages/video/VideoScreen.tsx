@@ -34,7 +34,7 @@ function VideoScreen({ url, onSave }: VideoScreenProps) {
     return () => void app.allowOrientations('portraitUp', 'portraitDown')
   }, [])
 
-  const zoomed = useZoom({
+  const zoomArea = useZoom({
     isFocus: true,
     zoomsByTaps: false,
     onTap() {
@@ -43,16 +43,16 @@ function VideoScreen({ url, onSave }: VideoScreenProps) {
     },
   })
   const isWaiting = !value || value.buffering
-  const close = () => navigator.close(route)
+  const closeScreen = () => navigator.close(route)
   return (
     <Overlay
       closing="guarded"
       label="视频"
       card={{ className: styles.screen }}
-      onLeave={close}
+      onLeave={closeScreen}
       content={() => (
         <>
-          <div ref={zoomed} className={styles.picture}>
+          <div ref={zoomArea} className={styles.picture}>
             <div>{player && <VideoPicture player={player} />}</div>
           </div>
           <div className={styles.state}>
@@ -71,7 +71,7 @@ function VideoScreen({ url, onSave }: VideoScreenProps) {
             onTouch={controls.keep}
             onSeek={setIsSeeking}
             onSave={onSave}
-            onClose={close}
+            onClose={closeScreen}
           />
         </>
       )}

@@ -3,10 +3,10 @@ import type { Conversation } from '../../../../platform/chat'
 import { openConversation, readConversation } from '../../shared/openConversation'
 
 /** Closes all pages above the shell, then opens the group's chat. */
-export async function enterGroup(onCard: Conversation) {
-  const isHere = createTopRouteCheck()
-  const conversation = await readConversation(onCard)
-  if (!isHere()) return
+export async function enterGroup(cardConversation: Conversation) {
+  const isOnPage = createTopRouteCheck()
+  const conversation = await readConversation(cardConversation)
+  if (!isOnPage()) return
   removeRouteUntil('/')
   void openConversation(conversation)
 }

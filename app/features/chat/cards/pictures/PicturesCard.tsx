@@ -13,7 +13,7 @@ interface PicturesCardProps {
 }
 
 /** Reads picture URLs from a message, which any user can write. URLs of foreign servers become ''. */
-export const readAddresses = (list: unknown): string[] => (Array.isArray(list) ? list.map(trustedPictureUrl) : [])
+export const readAddresses = (value: unknown): string[] => (Array.isArray(value) ? value.map(trustedPictureUrl) : [])
 
 /** Pictures under a title. A tap opens the preview. */
 export function PicturesCard({ icon, title, addresses }: PicturesCardProps) {

@@ -6,7 +6,7 @@ import { Card } from '../Card'
 import { CardsController } from '../CardsController'
 import styles from './shop.module.css'
 
-const small = { width: 50, height: 28, padding: 0, background: 'var(--blue-bright)', fontSize: 14 }
+const buttonStyle = { width: 50, height: 28, padding: 0, background: 'var(--blue-bright)', fontSize: 14 }
 
 /** A coupon that the user can claim. */
 export function CouponMessageCard({ couponId, couponName, description }: MallCouponElem) {
@@ -17,7 +17,11 @@ export function CouponMessageCard({ couponId, couponName, description }: MallCou
         <strong>{couponName}</strong>
         {description}
       </span>
-      <CustomButton text="领取" style={small} onTap={() => (couponId === null ? showTextToast('id为空') : receiveMallCoupon(couponId))} />
+      <CustomButton
+        text="领取"
+        style={buttonStyle}
+        onTap={() => (couponId === null ? showTextToast('id为空') : receiveMallCoupon(couponId))}
+      />
     </Card>
   )
 }

@@ -26,7 +26,7 @@ interface TipRowProps {
 export const TipRow = observer(function TipRow({ message, isConfirmed, children }: TipRowProps) {
   const { paidPayOrders, getOrderStatus } = useController(CardsController)
   const chat = useChat()
-  const orderSn = useMemo(() => paidOrderOf(message, chat), [message, chat])
+  const orderSn = useMemo(() => findPaidOrder(message, chat), [message, chat])
   useEffect(() => {
     if (orderSn) void getOrderStatus(orderSn)
   }, [orderSn, getOrderStatus])
@@ -42,7 +42,7 @@ export const TipRow = observer(function TipRow({ message, isConfirmed, children 
 })
 
 /** Finds the order of a payment message: the last one before it with the same amount. Returns '' if there is none. */
-function paidOrderOf({ msgID, customElem }: Message, { model }: ChatContextValue): string {
+function findPaidOrder({ msgID, customElem }: Message, { model }: ChatContextValue): string {
   const { msgBizType, paidAmount } = readObject(customElem?.data) ?? {}
   if (msgBizType !== TipKind.paid) return ''
   return untracked(() => {

@@ -22,7 +22,10 @@ export class LawyerHandoverController extends BaseController<{ groupID: string }
     region: region('所在地区', {
       hint: '请选择',
       missing: '请选择所在地区',
-      toParams: (chosen) => ({ provinceCode: chosen?.province.areaCode ?? null, cityCode: chosen?.city?.areaCode ?? null }),
+      toParams: (chosenRegion) => ({
+        provinceCode: chosenRegion?.province.areaCode ?? null,
+        cityCode: chosenRegion?.city?.areaCode ?? null,
+      }),
     }),
     lawyerFees: amount('律师费用预算', { hint: '请输入涉案金额', must: false, unit: '元' }),
     acceptLawyerOtherRegion: radioChoice('是否接受其他地区律师', { 是: '1', 否: '0' }, { start: '1' }),

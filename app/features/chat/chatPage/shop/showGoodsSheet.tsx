@@ -10,8 +10,8 @@ import { showShopItems } from './showShopItems'
 import styles from './showShopItems.module.css'
 
 /** Lets the user send goods of the shop into the chat. */
-export const showGoodsSheet = (offers: ShopItems) =>
-  showShopItems('请选择商品', offers.goods, (goods, close) => (
+export const showGoodsSheet = (shopItems: ShopItems) =>
+  showShopItems('请选择商品', shopItems.goods, (goods, close) => (
     <article className={styles.card}>
       <TapButton
         className={styles.line}
@@ -22,7 +22,7 @@ export const showGoodsSheet = (offers: ShopItems) =>
       >
         <GoodsFacts {...goods} />
       </TapButton>
-      <CustomButton text="发送商品" kind="outline" className={styles.send} onTap={() => offers.sendGoods(goods) && close()} />
+      <CustomButton text="发送商品" kind="outline" className={styles.send} onTap={() => shopItems.sendGoods(goods) && close()} />
     </article>
   ))
 

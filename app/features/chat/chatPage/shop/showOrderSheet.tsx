@@ -10,8 +10,8 @@ import { showShopItems } from './showShopItems'
 import styles from './showShopItems.module.css'
 
 /** Lets the user send one of their orders into the chat. */
-export const showOrderSheet = (offers: ShopItems) =>
-  showShopItems('请选择订单', offers.orders, (order, close) => (
+export const showOrderSheet = (shopItems: ShopItems) =>
+  showShopItems('请选择订单', shopItems.orders, (order, close) => (
     <article className={styles.card}>
       <TapButton
         className={styles.lines}
@@ -22,7 +22,7 @@ export const showOrderSheet = (offers: ShopItems) =>
       >
         <OrderFacts {...order} />
       </TapButton>
-      <CustomButton text="发送订单" kind="outline" className={styles.send} onTap={() => offers.sendOrder(order) && close()} />
+      <CustomButton text="发送订单" kind="outline" className={styles.send} onTap={() => shopItems.sendOrder(order) && close()} />
     </article>
   ))
 

@@ -28,14 +28,14 @@ export class Applicants {
 
   /** Polls the applications. Returns a function that stops the polling. */
   startPolling = () => {
-    let isLeft = false
+    let isStopped = false
     void joinApplications.load()
     this.controller.pollWhileVisible(pollIntervalMs, async () => {
-      if (!isLeft) void joinApplications.load()
-      return isLeft
+      if (!isStopped) void joinApplications.load()
+      return isStopped
     })
     return () => {
-      isLeft = true
+      isStopped = true
     }
   }
 
@@ -48,8 +48,8 @@ export class Applicants {
     const byPerson = Map.groupBy(joinApplications.of(this.groupID), ({ toUser }) => toUser)
     return Array.from(byPerson, ([userID, applications]) => {
       const [{ fromUser, fromUserNickName, fromUserFaceUrl }] = applications as [Application]
-      const own = fromUser === userID ? { nickname: fromUserNickName, avatar: fromUserFaceUrl } : null
-      const { nickname, avatar } = this.profiles.get(userID) ?? own ?? {}
+      const applicantProfile = fromUser === userID ? { nickname: fromUserNickName, avatar: fromUserFaceUrl } : null
+      const { nickname, avatar } = this.profiles.get(userID) ?? applicantProfile ?? {}
       return { userID, applications, nickname: nickname ?? '', avatar }
     })
   }
@@ -57,14 +57,14 @@ export class Applicants {
   /** Resolves to whether the chat service has accepted the decision. */
   decide = async ({ userID, applications }: Applicant, isAccepted: boolean): Promise<boolean> => {
     const respond = isAccepted ? chat.acceptGroupApplication : chat.refuseGroupApplication
-    const answers = await Promise.all(applications.map((application) => respond(application)))
-    const isDone = answers.some(({ code }) => code === ChatCode.success)
+    const responses = await Promise.all(applications.map((application) => respond(application)))
+    const isDone = responses.some(({ code }) => code === ChatCode.success)
     if (isDone) {
       if (isAccepted) void this.reportJoined(userID)
       joinApplications.settle(this.groupID, userID)
     }
     void joinApplications.load() // a colleague may have been faster
-    showTextToast(isDone ? '操作成功' : `操作失败 ${answers[0]!.desc}`)
+    showTextToast(isDone ? '操作成功' : `操作失败 ${responses[0]!.desc}`)
     return isDone
   }
 

@@ -24,13 +24,13 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   )
   /** A higher role that the user was given while the page is open. The back end may not know of it yet. */
   @observable private accessor promotedTo: Role = Role.none
-  private reporting: Promise<unknown> = Promise.resolve()
+  private latestReport: Promise<unknown> = Promise.resolve()
 
   override onInit() {
-    const follow = (role: Role = Role.none, before: Role = role) => {
-      this.promotedTo = role > before ? role : Role.none
+    const updatePromotion = (role: Role = Role.none, previousRole: Role = role) => {
+      this.promotedTo = role > previousRole ? role : Role.none
     }
-    this.addCleanup(reaction(() => groups.of(this.groupID).groupInfo?.role, follow))
+    this.addCleanup(reaction(() => groups.of(this.groupID).groupInfo?.role, updatePromotion))
   }
 
   @computed get memberRows(): MemberFacts[] {
@@ -56,9 +56,9 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   }
 
   openMember = async (userID: string) => {
-    const isHere = createTopRouteCheck() // the tap was on this page, or on the full list of members above it
+    const isOnPage = createTopRouteCheck() // the tap was on this page, or on the full list of members above it
     const member = await findPrivateChatPartner(userID)
-    if (!member || !isHere()) return
+    if (!member || !isOnPage()) return
     const { nickName, faceUrl: avatar } = member
     if (await showSingChatDialog(SingleChatUserEntity.create({ nickName, avatar }))) void openPrivateChat(member)
   }
@@ -85,27 +85,32 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   }
 
   dissolveGroup = () => {
-    const isGone = async () => {
+    const isDissolved = async () => {
       const { code, result } = await readMembers(this, this.groupID, quietly)
       return code !== null && !result?.length
     }
-    void this.report(`imChatGroup/dissolve/${encodeURIComponent(this.groupID)}`, isGone)
+    void this.report(`imChatGroup/dissolve/${encodeURIComponent(this.groupID)}`, isDissolved)
     this.complete()
   }
 
   /** Reports a change to members. If the response is lost, `isChanged` checks the record of each member. */
-  private reportMembers(userImNos: string[], operation: string, isChanged: (member?: ConsultImUserEntity) => boolean, more?: object) {
+  private reportMembers(
+    userImNos: string[],
+    operation: string,
+    isChanged: (member?: ConsultImUserEntity) => boolean,
+    extraParams?: object,
+  ) {
     const hasHappened = async () => {
       const { result } = await readMembers(this, this.groupID, quietly)
       return result !== null && userImNos.every((id) => isChanged(result.find(({ userImNo }) => userImNo === id)))
     }
-    return this.report(`imChatGroupUser/${operation}`, hasHappened, { userImNos, ...more })
+    return this.report(`imChatGroupUser/${operation}`, hasHappened, { userImNos, ...extraParams })
   }
 
   /** Sends the reports one after the other, so that the last change wins. */
   private report(path: string, hasHappened: () => Promise<boolean>, changes?: object) {
     const params = changes && { groupImNo: this.groupID, ...changes }
-    this.reporting = this.reporting.then(() => this.change(any, `/appapi/${path}`, { params, hasHappened, ...withoutIndicator }))
-    return this.reporting
+    this.latestReport = this.latestReport.then(() => this.change(any, `/appapi/${path}`, { params, hasHappened, ...withoutIndicator }))
+    return this.latestReport
   }
 }

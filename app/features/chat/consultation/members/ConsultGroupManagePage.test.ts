@@ -9,8 +9,8 @@ import { ConsultImUserEntity } from '../../../../records/chatMembers'
 import { memberFacts } from './memberFacts'
 
 const groupId = 'g2003'
-const everyone = page.getByRole('switch', { name: '全员禁言' })
-const told = () =>
+const muteAllSwitch = page.getByRole('switch', { name: '全员禁言' })
+const listReportedChanges = () =>
   requests.flatMap(({ method, path, body }) => (method === 'POST' && path.includes('/imChatGroup') ? [[path.split('/').at(-1), body]] : []))
 
 const openMembers = (user?: string) => openChatPage('/consultGroupManage', () => ({ selectedConversation: groupChat(groupId) }), user)
@@ -28,18 +28,18 @@ test.each([
 test('changes that the chat service has accepted are reported to the back end in order', async () => {
   const { world, self } = await openMembers()
   await button('群管理').click()
-  await everyone.click()
-  await everyone.click()
+  await muteAllSwitch.click()
+  await muteAllSwitch.click()
   await button('添加需要禁言的群成员').click()
   await page.getByRole('checkbox', { name: /周志强/ }).click()
   await button('完成').click()
-  const all = { groupImNo: groupId, userImNos: null, mutedWay: '1' }
+  const muteAllBody = { groupImNo: groupId, userImNos: null, mutedWay: '1' }
   const expected: unknown[] = [
-    ['muted', all],
-    ['cancelMuted', all],
+    ['muted', muteAllBody],
+    ['cancelMuted', muteAllBody],
     ['muted', { groupImNo: groupId, userImNos: ['u1002'], mutedWay: null }],
   ]
-  await expect.poll(told).toEqual(expected)
+  await expect.poll(listReportedChanges).toEqual(expected)
 
   await page
     .getByText(/周志强/)
@@ -47,13 +47,13 @@ test('changes that the chat service has accepted are reported to the back end in
     .click({ button: 'right' })
   await page.getByRole('menuitem', { name: '删除' }).click()
   expected.push(['cancelMuted', { groupImNo: groupId, userImNos: ['u1002'], mutedWay: null }])
-  await expect.poll(told).toEqual(expected)
+  await expect.poll(listReportedChanges).toEqual(expected)
 
   world.chat.as(self).transferGroupOwner(groupId, 'u1004')
   world.chat.as('u1004').setGroupMemberRole(groupId, self, 200)
-  await everyone.click()
+  await muteAllSwitch.click()
   await expect.poll(shownToasts).toContain('没有操作权限')
-  expect(told()).toEqual(expected)
+  expect(listReportedChanges()).toEqual(expected)
 })
 
 test.each([
@@ -82,15 +82,15 @@ test('the owner’s tools appear once the phone is back online', async () => {
 })
 
 test('the tools of an open management page appear once the members are loaded', async () => {
-  let answer = () => {}
+  let respond = () => {}
   await openChatPage('/consultGroupManage', () => {
-    answer = answerLater({ path: '/appapi/imChatGroupUser/getMemberList/', times: 1 })
+    respond = answerLater({ path: '/appapi/imChatGroupUser/getMemberList/', times: 1 })
     return { selectedConversation: groupChat(groupId) }
   })
   await button('群管理').click()
-  expect(everyone.query()).toBeNull()
-  await answer()
-  await expect.element(everyone).toBeVisible()
+  expect(muteAllSwitch.query()).toBeNull()
+  await respond()
+  await expect.element(muteAllSwitch).toBeVisible()
 })
 
 test('a new administrator can manage the group at once', async () => {
@@ -98,7 +98,7 @@ test('a new administrator can manage the group at once', async () => {
   await expect.element(button('清空消息')).toBeVisible()
   world.chat.as('u1003').setGroupMemberRole(groupId, self, 300)
   await button('群管理').click()
-  await expect.element(everyone).toBeVisible()
+  await expect.element(muteAllSwitch).toBeVisible()
 })
 
 test('a private chat can be started from the full list of members', async () => {
@@ -111,10 +111,10 @@ test('a private chat can be started from the full list of members', async () => 
   await expect.element(page.getByText('是否向周志强发起私聊')).toBeVisible()
 })
 
-const choose = async (tool: string, name: string, done: string) => {
+const choose = async (tool: string, name: string, confirmLabel: string) => {
   await button(tool).click()
   await page.getByRole('checkbox', { name }).click()
-  await button(done).click()
+  await button(confirmLabel).click()
 }
 
 test('the former owner can no longer manage the group', async () => {
@@ -149,7 +149,7 @@ const changes: [string, string, () => Promise<void>][] = [
     'imChatGroupUser/muted',
     async () => {
       await button('群管理').click()
-      await everyone.click()
+      await muteAllSwitch.click()
     },
   ],
   [

@@ -11,13 +11,13 @@ import { createGroup, type NewGroup } from '../createGroup'
 import type { SelectPerson } from '../select/SelectPersonController'
 
 /** Options of fields that a live broadcast does not have. */
-const ofMembers = { when: ({ isAVChatRoom }: { isAVChatRoom: boolean }) => !isAVChatRoom }
+const onlyWithMembers = { when: ({ isAVChatRoom }: { isAVChatRoom: boolean }) => !isAVChatRoom }
 
 /** Creates a group. The form is kept until the group exists. */
 export class AddChatController extends BaseController {
   private readonly groupTypes = dictionaryOptions(this, 'group_type')
   /** The chosen members. They are kept while the user goes back to the form. */
-  private readonly chosen = new PersonSelection<SelectPerson>((person) => person)
+  private readonly selection = new PersonSelection<SelectPerson>((person) => person)
 
   readonly form = new Form(this, 'new group', {
     groupName: text('群名称', { must: false }),
@@ -26,17 +26,20 @@ export class AddChatController extends BaseController {
       show: ({ dictLabel }) => dictLabel,
       toParams: (type) => ({ groupType: type?.dictValue ?? null }),
     }),
-    canInvite: toggleAsNumber('支持邀请入群', 'canInvite', ofMembers),
-    isInviteAudit: this.audit('邀请入群需要审批', 'isInviteAudit', 'canInvite'),
-    canApply: toggleAsNumber('支持申请入群', 'canApply', ofMembers),
-    isApplyAudit: this.audit('申请入群需要审批', 'isApplyAudit', 'canApply'),
-    isCheckWanderMsg: toggleAsNumber('是否需要漫游消息', 'isCheckWanderMsg', { start: true, ...ofMembers }),
+    canInvite: toggleAsNumber('支持邀请入群', 'canInvite', onlyWithMembers),
+    isInviteAudit: this.approvalSwitch('邀请入群需要审批', 'isInviteAudit', 'canInvite'),
+    canApply: toggleAsNumber('支持申请入群', 'canApply', onlyWithMembers),
+    isApplyAudit: this.approvalSwitch('申请入群需要审批', 'isApplyAudit', 'canApply'),
+    isCheckWanderMsg: toggleAsNumber('是否需要漫游消息', 'isCheckWanderMsg', { start: true, ...onlyWithMembers }),
   })
 
   /** A switch for approval. It can be on only while invitations or applications are allowed. */
-  private audit(title: string, name: string, of: 'canInvite' | 'canApply'): Field<boolean> {
-    const { draw, ...field } = toggleAsNumber(title, name, { resetBy: [of], ...ofMembers })
-    return { ...field, draw: ({ change, ...drawn }) => draw({ ...drawn, change: (isOn) => change(isOn && this.form.values[of]) }) }
+  private approvalSwitch(title: string, name: string, permission: 'canInvite' | 'canApply'): Field<boolean> {
+    const { draw, ...field } = toggleAsNumber(title, name, { resetBy: [permission], ...onlyWithMembers })
+    return {
+      ...field,
+      draw: ({ change, ...fieldProps }) => draw({ ...fieldProps, change: (isOn) => change(isOn && this.form.values[permission]) }),
+    }
   }
 
   override onInit() {
@@ -55,5 +58,5 @@ export class AddChatController extends BaseController {
   }
 
   private choosePeople = async (group: NewGroup) =>
-    (await pushNamed<boolean>('/selectPerson', { args: { ...group, chosen: this.chosen } })) ?? false
+    (await pushNamed<boolean>('/selectPerson', { args: { ...group, chosen: this.selection } })) ?? false
 }

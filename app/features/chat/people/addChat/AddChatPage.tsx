@@ -19,7 +19,7 @@ export const AddChatPage = observer(function AddChatPage() {
     <BasePage title="添加群聊" bottom={<SendButton text="确定" send={confirm} />}>
       <RowCards>
         {cards
-          .filter(([first]) => form.isShown(first))
+          .filter(([firstField]) => form.isShown(firstField))
           .map((names) => (
             <RowCard key={names[0]}>
               <FormRows form={form} look="rows" only={names} />

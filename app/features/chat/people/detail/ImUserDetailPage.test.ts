@@ -15,6 +15,6 @@ test.each([
   void pushNamed('/imUserDetail', { args: GroupUserListData.create({ userId: 'u1004', userType: '7', tagType: '3' }) })
   await expect.element(page.getByRole('heading', { name: '法务' })).toBeVisible()
   await waitUntilLoaded()
-  const figures = () => [...document.querySelectorAll('header strong, dd')].map(({ textContent }) => textContent).filter(Boolean)
-  await expect.poll(figures).toEqual(shown)
+  const readFigures = () => [...document.querySelectorAll('header strong, dd')].map(({ textContent }) => textContent).filter(Boolean)
+  await expect.poll(readFigures).toEqual(shown)
 })

@@ -24,8 +24,8 @@ export const readAddressBook = (json: unknown): AddressBookItemEntity[] => (Arra
 
 function readItem(json: unknown): AddressBookItemEntity | [] {
   if (typeof json !== 'object' || json === null || Array.isArray(json)) return []
-  const { children, ...own } = json as { children?: unknown }
-  const item = AddressBookItemEntity.fromJson(own)
+  const { children, ...fields } = json as { children?: unknown }
+  const item = AddressBookItemEntity.fromJson(fields)
   return item ? Object.assign(item, { children: readAddressBook(children) }) : []
 }
 
@@ -44,26 +44,26 @@ export class AddressBook {
   }
 
   toggle = (item: AddressBookItemEntity) => {
-    const changed = this.keyword ? this.foldedInSearch : this.unfolded
-    if (!changed.delete(item)) changed.add(item)
+    const toggledItems = this.keyword ? this.foldedInSearch : this.unfolded
+    if (!toggledItems.delete(item)) toggledItems.add(item)
   }
 
   @computed get rows(): TreeRow[] {
     const rows: TreeRow[] = []
-    const add = (branches: Branch[], level: number, ancestorLines: readonly boolean[]) => {
-      for (const [index, { item, branches: below }] of branches.entries()) {
+    const addRows = (branches: Branch[], level: number, ancestorLines: readonly boolean[]) => {
+      for (const [index, { item, branches: childBranches }] of branches.entries()) {
         const isLast = index === branches.length - 1
-        const isOpen = below.length ? this.isOpen(item) : undefined
+        const isOpen = childBranches.length ? this.isOpen(item) : undefined
         rows.push({ item, level, isLast, ancestorLines, isOpen })
-        if (isOpen) add(below, level + 1, level ? [...ancestorLines, !isLast] : [])
+        if (isOpen) addRows(childBranches, level + 1, level ? [...ancestorLines, !isLast] : [])
       }
     }
-    add(this.branches, 0, [])
+    addRows(this.branches, 0, [])
     return rows
   }
 
   @computed private get branches(): Branch[] {
-    return branchesWith(this.items ?? [], this.keyword)
+    return filterBranches(this.items ?? [], this.keyword)
   }
 
   /** The children of a person are always visible, because a tap on a person selects them instead of unfolding. */
@@ -73,10 +73,10 @@ export class AddressBook {
   }
 }
 
-function branchesWith(items: AddressBookItemEntity[], keyword: string): Branch[] {
+function filterBranches(items: AddressBookItemEntity[], keyword: string): Branch[] {
   return items.flatMap((item) => {
-    const branches = branchesWith(item.children, keyword)
-    const isFound = item.isOrg ? branches.length > 0 : item.nickName?.includes(keyword)
-    return isFound || !keyword ? { item, branches } : []
+    const branches = filterBranches(item.children, keyword)
+    const isMatch = item.isOrg ? branches.length > 0 : item.nickName?.includes(keyword)
+    return isMatch || !keyword ? { item, branches } : []
   })
 }

@@ -17,8 +17,8 @@ interface PersonCheckboxProps {
 export const PersonCheckbox = observer(function PersonCheckbox({ userID, name, height, children }: PersonCheckboxProps) {
   const { choice, isMember } = useController(SelectPersonController)
   const person = { userID: userID ?? '', nickName: name ?? '' }
-  const isIn = isMember(person.userID)
-  const isChecked = isIn || choice.has(person)
+  const isGroupMember = isMember(person.userID)
+  const isChecked = isGroupMember || choice.has(person)
   return (
     // biome-ignore lint/a11y/useSemanticElements: the whole row is the checkbox
     <button
@@ -27,12 +27,12 @@ export const PersonCheckbox = observer(function PersonCheckbox({ userID, name, h
       aria-checked={isChecked}
       className={styles.row}
       style={{ height }}
-      disabled={!userID || isIn}
+      disabled={!userID || isGroupMember}
       onClick={() => choice.toggle(person)}
     >
       {children}
       <span className={styles.name}>{name}</span>
-      {userID && <CheckBoxButton checked={isChecked} disabled={isIn} />}
+      {userID && <CheckBoxButton checked={isChecked} disabled={isGroupMember} />}
     </button>
   )
 })

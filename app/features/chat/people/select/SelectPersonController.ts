@@ -28,11 +28,11 @@ interface Creation extends NewGroup {
   chosen?: PersonSelection<SelectPerson>
 }
 
-const nothingSettled: Creation = { isAVChatRoom: 0, groupType: null, groupName: '' }
+const defaultGroup: Creation = { isAVChatRoom: 0, groupType: null, groupName: '' }
 
 /** Selects people to invite to a group, or to create a group with. */
 export class SelectPersonController extends BaseController<Invitation | Creation | undefined> {
-  private readonly purpose = this.args ?? nothingSettled
+  private readonly purpose = this.args ?? defaultGroup
   @observable accessor tab = 0
   @observable accessor searchText = ''
   @observableShallow accessor members: SelectPerson[] = (this.purpose.pullPeople && this.purpose.memberList) || []
@@ -44,8 +44,8 @@ export class SelectPersonController extends BaseController<Invitation | Creation
   readonly addressBook = new AddressBook()
   readonly organisation = this.remoteValue(any, '/appapi/imChatGroup/getAddressBook', {
     method: 'get',
-    onLoaded: (answer) => {
-      this.addressBook.items = readAddressBook(answer)
+    onLoaded: (response) => {
+      this.addressBook.items = readAddressBook(response)
     },
   })
   readonly users = this.allOf(list(ImUserSearchEntity), '/appapi/imChatGroup/selectBySearchKey', {
@@ -85,12 +85,12 @@ export class SelectPersonController extends BaseController<Invitation | Creation
    * opener reloads the members.
    */
   private async invite({ groupId }: Invitation, people: SelectPerson[]) {
-    const failed = await inviteToGroup(groupId, people)
-    const invited = people.filter((person) => !failed.includes(person))
-    if (failed.length && invited.length) {
-      this.members = [...this.members, ...invited]
+    const failedPeople = await inviteToGroup(groupId, people)
+    const invitedPeople = people.filter((person) => !failedPeople.includes(person))
+    if (failedPeople.length && invitedPeople.length) {
+      this.members = [...this.members, ...invitedPeople]
       this.route.onBack = this.complete
     }
-    return !failed.length
+    return !failedPeople.length
   }
 }

@@ -22,8 +22,8 @@ export class ChatRecordBrowserController extends BaseController<Conversation | u
     (page) => (this.isGroup ? this.groupCharHistory(page) : this.getSingChatHistory()),
     {
       rows: ({ records }) => records,
-      hasMore: ({ records, total }, loaded) =>
-        this.isGroup && (total === null ? records?.length === pageSize : Boolean(records?.length) && loaded < total),
+      hasMore: ({ records, total }, loadedCount) =>
+        this.isGroup && (total === null ? records?.length === pageSize : Boolean(records?.length) && loadedCount < total),
     },
   )
 
@@ -39,13 +39,13 @@ export class ChatRecordBrowserController extends BaseController<Conversation | u
 
   /** Records by month, in the order in which the months first appear. Later pages can add to any month. */
   get months(): PictureMonth[] {
-    const records = removeDuplicates(this.records.rows, ({ id }) => id ?? '')
-    const months = Map.groupBy(records, ({ year, month, yearMonth }) => (this.isGroup ? `${year}-${month}` : (yearMonth ?? '')))
+    const uniqueRecords = removeDuplicates(this.records.rows, ({ id }) => id ?? '')
+    const months = Map.groupBy(uniqueRecords, ({ year, month, yearMonth }) => (this.isGroup ? `${year}-${month}` : (yearMonth ?? '')))
     return [...months].map(([name, records]) => ({ name, records }))
   }
 
   openPicture = (record: ChatRecordList) => {
-    const shown = this.months.flatMap(({ records }) => records)
-    ImageVideoPreview.openPreview(shown.map(previewSourceOf), shown.indexOf(record))
+    const allRecords = this.months.flatMap(({ records }) => records)
+    ImageVideoPreview.openPreview(allRecords.map(previewSourceOf), allRecords.indexOf(record))
   }
 }

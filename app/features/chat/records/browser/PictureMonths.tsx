@@ -15,22 +15,22 @@ export const PictureMonths = observer(function PictureMonths({ controller }: { c
   const { months, isGroup, openPicture } = controller
   const scroller = useScroller()
   if (!scroller) return null
-  const lines = months.flatMap(({ name, records }) => {
-    const pictures = Array.from({ length: Math.ceil(records.length / columns) }, (_, line) =>
-      records.slice(line * columns, (line + 1) * columns),
+  const rows = months.flatMap(({ name, records }) => {
+    const pictures = Array.from({ length: Math.ceil(records.length / columns) }, (_, rowIndex) =>
+      records.slice(rowIndex * columns, (rowIndex + 1) * columns),
     )
     return isGroup ? [name, ...pictures] : pictures
   })
   return (
-    <Virtualizer data={lines} scrollRef={{ current: scroller }} bufferSize={400}>
-      {(line, index) =>
-        typeof line === 'string' ? (
+    <Virtualizer data={rows} scrollRef={{ current: scroller }} bufferSize={400}>
+      {(row, index) =>
+        typeof row === 'string' ? (
           <h2 key={index} className={styles.month}>
-            {line}
+            {row}
           </h2>
         ) : (
           <div key={index} className={styles.line}>
-            {line.map((record) => (
+            {row.map((record) => (
               <Picture key={String(record.id)} record={record} onTap={() => openPicture(record)} />
             ))}
           </div>

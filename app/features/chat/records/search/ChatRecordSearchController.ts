@@ -41,15 +41,15 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
     new PagedList(
       20,
       (page, query: RecordQuery) => (this.isSingle ? this.singCharHistory(query, page) : this.groupCharHistory(query, page)),
-      { getParams: () => this.queryBy(filter()), rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
+      { getParams: () => this.createQuery(filter()), rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
     ),
   ])
 
   override onInit() {
-    this.addCleanup(reaction(() => this.found.shown.rows, this.keepTicksOf))
+    this.addCleanup(reaction(() => this.found.shown.rows, this.deselectHiddenRows))
   }
 
-  private queryBy({ typeIndex, months }: ReturnType<typeof startingFilter>): RecordQuery {
+  private createQuery({ typeIndex, months }: ReturnType<typeof startingFilter>): RecordQuery {
     const endTime = months.to.replace(/01$/, '31') // the back end accepts the 31st of every month
     return { content: this.keyword, msgTypes: recordKinds[typeIndex]!.msgTypes, startTime: months.from, endTime }
   }
@@ -84,19 +84,19 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
   }
 
   /** Keeps only the selection of rows that are still shown. */
-  private keepTicksOf = (rows: ChatRecordList[]) => {
-    const shown = new Set(rows.map(({ id }) => id))
-    this.selectedRecords = this.selectedRecords.filter(({ id }) => shown.has(id))
+  private deselectHiddenRows = (rows: ChatRecordList[]) => {
+    const shownIds = new Set(rows.map(({ id }) => id))
+    this.selectedRecords = this.selectedRecords.filter(({ id }) => shownIds.has(id))
   }
 
   saveEvidence = async () => {
     if (!this.canSelect) return
     const groupID = this.conversation?.groupID
     if (!groupID) return showErrorToast('单聊没有此功能')
-    const saved = this.selectedRecords
-    const draft = new EvidenceDraft(groupID, saved.map(evidenceOfRecord))
+    const recordsToSave = this.selectedRecords
+    const draft = new EvidenceDraft(groupID, recordsToSave.map(evidenceOfRecord))
     void draft.loadCategories()
-    if (await showEvidenceDialog(draft)) this.selectedRecords = this.selectedRecords.filter((record) => !saved.includes(record))
+    if (await showEvidenceDialog(draft)) this.selectedRecords = this.selectedRecords.filter((record) => !recordsToSave.includes(record))
   }
 }
 

@@ -8,20 +8,20 @@ import { ImageVideoPreview } from '../../../../ui/media/ImageVideoPreview'
 import { isPicture, previewSourceOf, recordContentOf, recordThumbnailOf } from '../recordContent'
 import styles from './RecordFile.module.css'
 
-const cards: Record<string, string> = { ContractElem: '确认合同信息', PayElem: '支付信息', companyHealthElem: '公司体检信息' }
+const cardTexts: Record<string, string> = { ContractElem: '确认合同信息', PayElem: '支付信息', companyHealthElem: '公司体检信息' }
 
 /** A file, picture, video or card of a chat. A tap outside its own buttons opens the file. */
 export function RecordFile({ record }: { record: ChatRecordList }) {
   const { resource, msgType } = record
   const { FileName: fileName } = recordContentOf(record)
-  const fetch = (operationType: OperationType) =>
+  const download = (operationType: OperationType) =>
     DownOpenShareTools.downloadOpenShareFile(resource!, { fileName: fileName || '文件', operationType })
   return (
     <div className={styles.file}>
       {resource && msgType !== 'ContractElem' && (
-        <TapButton className={styles.open} aria-label={`打开${fileName || '文件'}`} onTap={() => fetch('open')} />
+        <TapButton className={styles.open} aria-label={`打开${fileName || '文件'}`} onTap={() => download('open')} />
       )}
-      <Body record={record} name={fileName ?? ''} onDownload={() => fetch('down')} />
+      <Body record={record} name={fileName ?? ''} onDownload={() => download('down')} />
     </div>
   )
 }
@@ -40,8 +40,8 @@ function Body({ record, name, onDownload }: { record: ChatRecordList; name: stri
         {!isPicture(record) && <PlayIcon className={styles.play} />}
       </button>
     )
-  const card = cards[msgType ?? '']
-  if (card) return <p className={styles.card}>{card}</p>
+  const cardText = cardTexts[msgType ?? '']
+  if (cardText) return <p className={styles.card}>{cardText}</p>
   return (
     <>
       <KitFileIcon fileName={name} size={44} />

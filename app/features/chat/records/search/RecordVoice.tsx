@@ -6,7 +6,7 @@ import { recordContentOf } from '../recordContent'
 import styles from './RecordVoice.module.css'
 
 /** A longer message is shown wider, up to one minute. */
-const spaceFor = (seconds: number) => 40 + (Math.min(seconds, 60) / 60) * 160
+const calculateWidth = (seconds: number) => 40 + (Math.min(seconds, 60) / 60) * 160
 
 /** A voice message: a tap plays it, another one stops it. */
 export const RecordVoice = observer(function RecordVoice({ record }: { record: ChatRecordList }) {
@@ -21,7 +21,7 @@ export const RecordVoice = observer(function RecordVoice({ record }: { record: C
       aria-pressed={isPlaying}
       onClick={() => (isPlaying ? AudioPlayerUtil.stop() : void AudioPlayerUtil.play(resource ?? ''))}
     >
-      <span style={{ width: spaceFor(seconds) }} />
+      <span style={{ width: calculateWidth(seconds) }} />
       <VoiceIcon isPlaying={isPlaying} />
       {seconds > 0 && seconds}
     </button>

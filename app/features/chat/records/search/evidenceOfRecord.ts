@@ -7,7 +7,7 @@ import { recordContentOf } from '../recordContent'
 export function evidenceOfRecord(record: ChatRecordList): EvidenceItem {
   const { id, msgType, fromAccountImId, msgTime, keyword, resource } = record
   const { FileName, ImageInfoArray, VideoUrl, ThumbUrl, Url, Desc } = recordContentOf(record)
-  const item = (type: keyof typeof evidenceTypes, evidenceFileName: string, content: MessageContent) =>
+  const createItem = (type: keyof typeof evidenceTypes, evidenceFileName: string, content: MessageContent) =>
     new EvidenceItem(
       {
         evidenceType: evidenceTypes[type],
@@ -20,16 +20,16 @@ export function evidenceOfRecord(record: ChatRecordList): EvidenceItem {
     )
   switch (msgType) {
     case 'TIMTextElem':
-      return item('text', '文字', { content: keyword })
+      return createItem('text', '文字', { content: keyword })
     case 'TIMImageElem':
-      return item('image', '图片', { content: resource || ImageInfoArray?.[0]?.URL })
+      return createItem('image', '图片', { content: resource || ImageInfoArray?.[0]?.URL })
     case 'TIMVideoFileElem':
-      return item('video', '视频', { content: resource || VideoUrl, snapshot: ThumbUrl })
+      return createItem('video', '视频', { content: resource || VideoUrl, snapshot: ThumbUrl })
     case 'TIMSoundElem':
-      return item('voice', '语音', { content: resource || Url })
+      return createItem('voice', '语音', { content: resource || Url })
     case 'TIMFileElem':
-      return item('file', FileName || '文件', { content: resource || Url })
+      return createItem('file', FileName || '文件', { content: resource || Url })
     default:
-      return item('text', '未知', { content: Desc || '未知消息' })
+      return createItem('text', '未知', { content: Desc || '未知消息' })
   }
 }

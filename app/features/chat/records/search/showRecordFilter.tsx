@@ -8,9 +8,9 @@ import styles from './showRecordFilter.module.css'
 
 /** Lets the user choose type and months. The type applies only after a search in this drawer, the months with any search. */
 export function showRecordFilter({ found: { filter, search, reset } }: ChatRecordSearchController) {
-  const drawer = observable({ typeIndex: filter.typeIndex, picking: null as keyof Period | null })
+  const drawerState = observable({ typeIndex: filter.typeIndex, picking: null as keyof Period | null })
   const searchByFilter = () => {
-    filter.typeIndex = drawer.typeIndex
+    filter.typeIndex = drawerState.typeIndex
     return search()
   }
   const monthText = (end: keyof Period) => filter.months[end].slice(0, 7)
@@ -19,11 +19,11 @@ export function showRecordFilter({ found: { filter, search, reset } }: ChatRecor
       type="button"
       className={styles.month}
       aria-label={`${label} ${monthText(end)}`}
-      data-picking={drawer.picking === end || undefined}
+      data-picking={drawerState.picking === end || undefined}
       onClick={async () => {
-        drawer.picking = end
+        drawerState.picking = end
         filter.months = (await choosePeriodDate(filter.months, end, 'month')) ?? filter.months
-        drawer.picking = null
+        drawerState.picking = null
       }}
     >
       {monthText(end)}
@@ -36,7 +36,7 @@ export function showRecordFilter({ found: { filter, search, reset } }: ChatRecor
       <>
         <div className={styles.kinds}>
           {recordKinds.map(({ name }, index) => (
-            <button key={name} type="button" aria-pressed={index === drawer.typeIndex} onClick={() => (drawer.typeIndex = index)}>
+            <button key={name} type="button" aria-pressed={index === drawerState.typeIndex} onClick={() => (drawerState.typeIndex = index)}>
               {name}
             </button>
           ))}

@@ -10,19 +10,19 @@ const config = { ...defaultConfig, pushExtension, customData: customData.for }
 /** A message that is ready to send. If one chat does not accept it, it can be sent to another. */
 export class ReadyMessage {
   /** Ids of sent messages, by conversation. A retry sends the same message again, because the first attempt may have arrived. */
-  private readonly sent = new Map<string, string>()
+  private readonly sentIds = new Map<string, string>()
 
   constructor(readonly created: CreatedMessage) {}
 
   async sendTo(conversation: Conversation): Promise<MessageStatus> {
     const { conversationID } = conversation
-    const msgID = this.sent.get(conversationID)
+    const msgID = this.sentIds.get(conversationID)
     const status = msgID && (await sendAgain(msgID))
     if (status) return status
 
-    const copy = this.sent.size ? await dataOf(chat.createForward(this.created.id)) : null
-    const created = copy ?? this.created
-    this.sent.set(conversationID, created.id)
-    return send(created, conversation, config)
+    const forwardedCopy = this.sentIds.size ? await dataOf(chat.createForward(this.created.id)) : null
+    const messageToSend = forwardedCopy ?? this.created
+    this.sentIds.set(conversationID, messageToSend.id)
+    return send(messageToSend, conversation, config)
   }
 }

@@ -10,16 +10,16 @@ const minPauseMs = 700
  * When the last two taps or key presses began, and when the last one ended and clicked. The times are those of the events, which
  * can arrive late.
  */
-const taps = { before: 0, last: 0, ended: 0, clicked: 0 }
-const begin = ({ timeStamp }: Event) => Object.assign(taps, { before: taps.last, last: timeStamp })
-const end = ({ timeStamp }: Event) => Object.assign(taps, { ended: timeStamp })
-const click = ({ timeStamp }: Event) => Object.assign(taps, { clicked: timeStamp })
-for (const kind of ['pointerdown', 'keydown']) window.addEventListener(kind, begin, true)
-for (const kind of ['pointerup', 'keyup']) window.addEventListener(kind, end, true)
-window.addEventListener('click', click, true)
+const tapTimes = { before: 0, last: 0, ended: 0, clicked: 0 }
+const handleStart = ({ timeStamp }: Event) => Object.assign(tapTimes, { before: tapTimes.last, last: timeStamp })
+const handleEnd = ({ timeStamp }: Event) => Object.assign(tapTimes, { ended: timeStamp })
+const handleClick = ({ timeStamp }: Event) => Object.assign(tapTimes, { clicked: timeStamp })
+for (const kind of ['pointerdown', 'keydown']) window.addEventListener(kind, handleStart, true)
+for (const kind of ['pointerup', 'keyup']) window.addEventListener(kind, handleEnd, true)
+window.addEventListener('click', handleClick, true)
 
 /** Whether the last tap followed a pause. A screen reader only clicks, so its click is compared with the last touch or key. */
-const isIntended = () => taps.last - taps.before >= minPauseMs || taps.clicked - taps.ended >= minPauseMs
+const isIntended = () => tapTimes.last - tapTimes.before >= minPauseMs || tapTimes.clicked - tapTimes.ended >= minPauseMs
 
 /**
  * Asks whether to send something to a chat. A web site can share a file into the app while the user taps quickly in a game, and
@@ -27,7 +27,7 @@ const isIntended = () => taps.last - taps.before >= minPauseMs || taps.clicked -
  */
 export async function confirmSending(content: string, chatName: string): Promise<boolean> {
   const title = `发送给${chatName}`
-  const question = (close: (isMeant: boolean) => void) => (
+  const question = (close: (isConfirmed: boolean) => void) => (
     <>
       <DialogBody title={title}>{content}</DialogBody>
       <DialogButtons

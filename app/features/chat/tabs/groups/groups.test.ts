@@ -19,22 +19,24 @@ const search = async (text: string) => {
 test('lists all groups by kind, filtered by name', async () => {
   const { people } = await openApp('/allGroupChat', { user: '何晓敏' })
   stubPages('/chat', '/consultGroupChat')
-  const [first, second] = people.groups
+  const [firstGroup, secondGroup] = people.groups
   await expect.element(page.getByText('服务群').nth(1)).toBeVisible()
-  const name = second!.name.slice(0, 4)
+  const name = secondGroup!.name.slice(0, 4)
   await search(name)
   await page.getByRole('tab', { name: '咨询群' }).click()
-  await page.getByRole('button', { name: second!.name }).click()
+  await page.getByRole('button', { name: secondGroup!.name }).click()
   expect(navigator.topPage).toMatchObject({
     name: '/consultGroupChat',
-    args: { selectedConversation: { conversationID: `group_${second!.groupId}`, groupID: second!.groupId, showName: second!.name } },
+    args: {
+      selectedConversation: { conversationID: `group_${secondGroup!.groupId}`, groupID: secondGroup!.groupId, showName: secondGroup!.name },
+    },
   })
   expect(sentTo('/appapi/consultGroup/myGroup')).toEqual([{ pageSize: 10, pageNum: 1, groupName: name }])
 
-  second!.name += '二组'
+  secondGroup!.name += '二组'
   pop()
-  await expect.element(page.getByRole('button', { name: second!.name })).toBeVisible()
-  expect(page.getByRole('button', { name: first!.name }).query()).toBeNull()
+  await expect.element(page.getByRole('button', { name: secondGroup!.name })).toBeVisible()
+  expect(page.getByRole('button', { name: firstGroup!.name }).query()).toBeNull()
 
   const records = [{ groupId: 'g9', groupName: '没有头像的群' }]
   answerInstead({ path: '/appapi/imChatGroup/myGroup', body: envelope({ records }) })
@@ -45,28 +47,28 @@ test('lists all groups by kind, filtered by name', async () => {
 
 test('shared messages are sent once after confirmation, and can be sent to another group if that fails', async () => {
   const { world, self } = await openChatPage('/searchCustomers', () => {}, '何晓敏')
-  const [one, other] = world.people.groups.filter(({ kind }) => kind === 'service')
-  const created = [await chat.createText('一份文件'), await chat.createText('又一份文件')].map(({ data }) => data)
-  void pushNamed('/selectChat', { args: created })
-  const group = ({ name }: { name: string }) => page.getByRole('button', { name })
+  const [deletedGroup, targetGroup] = world.people.groups.filter(({ kind }) => kind === 'service')
+  const createdMessages = [await chat.createText('一份文件'), await chat.createText('又一份文件')].map(({ data }) => data)
+  void pushNamed('/selectChat', { args: createdMessages })
+  const groupButton = ({ name }: { name: string }) => page.getByRole('button', { name })
   const choose = async ({ name }: { name: string }, answer: string) => {
-    await group({ name }).click()
+    await groupButton({ name }).click()
     await expect.element(page.getByRole('dialog', { name: `发送给${name}` })).toHaveTextContent('一份文件 又一份文件')
     if (answer === '取消') return button(answer).click()
     await wait(700) // like a screen reader, which clicks without a touch
     return (button(answer).element() as HTMLElement).click()
   }
-  const textsIn = (groupID: string) =>
+  const findTexts = (groupID: string) =>
     world.chat.search(self, '一份文件').filter(({ conversationID }) => conversationID === `group_${groupID}`)
 
-  await choose(one!, '取消')
-  world.chat.dismissGroup(one!.groupId)
-  await choose(one!, '发送')
+  await choose(deletedGroup!, '取消')
+  world.chat.dismissGroup(deletedGroup!.groupId)
+  await choose(deletedGroup!, '发送')
   await expect.poll(shownToasts).toContain('发送失败')
   expect(navigator.topPage!.name).toBe('/selectChat')
-  await choose(other!, '发送')
+  await choose(targetGroup!, '发送')
   await expect.poll(() => navigator.topPage!.name).toBe('/searchCustomers')
-  expect(textsIn(other!.groupId)).toMatchObject([{ messages: [{}, {}] }])
+  expect(findTexts(targetGroup!.groupId)).toMatchObject([{ messages: [{}, {}] }])
 })
 
 test('fast repeated taps on “发送” send nothing, and a message sent while offline is not reported as sent', async () => {
@@ -88,11 +90,11 @@ test('fast repeated taps on “发送” send nothing, and a message sent while 
   }
   await tapOn(page.getByRole('button', { name }), 0)
   const send = button('发送')
-  const beBusy = () => {
-    const until = performance.now() + 800
-    while (performance.now() < until);
+  const blockThread = () => {
+    const endTime = performance.now() + 800
+    while (performance.now() < endTime);
   }
-  window.addEventListener('pointerup', beBusy, { once: true }) // between a tap and its click
+  window.addEventListener('pointerup', blockThread, { once: true }) // between a tap and its click
   for (let taps = 0; taps < 6; taps++) await tapOn(send, 370)
   await expect.poll(shownToasts).toContain('点击太快，请稍后再点“发送”')
   expect(world.chat.search(self, '一份文件')).toEqual([])

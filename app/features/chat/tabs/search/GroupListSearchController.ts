@@ -12,7 +12,7 @@ import {
 /** Without arguments, groups are searched. */
 type SearchArguments = { searched: 'groups' | 'people' } | undefined
 
-const everyGroup = 2000
+const maxGroups = 2000
 
 /** Finds groups by name, and chats by the text of their messages. */
 export class GroupListSearchController extends BaseController<SearchArguments> {
@@ -23,7 +23,7 @@ export class GroupListSearchController extends BaseController<SearchArguments> {
   @observable accessor tab = 0
 
   readonly groups = this.pagesOf(AllGroupChatEntity, '/appapi/chatGroup/myGroup', {
-    size: everyGroup,
+    size: maxGroups,
     getParams: () => ({ groupName: this.keyword }),
     isManual: true,
   })
@@ -44,13 +44,14 @@ export class GroupListSearchController extends BaseController<SearchArguments> {
     if (!this.typed) return
     this.keyword = this.typed
     if (this.isForPeople) return this.showLoadingDuring(this.singleHistory.reload())
-    const [shown, other] = this.tab === 0 ? [this.groups, this.groupHistory] : [this.groupHistory, this.groups]
-    void other.reload()
-    await this.showLoadingDuring(shown.reload())
+    const [visibleList, hiddenList] = this.tab === 0 ? [this.groups, this.groupHistory] : [this.groupHistory, this.groups]
+    void hiddenList.reload()
+    await this.showLoadingDuring(visibleList.reload())
   }
 
   openGroupHistory = (allGroupHistoryRows: AllGroupHistoryRows) => this.openRecords({ allGroupHistoryRows })
   openSingleHistory = (allSingHistoryRows: SingleChatList) => this.openRecords({ allSingHistoryRows })
 
-  private openRecords = (whose: object) => void pushNamed('/chatRecordSearch', { args: { ...whose, text: this.keyword } })
+  private openRecords = (recordArguments: object) =>
+    void pushNamed('/chatRecordSearch', { args: { ...recordArguments, text: this.keyword } })
 }

@@ -16,22 +16,22 @@ test('finds groups by name and by messages, and loads further pages with the sam
 
   const rows = Array.from({ length: 20 }, (_, index) => ({ id: index, toAccountId: `g${index}`, toNickName: `群${index}`, msgCount: 3 }))
   answerInstead({ path: '/appapi/chatHistory/allList', body: envelope({ rows, total: 21 }) })
-  const service = people.groups.find(({ kind }) => kind === 'service')!
-  await search(service.name)
-  await expect.element(page.getByRole('button', { name: service.name })).toBeVisible()
+  const serviceGroup = people.groups.find(({ kind }) => kind === 'service')!
+  await search(serviceGroup.name)
+  await expect.element(page.getByRole('button', { name: serviceGroup.name })).toBeVisible()
   await page.getByRole('tab', { name: '聊天记录' }).click()
   await page.getByPlaceholder('搜索').fill('别的')
   await page.getByText('群1', { exact: true }).click()
   expect(navigator.topPage).toMatchObject({
     name: '/chatRecordSearch',
-    args: { text: service.name, allGroupHistoryRows: { toAccountId: 'g1' } },
+    args: { text: serviceGroup.name, allGroupHistoryRows: { toAccountId: 'g1' } },
   })
   pop()
-  const far = page.getByText('群12')
-  await expect.element(far).toBeInTheDocument()
-  far.element().scrollIntoView()
-  const asked = () => requests.filter(({ path }) => path === '/appapi/chatHistory/allList').map(({ query }) => query)
-  await expect.poll(asked).toEqual(['1', '2'].map((pageNum) => ({ content: service.name, pageSize: '20', pageNum })))
+  const distantRow = page.getByText('群12')
+  await expect.element(distantRow).toBeInTheDocument()
+  distantRow.element().scrollIntoView()
+  const listHistoryQueries = () => requests.filter(({ path }) => path === '/appapi/chatHistory/allList').map(({ query }) => query)
+  await expect.poll(listHistoryQueries).toEqual(['1', '2'].map((pageNum) => ({ content: serviceGroup.name, pageSize: '20', pageNum })))
 })
 
 test('searches the messages of single chats', async () => {

@@ -26,7 +26,7 @@ export class CreateVisitController extends BaseController<IntendedCustomersRecor
       userIssue: longText('用户诉求', { missing: '请输入用户诉求', toParams: (issue) => ({ remark: issue }) }),
       files: attachments('上传附件'),
     },
-    { hasHappened: (sent) => this.isAskedFor(sent) },
+    { hasHappened: (sentParams) => this.isVisitListed(sentParams) },
   )
 
   override onInit() {
@@ -34,12 +34,12 @@ export class CreateVisitController extends BaseController<IntendedCustomersRecor
   }
 
   /** Whether the visit is in the list of visits that have not been assigned yet. */
-  private async isAskedFor({ scId, address, startTime }: Record<'scId' | 'address' | 'startTime', string>): Promise<boolean> {
+  private async isVisitListed({ scId, address, startTime }: Record<'scId' | 'address' | 'startTime', string>): Promise<boolean> {
     const params = { beginTime: '', endTime: '', clientMobile: null, clientName: null, statusAs: '0', pageNum: 1, pageSize: 10 }
     const { result } = await this.readByPost(ExternalTaskNewEntity, '/appapi/outboundApply/list', { params, ...quietly })
-    const isIt = (visit: ExternalTaskNewRecords) =>
+    const isSentVisit = (visit: ExternalTaskNewRecords) =>
       String(visit.scId) === scId && visit.address === address && timeText(visit.startTime) === timeText(startTime)
-    return result?.records?.some(isIt) ?? false
+    return result?.records?.some(isSentVisit) ?? false
   }
 
   /** Resolves to whether the application was sent. */

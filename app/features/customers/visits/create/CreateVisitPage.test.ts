@@ -77,7 +77,7 @@ test('reports missing fields one after the other, and sends the application', as
 
 test('after a lost response, the visit is looked up, or sent again without creating a second one', async () => {
   const { visits } = await openApp('/selectExternalCustomers', { user: '陈雨晴' })
-  const before = visits.length
+  const visitCount = visits.length
   const outcome = pushNamed('/createVisit', { args: customer })
   for (const [, fillIn] of steps) await fillIn()
   answerInstead({ path: addPath, isLost: true, times: 1 })
@@ -86,27 +86,27 @@ test('after a lost response, the visit is looked up, or sent again without creat
   await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   await button('提交').click()
   expect(await outcome).toBe(true)
-  expect(visits).toHaveLength(before + 1)
+  expect(visits).toHaveLength(visitCount + 1)
 
-  const other = pushNamed('/createVisit', { args: { ...customer, id: 5004 } })
+  const otherOutcome = pushNamed('/createVisit', { args: { ...customer, id: 5004 } })
   for (const [, fillIn] of steps) await fillIn()
   answerInstead({ path: addPath, isLost: true, times: 1 })
   await button('提交').click()
-  expect(await other).toBe(true)
+  expect(await otherOutcome).toBe(true)
 })
 
 test('after a failed request, an earlier visit to the same address is not mistaken for the new one', async () => {
   await openApp('/selectExternalCustomers', { user: '陈雨晴' })
-  const ask = async () => {
+  const submitVisit = async () => {
     void pushNamed('/createVisit', { args: customer })
     for (const [, fillIn] of steps) await fillIn()
     await button('提交').click()
   }
-  await ask()
+  await submitVisit()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/selectExternalCustomers'])
   vi.setSystemTime(new Date(2025, 2, 5, 9, 7, 3))
   answerInstead({ path: addPath, status: 500 })
-  await ask()
+  await submitVisit()
   await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   expect(navigator.topPage?.name).toBe('/createVisit')
 })
@@ -127,12 +127,12 @@ test('waits for uploads, lets the user retry or remove failed ones, and keeps th
   expect(sentTo(addPath)).toEqual([])
   await button('删除误选.pdf').click()
 
-  const answer = answerLater({ path: uploadPath, times: 1 })
+  const respond = answerLater({ path: uploadPath, times: 1 })
   await button('提交').click()
   await expect.poll(() => sentTo(uploadPath).length).toBe(6)
   pop()
   await expect.poll(shownToasts).toContain('附件未上传完，尚未提交')
-  await answer()
+  await respond()
   void pushNamed('/createVisit', { args: customer })
   await expect.element(page.getByPlaceholder('请输入外访地址').last()).toHaveValue('人民路125号')
   answerInstead({ path: uploadPath, delayMs: 500, times: 1 })
@@ -140,5 +140,5 @@ test('waits for uploads, lets the user retry or remove failed ones, and keeps th
   await button('提交').click()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/selectExternalCustomers'])
   const fileUrl = expect.stringContaining('/stand-in-files/public/')
-  expect(sentTo(addPath).map((sent) => sent.files)).toEqual([['合同.pdf', '借条.png'].map((fileName) => ({ fileUrl, fileName }))])
+  expect(sentTo(addPath).map((params) => params.files)).toEqual([['合同.pdf', '借条.png'].map((fileName) => ({ fileUrl, fileName }))])
 })

@@ -9,7 +9,7 @@ interface RejectCustomerArgs {
   isReject?: boolean
 }
 
-const ended = 1
+const endedStatus = 1
 
 export class RejectCustomerController extends BaseController<RejectCustomerArgs> {
   private readonly draft = new Draft(this, `${this.args.isReject ? 'reject' : 'finish'}Visit ${this.args.data.id}`, { remark: '' })
@@ -19,7 +19,7 @@ export class RejectCustomerController extends BaseController<RejectCustomerArgs>
   send = () => {
     const { isReject, data } = this.args
     const path = `/appapi/outboundApply/${isReject ? 'updateStatus' : 'updateFinish'}`
-    const params = { id: data.id, status: ended, remark: this.form.remark }
-    return this.draft.send(path, params, undefined, { hasHappened: () => hasVisitChanged(this, data, ended) })
+    const params = { id: data.id, status: endedStatus, remark: this.form.remark }
+    return this.draft.send(path, params, undefined, { hasHappened: () => hasVisitChanged(this, data, endedStatus) })
   }
 }

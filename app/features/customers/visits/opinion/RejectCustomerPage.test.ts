@@ -26,8 +26,8 @@ test.each([
   answerInstead({ path, body: envelope(null), times: 1 })
   await button('确定').click()
   expect(await secondOutcome).toBe(true)
-  const sent = { id: 8001, status: 1, remark: '第一行\n第二行' }
-  expect(sentTo(path)).toEqual([sent, sent])
+  const expectedParams = { id: 8001, status: 1, remark: '第一行\n第二行' }
+  expect(sentTo(path)).toEqual([expectedParams, expectedParams])
 
   void pushNamed('/rejectCustomer', { args })
   await expect.element(opinion.last()).toHaveValue('')

@@ -13,14 +13,14 @@ export const taskTypes = [
   { label: '外访中', statusAs: '2' },
   { label: '外访结束', statusAs: '1,3' },
 ]
-const signed = 3
+const signedStatus = 3
 
 /** The page is opened with the index of the tab to show first. */
 export class ExternalTaskController extends BaseController<number | undefined> {
   readonly visits = new FilteredLists(
     this,
     { time: anyTime },
-    (filter) => taskTypes.map(({ statusAs }) => this.visitsIn(statusAs, filter)),
+    (filter) => taskTypes.map(({ statusAs }) => this.visitsWithStatus(statusAs, filter)),
     {
       tab: this.args,
     },
@@ -28,7 +28,7 @@ export class ExternalTaskController extends BaseController<number | undefined> {
 
   private readonly detailsOpener = new CustomerDetailsOpener(this, () => this.visits.shown)
 
-  private visitsIn(statusAs: string, filter: () => { time: Period }) {
+  private visitsWithStatus(statusAs: string, filter: () => { time: Period }) {
     return this.pagesOf(ExternalTaskNewEntity, '/appapi/outboundApply/list', {
       getParams: () => ({ beginTime: filter().time.from, endTime: filter().time.to, clientMobile: null, clientName: null, statusAs }),
     })
@@ -48,8 +48,8 @@ export class ExternalTaskController extends BaseController<number | undefined> {
 
   sign = async (visit: ExternalTaskNewRecords) => {
     const confirm = () => showSelectDialogNew('请确认该客户已签约成功，并将服务合同交给提单员', { title: '提示', isDangerous: true })
-    const params = { id: visit.id, status: signed }
-    const hasHappened = () => hasVisitChanged(this, visit, signed)
+    const params = { id: visit.id, status: signedStatus }
+    const hasHappened = () => hasVisitChanged(this, visit, signedStatus)
     if (await this.submit('/appapi/outboundApply/updateFinish', { confirm, params, hasHappened }))
       await this.visits.shown.refreshRow(visit.id)
   }

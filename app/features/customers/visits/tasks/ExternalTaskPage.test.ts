@@ -23,10 +23,10 @@ async function logInAs(name: string, { people, sessions }: World) {
 
 test('a visit is requested, assigned and finished by three different users', async () => {
   const world = await openApp('/externalTask', { user: '陈雨晴' })
-  const waiting = list('待分配').getByRole('article')
-  await expect.element(waiting.first()).toHaveTextContent('发起人：陈雨晴')
+  const waitingVisits = list('待分配').getByRole('article')
+  await expect.element(waitingVisits.first()).toHaveTextContent('发起人：陈雨晴')
   await expect.element(button('分配')).not.toBeInTheDocument()
-  const name = /客户名称：(.+?)待分配/.exec(waiting.first().element().textContent)![1]!
+  const name = /客户名称：(.+?)待分配/.exec(waitingVisits.first().element().textContent)![1]!
 
   await logInAs('林建国', world)
   const visit = page.getByRole('article').filter({ hasText: `客户名称：${name}` })
@@ -66,8 +66,8 @@ test('a visit is requested, assigned and finished by three different users', asy
 test('loads each tab by its statuses, and filters all tabs by date', async () => {
   await openApp('/externalTask', { args: 1 })
   await expect.element(list('外访中').getByRole('article').first()).toBeVisible()
-  const asked = { clientMobile: null, pageSize: 10, pageNum: 1, statusAs: '2', clientName: null, beginTime: '', endTime: '' }
-  expect(sentTo(listPath)).toEqual([asked])
+  const expectedParams = { clientMobile: null, pageSize: 10, pageNum: 1, statusAs: '2', clientName: null, beginTime: '', endTime: '' }
+  expect(sentTo(listPath)).toEqual([expectedParams])
 
   await button('按时间筛选').click()
   await page.getByPlaceholder('开始时间').click()
@@ -76,7 +76,7 @@ test('loads each tab by its statuses, and filters all tabs by date', async () =>
   await button('确定').click()
   await button('获取失败，点击重试').click()
   const beginTime = expect.stringMatching(/^\d{4}-\d\d-\d\d$/)
-  await expect.poll(() => sentTo(listPath).slice(1)).toEqual([1, 2].map(() => ({ ...asked, beginTime })))
+  await expect.poll(() => sentTo(listPath).slice(1)).toEqual([1, 2].map(() => ({ ...expectedParams, beginTime })))
 
   answerInstead({ path: listPath, body: envelope({ records: [{ id: 1, agentNickname: '迟到' }] }), delayMs: 400, times: 1 })
   await openTab('外访结束')
@@ -93,16 +93,16 @@ test('loads each tab by its statuses, and filters all tabs by date', async () =>
 
   await button('按时间筛选').click()
   await button('重置').click()
-  await expect.poll(() => sentTo(listPath).at(-1)).toEqual({ ...asked, statusAs: '0' })
+  await expect.poll(() => sentTo(listPath).at(-1)).toEqual({ ...expectedParams, statusAs: '0' })
 })
 
-const everything = { clientName: '王芳', allowDistBtn: '0', allowFinishBtn: '0', allowSignBtn: '0' }
+const visitWithAllButtons = { clientName: '王芳', allowDistBtn: '0', allowFinishBtn: '0', allowSignBtn: '0' }
 test.each([
-  { tab: 0, visit: everything, buttons: ['驳回', '客户详情', '分配'] },
+  { tab: 0, visit: visitWithAllButtons, buttons: ['驳回', '客户详情', '分配'] },
   { tab: 0, visit: { allowDistBtn: '1' }, buttons: ['驳回'] },
-  { tab: 1, visit: everything, buttons: ['客户详情', '结束外访', '成功签约'] },
+  { tab: 1, visit: visitWithAllButtons, buttons: ['客户详情', '结束外访', '成功签约'] },
   { tab: 1, visit: { allowFinishBtn: '1' }, buttons: [] },
-  { tab: 2, visit: everything, buttons: [] },
+  { tab: 2, visit: visitWithAllButtons, buttons: [] },
 ])('shows the buttons that the back end allows: $buttons', async ({ tab, visit, buttons }) => {
   const body = envelope({ records: [{ id: 1, bidPeice: 5000, ...visit }] })
   await openApp('/externalTask', { args: tab, before: () => answerInstead({ path: listPath, body }) })
@@ -118,18 +118,18 @@ test.each([
 
 test('refreshes the list only after a completed step', async () => {
   await openApp('/externalTask')
-  const first = page.getByRole('article').first()
-  await expect.element(first).toBeVisible()
+  const firstVisit = page.getByRole('article').first()
+  await expect.element(firstVisit).toBeVisible()
   domains.h5Domain = null
-  await first.getByRole('button', { name: '客户详情' }).click()
+  await firstVisit.getByRole('button', { name: '客户详情' }).click()
   await expect.poll(shownToasts).toContain('链接有误')
 
-  await first.getByRole('button', { name: '驳回' }).click()
+  await firstVisit.getByRole('button', { name: '驳回' }).click()
   await expect.element(page.getByRole('heading', { name: '驳回' })).toBeVisible()
   pop()
   expect(navigator.openRouteNames).toEqual(['/externalTask'])
 
-  await first.getByRole('button', { name: '驳回' }).click()
+  await firstVisit.getByRole('button', { name: '驳回' }).click()
   await page.getByPlaceholder('请输入审批意见').fill('地址有误')
   answerInstead({ path: '/appapi/outboundApply/updateStatus', status: 502, times: 1 })
   await button('确定').click()
@@ -151,7 +151,7 @@ test.each([
   await page.getByPlaceholder('请选择').click()
   await button('确认').click()
   const manager = people.users.find(({ nickname }) => nickname === '林建国')!
-  Object.assign(visits.find(({ stage }) => stage === 'waiting')!, { stage, manager })
+  Object.assign(visits.find(({ stage: oldStage }) => oldStage === 'waiting')!, { stage, manager })
   answerInstead({ path: '/appapi/outboundApply/updateStatus', status: 502, times: 1 })
   await button('确定').click()
   await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])
@@ -159,16 +159,16 @@ test.each([
 
 test('a visit leaves the list even if its page was closed before the response', async () => {
   await openApp('/externalTask')
-  const first = page.getByRole('article').first()
-  await expect.element(first).toBeVisible()
-  const name = /客户名称：.+?待分配/.exec(first.element().textContent)![0]
-  const answer = answerLater({ path: '/appapi/outboundApply/updateStatus' })
-  await first.getByRole('button', { name: '驳回' }).click()
+  const firstVisit = page.getByRole('article').first()
+  await expect.element(firstVisit).toBeVisible()
+  const name = /客户名称：.+?待分配/.exec(firstVisit.element().textContent)![0]
+  const respond = answerLater({ path: '/appapi/outboundApply/updateStatus' })
+  await firstVisit.getByRole('button', { name: '驳回' }).click()
   await page.getByPlaceholder('请输入审批意见').fill('地址有误')
   await button('确定').click()
   pop()
-  await expect.element(first).toHaveTextContent(name)
-  await answer()
+  await expect.element(firstVisit).toHaveTextContent(name)
+  await respond()
   await expect.poll(shownToasts).toContain('已驳回')
-  await expect.element(first).not.toHaveTextContent(name)
+  await expect.element(firstVisit).not.toHaveTextContent(name)
 })

@@ -14,7 +14,7 @@ interface VisitCardProps {
   controller: ExternalTaskController
 }
 
-const tones: Tone[] = ['warning', 'active', 'off']
+const tabTones: Tone[] = ['warning', 'active', 'off']
 
 export function VisitCard({ visit, tab, controller }: VisitCardProps) {
   const { followPer, statusStr, bidPeice, remark } = visit
@@ -26,17 +26,17 @@ export function VisitCard({ visit, tab, controller }: VisitCardProps) {
         <span>
           客户名称：<strong>{visit.clientName}</strong>
         </span>
-        <StateTag state={{ name: (isFinished && statusStr) || taskTypes[tab]!.label, tone: tones[tab]! }} />
+        <StateTag state={{ name: (isFinished && statusStr) || taskTypes[tab]!.label, tone: tabTones[tab]! }} />
       </header>
       <dl className={styles.facts}>
-        {fact('外访时间', timeText(visit.startTime))}
-        {fact('城市', visit.cityName)}
-        {fact('意向级别', visit.intentionLevelStr)}
-        {fact('报价', bidPeice === null ? '' : decimalText(bidPeice))}
-        {fact('诉求', visit.userIssue)}
-        {fact('发起人', visit.agentNickname)}
-        {!isWaiting && fact('外访经理', visit.outboundNickname)}
-        {(isFinished || followPer) && !isWaiting && fact('随访人员', followPer)}
+        {buildFact('外访时间', timeText(visit.startTime))}
+        {buildFact('城市', visit.cityName)}
+        {buildFact('意向级别', visit.intentionLevelStr)}
+        {buildFact('报价', bidPeice === null ? '' : decimalText(bidPeice))}
+        {buildFact('诉求', visit.userIssue)}
+        {buildFact('发起人', visit.agentNickname)}
+        {!isWaiting && buildFact('外访经理', visit.outboundNickname)}
+        {(isFinished || followPer) && !isWaiting && buildFact('随访人员', followPer)}
       </dl>
       {isFinished && remark && <p className={styles.remark}>{remark}</p>}
       {!isFinished && <VisitButtons visit={visit} isVisiting={!isWaiting} controller={controller} />}
@@ -44,7 +44,7 @@ export function VisitCard({ visit, tab, controller }: VisitCardProps) {
   )
 }
 
-const fact = (name: string, value: string | null) => (
+const buildFact = (name: string, value: string | null) => (
   <div>
     <dt>{name}：</dt>
     <dd>{value}</dd>

@@ -26,14 +26,14 @@ export class CategoryForms {
   getEvidenceBondDebtorList = () => this.debtors.preload()
 
   forNew() {
-    const [only = null, another] = managedTypes()
-    return new CategoryForm(another ? this.chosenType : only)
+    const [firstType = null, secondType] = managedTypes()
+    return new CategoryForm(secondType ? this.chosenType : firstType)
   }
 
   chooseDebtor = async (): Promise<Debtor | undefined> => {
-    const isHere = createTopRouteCheck()
+    const isOnTop = createTopRouteCheck()
     const debtor = await this.debtors.choose((debtors) => showPickerModal(debtors, { label: 'name' }))
-    if (this.debtors.value?.length === 0 && isHere()) showTextToast('暂无债务人')
+    if (this.debtors.value?.length === 0 && isOnTop()) showTextToast('暂无债务人')
     return debtor
   }
 
@@ -60,8 +60,8 @@ export class CategoryForms {
     const { result } = await this.controller.getRequest(EvidenceDetailEntity, '/appapi/evidence/base/get', {
       params: { conversionId: this.controller.args, categoryType: type.value, categoryName: name },
     })
-    const isCurrent = form.name === name && form.type === type && form.debtor === debtor
-    if (!result?.bondDebtorId || !isCurrent) return
+    const isUnchanged = form.name === name && form.type === type && form.debtor === debtor
+    if (!result?.bondDebtorId || !isUnchanged) return
     form.debtor = this.debtorList.find(({ id }) => id === result.bondDebtorId) ?? null
     form.lastAutoFill = { name, type, debtor: form.debtor, insteadOf: debtor }
   }

@@ -38,8 +38,8 @@ export class CategoryLists {
     this.tabs = new FilteredLists(controller, { debtor: null } as CategoryFilter, (filter) =>
       categoryTypeList.map(({ value: categoryType }) => {
         const getParams = () => ({ bondDebtorId: filter().debtor?.id ?? null, searchKey: filter().words ?? '' })
-        const read = (_page: PageQuery, params: object) => this.getEvidenceList({ categoryType, ...firstHundred, ...params })
-        return new PagedList<EvidenceLibTypeEntity>(100, read, { getParams, hasMore: () => false })
+        const readCategories = (_page: PageQuery, params: object) => this.getEvidenceList({ categoryType, ...firstHundred, ...params })
+        return new PagedList<EvidenceLibTypeEntity>(100, readCategories, { getParams, hasMore: () => false })
       }),
     )
     controller.addCleanup(autorun(this.closeDeleted))
@@ -99,24 +99,24 @@ export class CategoryLists {
   async reloadCategory(key: EvidenceLibTypeEntity['key']) {
     const { succeeded, result } = await this.getEvidenceList({}, quietly)
     if (!succeeded) return undefined
-    const now = result?.find((one) => one.key === key) ?? null
-    if (!now) void this.tabs.refreshInPlace()
-    return now
+    const category = result?.find((row) => row.key === key) ?? null
+    if (!category) void this.tabs.refreshInPlace()
+    return category
   }
 
   /** Whether the back end has a category with these data that contains this evidence. */
   async hasEvidence(category: Partial<EvidenceLibTypeEntity>, evidence: Content[], type: CategoryType | null = null) {
     const { result } = await this.getEvidenceList(type ? { categoryType: type.value, ...firstHundred } : {}, quietly)
     const names = Object.keys(category) as (keyof EvidenceLibTypeEntity)[]
-    const found = result?.find((one) => names.every((name) => one[name] === category[name]))
-    if (!found || evidence.length === 0) return found !== undefined
-    const { result: stored } = await this.getEvidenceSubList({ categoryId: found.key, ...firstHundred })
-    return evidence.every((item) => stored?.keywordsList?.some((one) => isSameContent(one, item)))
+    const storedCategory = result?.find((row) => names.every((name) => row[name] === category[name]))
+    if (!storedCategory || evidence.length === 0) return storedCategory !== undefined
+    const { result: storedEvidence } = await this.getEvidenceSubList({ categoryId: storedCategory.key, ...firstHundred })
+    return evidence.every((item) => storedEvidence?.keywordsList?.some((storedItem) => isSameContent(storedItem, item)))
   }
 
   /** Refreshes all lists and keeps the scroll position. */
   refreshInPlace() {
     void this.tabs.refreshInPlace()
-    for (const opened of this.open) void opened?.evidence.refreshInPlace()
+    for (const openCategory of this.open) void openCategory?.evidence.refreshInPlace()
   }
 }

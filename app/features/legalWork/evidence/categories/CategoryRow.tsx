@@ -20,19 +20,19 @@ interface CategoryRowProps {
 
 /** A category. While it is open, its evidence is listed below, and its header sticks to the top. */
 export const CategoryRow = observer(function CategoryRow({ category, controller, tab }: CategoryRowProps) {
-  const opened = controller.categories.open[tab]
-  const isOpen = opened?.key === category.key
+  const openCategory = controller.categories.open[tab]
+  const isOpen = openCategory?.key === category.key
   const row = useRef<HTMLElement>(null)
   const scroller = useScroller()
   /** Corrects the scroll position, so that the tapped header stays in place when another category closes. */
   const toggle = () => {
     const topOf = (element: Element) => element.getBoundingClientRect().top
-    const other = scroller!.querySelector<HTMLElement>('section[data-open]')
-    const isAbove = other && topOf(other) < topOf(row.current!)
-    const height = other?.offsetHeight ?? 0
-    const hidden = topOf(row.current!.firstElementChild!) - topOf(row.current!)
+    const otherRow = scroller!.querySelector<HTMLElement>('section[data-open]')
+    const isOtherAbove = otherRow && topOf(otherRow) < topOf(row.current!)
+    const otherHeight = otherRow?.offsetHeight ?? 0
+    const hiddenHeight = topOf(row.current!.firstElementChild!) - topOf(row.current!)
     flushSync(() => controller.categories.toggle(category))
-    scroller!.scrollTop -= hidden + (isAbove ? height - other.offsetHeight : 0)
+    scroller!.scrollTop -= hiddenHeight + (isOtherAbove ? otherHeight - otherRow.offsetHeight : 0)
   }
   return (
     <section ref={row} data-open={isOpen || undefined} aria-label={category.value ?? ''}>
@@ -45,7 +45,7 @@ export const CategoryRow = observer(function CategoryRow({ category, controller,
         </button>
         {isOpen && <CategoryOperations category={category} controller={controller} />}
       </header>
-      {isOpen && <EvidenceList evidence={opened.evidence} controller={controller} />}
+      {isOpen && <EvidenceList evidence={openCategory.evidence} controller={controller} />}
     </section>
   )
 })

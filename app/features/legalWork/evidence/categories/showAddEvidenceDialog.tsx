@@ -35,11 +35,11 @@ interface TypeFieldProps {
 }
 
 const TypeField = observer(function TypeField({ form, onChoose }: TypeFieldProps) {
-  const choice = onChoose ? { onTap: () => onChoose(form) } : { textColor: 'var(--text-faint)' }
+  const fieldProps = onChoose ? { onTap: () => onChoose(form) } : { textColor: 'var(--text-faint)' }
   return (
     <>
       {buildTitle('证据类别', { hasStar: false })}
-      {buildTextField('请选择证据类别', { value: form.type?.name ?? '', ...choice })}
+      {buildTextField('请选择证据类别', { value: form.type?.name ?? '', ...fieldProps })}
     </>
   )
 })

@@ -15,7 +15,7 @@ interface EvidenceCardProps {
   controller: EvidenceLibraryController
 }
 
-const small = { flex: 'none', width: 'auto', height: 28, fontSize: 12 }
+const smallButton = { flex: 'none', width: 'auto', height: 28, fontSize: 12 }
 
 /** A piece of evidence with the buttons that the user may use. */
 export const EvidenceCard = observer(function EvidenceCard({ item, controller }: EvidenceCardProps) {
@@ -34,9 +34,9 @@ export const EvidenceCard = observer(function EvidenceCard({ item, controller }:
   )
   const buttons = (
     <>
-      {isManager && <CustomButton text="备注" kind="outline" style={small} onTap={() => addEvidenceRemark(item)} />}
+      {isManager && <CustomButton text="备注" kind="outline" style={smallButton} onTap={() => addEvidenceRemark(item)} />}
       {item.evidenceType !== evidenceTypes.text && (
-        <CustomButton text="下载" kind="outline" style={small} onTap={() => downloadEvidence(item)} />
+        <CustomButton text="下载" kind="outline" style={smallButton} onTap={() => downloadEvidence(item)} />
       )}
     </>
   )

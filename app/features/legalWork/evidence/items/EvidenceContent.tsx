@@ -52,18 +52,18 @@ function Content({ item }: { item: EvidenceLibKeywordsList }) {
         </button>
       )
     case evidenceTypes.file:
-      return <File name={item.evidenceFileName ?? ''} url={url} />
+      return <FileButton name={item.evidenceFileName ?? ''} url={url} />
     default:
       return null
   }
 }
 
-function File({ name, url }: { name: string; url: string }) {
-  const open = async () => {
+function FileButton({ name, url }: { name: string; url: string }) {
+  const openFile = async () => {
     if (url) await DownOpenShareTools.downloadOpenShareFile(url, { fileName: name, operationType: 'open' })
   }
   return (
-    <TapButton className={styles.file} onTap={open}>
+    <TapButton className={styles.file} onTap={openFile}>
       <KitFileIcon fileName={name} size={36} />
       <CustomText text={name} />
     </TapButton>

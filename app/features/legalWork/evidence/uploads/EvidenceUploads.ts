@@ -56,9 +56,9 @@ export class EvidenceUploads {
    * them, leave them out, or save nothing.
    */
   prepareForSaving = async (): Promise<boolean> => {
-    const missing = this.all.filter(({ isStored }) => !isStored)
-    if (missing.length === 0) return true
-    const choice = await showUnfinishedUploads(missing)
+    const unfinishedFiles = this.all.filter(({ isStored }) => !isStored)
+    if (unfinishedFiles.length === 0) return true
+    const choice = await showUnfinishedUploads(unfinishedFiles)
     if (choice !== 'wait') return choice === 'leaveOut'
     return (await showLoadingDuring(this.uploadAll(), '附件上传中')).every(Boolean)
   }

@@ -1,13 +1,13 @@
 import { observable } from 'mobx'
 import { type AdministrativeArea, provinces, type ShopRegion } from './regions'
 
-const levels = 3
+const levelCount = 3
 
 /** Returns the index of the area in each column, or 0 where its code is unknown. */
 function indexesOf(areaCode: string): number[] {
   const indexes: number[] = []
   let areas = provinces
-  for (let level = 0; level < levels; level++) {
+  for (let level = 0; level < levelCount; level++) {
     const index = areas.findIndex(({ code }) => areaCode.startsWith(code))
     indexes.push(Math.max(index, 0))
     areas = areas[indexes.at(-1)!]!.areas
@@ -30,7 +30,7 @@ export class RegionChoice {
 
   /** Selects an area in one column, and the first one in each lower column. */
   select(level: number, index: number) {
-    this.selectedIndexes = this.selectedIndexes.map((former, column) => (column < level ? former : column === level ? index : 0))
+    this.selectedIndexes = this.selectedIndexes.map((oldIndex, column) => (column < level ? oldIndex : column === level ? index : 0))
   }
 
   get region(): ShopRegion {

@@ -6,7 +6,7 @@ import { button } from '../../../../../test/button'
 
 const path = '/appapi/channelAgent/dataList'
 const today = dayjs().format('YYYY-MM-DD')
-const first = {
+const firstParams = {
   beginTime: today,
   endTime: today,
   desc: true,
@@ -19,14 +19,14 @@ const first = {
   agentTenantType: 1,
 }
 
-const dealer = (agentName: string) => envelope({ total: 90, records: [{ agentName }] })
+const bodyWithDealer = (agentName: string) => envelope({ total: 90, records: [{ agentName }] })
 const row = (agentName: string) => page.getByRole('rowheader', { name: agentName })
-const asked = (number: number) => expect.poll(() => sentTo(path)).toHaveLength(number)
+const expectRequestCount = (number: number) => expect.poll(() => sentTo(path)).toHaveLength(number)
 
 test('sorts, pages and filters; a new filter begins at the first page', async () => {
   await openApp('/agentDetailReportStatistics')
   await expect.element(button('2')).toBeVisible()
-  expect(sentTo(path)).toEqual([first])
+  expect(sentTo(path)).toEqual([firstParams])
 
   await button('类型').click()
   await expect.element(page.getByRole('columnheader', { name: '类型' })).toHaveAttribute('aria-sort', 'ascending')
@@ -34,8 +34,8 @@ test('sorts, pages and filters; a new filter begins at the first page', async ()
   await expect.element(page.getByRole('columnheader', { name: '类型' })).toHaveAttribute('aria-sort', 'descending')
   await button('2').click()
   await expect.element(button('2')).toHaveAttribute('aria-current', 'page')
-  const sorted = { ...first, order: 'tag' }
-  expect(sentTo(path).slice(1)).toEqual([{ ...sorted, desc: false }, sorted, { ...sorted, pageNum: 2 }])
+  const sortedParams = { ...firstParams, order: 'tag' }
+  expect(sentTo(path).slice(1)).toEqual([{ ...sortedParams, desc: false }, sortedParams, { ...sortedParams, pageNum: 2 }])
 
   await button('筛选').click()
   await page.getByPlaceholder('请输入经销商名称关键字').fill('法律')
@@ -43,30 +43,30 @@ test('sorts, pages and filters; a new filter begins at the first page', async ()
   await page.getByText('解约').last().click()
   await button('确认').click()
   await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
-  await asked(5)
-  expect(sentTo(path)[4]).toEqual({ ...sorted, searchKey: '法律', status: 0 })
+  await expectRequestCount(5)
+  expect(sentTo(path)[4]).toEqual({ ...sortedParams, searchKey: '法律', status: 0 })
 
   await button('筛选').click()
   await button('重置').click()
-  await asked(6)
-  expect(sentTo(path)[5]).toEqual(sorted)
+  await expectRequestCount(6)
+  expect(sentTo(path)[5]).toEqual(sortedParams)
 })
 
 test('late and failed responses change neither the rows nor the page number', async () => {
   await openApp('/agentDetailReportStatistics', { before: () => answerInstead({ path, status: 400, times: 1 }) })
-  const again = page.getByText('获取失败，点击重试')
-  await expect.element(again).toBeVisible()
-  answerInstead({ path, body: dealer('第一家'), times: 1 })
-  await again.click()
+  const retryLink = page.getByText('获取失败，点击重试')
+  await expect.element(retryLink).toBeVisible()
+  answerInstead({ path, body: bodyWithDealer('第一家'), times: 1 })
+  await retryLink.click()
   await expect.element(row('第一家')).toBeVisible()
 
-  const answer = answerLater({ path, body: dealer('迟到的'), times: 1 })
+  const respond = answerLater({ path, body: bodyWithDealer('迟到的'), times: 1 })
   await button('2').click()
-  await asked(3)
-  answerInstead({ path, body: dealer('第三家'), times: 1 })
+  await expectRequestCount(3)
+  answerInstead({ path, body: bodyWithDealer('第三家'), times: 1 })
   await button('3').click()
   await expect.element(row('第三家')).toBeVisible()
-  await answer()
+  await respond()
   await expect.element(row('第三家')).toBeVisible()
   await expect.element(button('3')).toHaveAttribute('aria-current', 'page')
 
@@ -76,12 +76,12 @@ test('late and failed responses change neither the rows nor the page number', as
   await expect.element(row('第三家')).toBeVisible()
   await expect.element(button('3')).toHaveAttribute('aria-current', 'page')
 
-  const search = answerLater({ path, body: dealer('找到的'), times: 1 })
+  const respondToSearch = answerLater({ path, body: bodyWithDealer('找到的'), times: 1 })
   await button('筛选').click()
   await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
-  await asked(6)
+  await expectRequestCount(6)
   await button('2').click() // ignored, because the search is about to replace these pages
-  await search()
+  await respondToSearch()
   await expect.element(row('找到的')).toBeVisible()
   await expect.element(button('1')).toHaveAttribute('aria-current', 'page')
 
@@ -95,17 +95,17 @@ test('rejects a date range that ends before it begins', async () => {
   await openApp('/agentDetailReportStatistics', {
     args: { beginTime: new Date(2024, 4, 7, 15), endTime: new Date(2024, 4, 7, 9), isAll: true },
   })
-  await asked(1)
+  await expectRequestCount(1)
   expect(sentTo(path)[0]).toMatchObject({ beginTime: '2024-05-07', endTime: '2024-05-07', agentType: null })
   await button('筛选').click()
-  for (const [name, day, complaint] of [
+  for (const [name, day, errorText] of [
     ['开始日期', '8日', '开始时间不能大于结束时间！'],
     ['结束日期', '6日', '结束时间不能小于开始时间！'],
   ] as const) {
     await page.getByRole('button', { name }).click()
     await page.getByText(day, { exact: true }).click()
     await button('确认').click()
-    await expect.element(page.getByText(complaint)).toBeVisible()
+    await expect.element(page.getByText(errorText)).toBeVisible()
     await expect.element(page.getByRole('button', { name })).toHaveTextContent('2024-05-07')
   }
 })

@@ -11,7 +11,7 @@ interface ManagerFilter extends WeekFilter {
   manager: ChannelManageStaffManager | null
 }
 
-const everybodyIn = (date?: Date | string) => ({ ...createMonthFilter(monthStart(dayOf(date))), keyword: '', status: null, manager: null })
+const createFilter = (date?: Date | string) => ({ ...createMonthFilter(monthStart(dayOf(date))), keyword: '', status: null, manager: null })
 
 /** The page is opened with a day, and first shows the month of that day. */
 export class ManageReportStatisticsController extends WeekReportController<ManagerFilter, ChannelManageEntity, Date | string | undefined> {
@@ -35,12 +35,12 @@ export class ManageReportStatisticsController extends WeekReportController<Manag
   }
 
   protected initialFilter() {
-    return everybodyIn(this.args)
+    return createFilter(this.args)
   }
 
   /** Resets to the current month, even if the report was opened with another one. */
   protected override clearedFilter() {
-    return everybodyIn()
+    return createFilter()
   }
 
   /** The managers to choose from, or null if they can't be loaded. */

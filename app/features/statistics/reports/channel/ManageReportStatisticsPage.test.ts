@@ -4,13 +4,13 @@ import { openApp, queriesTo } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
 
 const path = '/appapi/channelStaff/dataGather'
-const sent = () => queriesTo(path)
+const sentQueries = () => queriesTo(path)
 
 test('filters the report by manager, keyword and status', async () => {
   await openApp('/manageReportStatistics')
   const managers = page.getByRole('rowheader')
   await expect.element(managers.nth(1)).toBeVisible()
-  expect(sent()).toMatchObject([{ order: 'monthRank', desc: 'true', status: '1', manage: '', searchKey: '' }])
+  expect(sentQueries()).toMatchObject([{ order: 'monthRank', desc: 'true', status: '1', manage: '', searchKey: '' }])
   const name = managers.nth(1).element().textContent!
 
   await button('筛选').click()
@@ -28,5 +28,5 @@ test('filters the report by manager, keyword and status', async () => {
   await button('确认').click()
   await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
   await expect.element(page.getByText('暂无数据')).toBeVisible()
-  await expect.poll(() => sent().at(-1)).toMatchObject({ status: '0', searchKey: name, manage: expect.stringMatching(/\d/) })
+  await expect.poll(() => sentQueries().at(-1)).toMatchObject({ status: '0', searchKey: name, manage: expect.stringMatching(/\d/) })
 })

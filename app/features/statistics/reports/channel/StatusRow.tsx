@@ -6,9 +6,9 @@ export interface PickerStatus {
   status: number
 }
 
-const normal = { label: '正常', status: 1 }
-export const dealerStatuses: PickerStatus[] = [normal, { label: '解约', status: 0 }]
-export const staffStatuses: PickerStatus[] = [normal, { label: '无效', status: 0 }]
+const normalStatus = { label: '正常', status: 1 }
+export const dealerStatuses: PickerStatus[] = [normalStatus, { label: '解约', status: 0 }]
+export const staffStatuses: PickerStatus[] = [normalStatus, { label: '无效', status: 0 }]
 
 interface StatusRowProps {
   filter: { status: PickerStatus | null }

@@ -5,7 +5,7 @@ import { countPages, type ReportTable } from '../frame/ReportTable'
 import type { WeekFilter } from '../frame/WeekReportController'
 import { pageSize } from './channelParams'
 
-const figures = {
+const figureTitles = {
   UserCount: 'VIP户数',
   YearCount: 'VIP年数',
   BillAmount: '提单金额',
@@ -15,20 +15,20 @@ const figures = {
   ReachRate: '达成率',
 } as const
 
-type Figure = keyof typeof figures
-const spans = ['day', 'week', 'month'] as const
-type Span = (typeof spans)[number]
+type FigureName = keyof typeof figureTitles
+const periodNames = ['day', 'week', 'month'] as const
+type PeriodName = (typeof periodNames)[number]
 
 /** The figures of a row in each of the three periods, such as `dayUserCount` and `weekUserCount`. */
-type PeriodFigures = { [Name in `${Span}${Figure}`]: unknown }
+type PeriodFigures = { [Name in `${PeriodName}${FigureName}`]: unknown }
 /** The totals of all rows. */
-type PeriodTotals = { [Name in `${Span}${Exclude<Figure, 'ReachRate'>}Total`]: number | null }
+type PeriodTotals = { [Name in `${PeriodName}${Exclude<FigureName, 'ReachRate'>}Total`]: number | null }
 
-const names = Object.keys(figures) as Figure[]
+const figureNames = Object.keys(figureTitles) as FigureName[]
 
-const columnsOf = (span: Span) =>
-  names.map((figure) =>
-    buildGridColumnItem<Cells<PeriodFigures>>(figures[figure], `${span}${figure}`, 80, {
+const columnsOf = (period: PeriodName) =>
+  figureNames.map((figure) =>
+    buildGridColumnItem<Cells<PeriodFigures>>(figureTitles[figure], `${period}${figure}`, 80, {
       sort: true,
       missing: figure === 'ReachRate' ? '' : '0',
     }),
@@ -44,18 +44,18 @@ function periodColumns({ month, week }: WeekFilter, todayVisible: boolean | null
   ]
 }
 
-function totalsOf(answer: PeriodTotals, amountText: (amount: number) => string): Cells<PeriodFigures> {
+function totalsOf(response: PeriodTotals, amountText: (amount: number) => string): Cells<PeriodFigures> {
   const totals: Record<string, string> = {}
-  for (const span of spans)
-    for (const figure of names) {
+  for (const period of periodNames)
+    for (const figure of figureNames) {
       if (figure === 'ReachRate') continue
-      const total = answer[`${span}${figure}Total`] ?? 0
-      totals[`${span}${figure}`] = figure.endsWith('Count') ? String(total) : amountText(total)
+      const total = response[`${period}${figure}Total`] ?? 0
+      totals[`${period}${figure}`] = figure.endsWith('Count') ? String(total) : amountText(total)
     }
   return totals
 }
 
-interface PeriodAnswer<Row> extends PeriodTotals {
+interface PeriodResponse<Row> extends PeriodTotals {
   records: Row[] | null
   total: number | null
   todayVisible: boolean | null
@@ -68,7 +68,7 @@ interface PeriodAnswer<Row> extends PeriodTotals {
 export function periodTable<Row extends PeriodFigures>(
   name: keyof Row,
   columns: GridHeading<Cells<Row>>[],
-  { query, response }: ReportResult<WeekFilter, PeriodAnswer<Row>>,
+  { query, response }: ReportResult<WeekFilter, PeriodResponse<Row>>,
   amountText: (amount: number) => string = String,
 ): ReportTable<Cells<Row>> {
   const { records, total, todayVisible } = response

@@ -24,7 +24,7 @@ export class DataDiffReportStatisticsController extends BaseController {
 
   /** Loads each comparison separately. Resolves to false if one of them fails. */
   onRefresh = async () => {
-    const outcomes = await Promise.all(this.comparisons.map(({ source }) => source.load(withoutIndicator)))
-    return outcomes.every(Boolean)
+    const loadResults = await Promise.all(this.comparisons.map(({ source }) => source.load(withoutIndicator)))
+    return loadResults.every(Boolean)
   }
 }

@@ -20,9 +20,9 @@ export interface Periods {
   second: string
 }
 
-const formats = { day: 'YYYY-MM-DD', month: 'YYYY-MM-01' }
-const types = { day: 1, month: 2 }
-const sameRefusals = { day: '时间不能选择同一天', month: '时间不能选择同一个月' }
+const dayFormats = { day: 'YYYY-MM-DD', month: 'YYYY-MM-01' }
+const typeNumbers = { day: 1, month: 2 }
+const samePeriodErrors = { day: '时间不能选择同一天', month: '时间不能选择同一个月' }
 
 /** Compares two days or two months, at first the current one with the previous one. */
 export class PeriodComparison {
@@ -33,9 +33,9 @@ export class PeriodComparison {
     controller: BaseController,
   ) {
     const { unit, path } = kind
-    const type = types[unit]
+    const type = typeNumbers[unit]
     this.source = controller.remoteValueByChoice(ChannelDirectCompareEntity, path, {
-      start: () => ({ first: dayjs().subtract(1, unit).format(formats[unit]), second: dayjs().format(formats[unit]) }),
+      start: () => ({ first: dayjs().subtract(1, unit).format(dayFormats[unit]), second: dayjs().format(dayFormats[unit]) }),
       getParams: ({ first, second }) => ({ firstTime: first, secondTime: second, agentTenantType: chosenTenantType(), type }),
       isManual: true,
     })
@@ -43,7 +43,7 @@ export class PeriodComparison {
 
   choose(which: keyof Periods, date: string) {
     const { choice, choose } = this.source
-    const other = which === 'first' ? 'second' : 'first'
-    return date === choice[other] ? showErrorToast(sameRefusals[this.kind.unit]) : choose({ ...choice, [which]: date })
+    const otherPeriod = which === 'first' ? 'second' : 'first'
+    return date === choice[otherPeriod] ? showErrorToast(samePeriodErrors[this.kind.unit]) : choose({ ...choice, [which]: date })
   }
 }

@@ -14,7 +14,7 @@ import { DayStatisticsController, pageSize } from './DayStatisticsController'
 type Department = Record<string, unknown>
 
 const sorts = true
-const tags = new Map<unknown, string>([
+const tagNames = new Map<unknown, string>([
   ['1', '合伙人'],
   ['2', '加盟'],
   ['3', '特约'],
@@ -22,7 +22,7 @@ const tags = new Map<unknown, string>([
 
 const departmentColumns: GridColumn<Department>[] = [
   { name: 'agentName', title: '部门/日期', text: ({ agentName }) => String(agentName ?? '') },
-  { name: 'agentTag', title: '类型', sorts, text: ({ agentTag }) => tags.get(agentTag) ?? '' },
+  { name: 'agentTag', title: '类型', sorts, text: ({ agentTag }) => tagNames.get(agentTag) ?? '' },
 ]
 
 const countColumn = (title: string, name: string): GridColumn<Department> => ({
@@ -32,13 +32,13 @@ const countColumn = (title: string, name: string): GridColumn<Department> => ({
   text: (row) => String(row[name] ?? 0),
 })
 
-/** The sales of a day or of the whole month. `users`, `years` and `amount` are names of fields. */
-const salesColumns = (title: string, users: string, years: string, amount: string): GridGroup<Department> => ({
+/** The sales of a day or of the whole month. `userField`, `yearField` and `amountField` are names of fields. */
+const salesColumns = (title: string, userField: string, yearField: string, amountField: string): GridGroup<Department> => ({
   title,
   columns: [
-    countColumn('户数', users),
-    countColumn('年份', years),
-    { name: amount, title: '金额', sorts, text: (row) => decimalText(Number(row[amount] ?? 0)) },
+    countColumn('户数', userField),
+    countColumn('年份', yearField),
+    { name: amountField, title: '金额', sorts, text: (row) => decimalText(Number(row[amountField] ?? 0)) },
   ],
 })
 

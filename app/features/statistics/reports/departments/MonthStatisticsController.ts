@@ -17,19 +17,19 @@ interface MonthFilter {
   month: string
 }
 
-const wholeOrEmpty = /^\d*$/
+const integerOrEmpty = /^\d*$/
 const amountOrEmpty = /^(\d+(\.\d+)?)?$/
 
 const boardPath = '/appapi/warzone/getDataGather'
 
 type Targets = Record<'yearCountTarget' | 'saleAmountTarget', string | number | null>
 /** The targets as text. Null counts as empty, and "50.0" as 50. */
-const targetsOf = ({ yearCountTarget, saleAmountTarget }: Targets) => {
+const targetsText = ({ yearCountTarget, saleAmountTarget }: Targets) => {
   const [years, sales] = [yearCountTarget, saleAmountTarget].map((target) => (target && Number(target)) ?? '')
   return `任务年数：${years}\n销售额：${sales}`
 }
 
-const remarkOf = ({ remark }: WarzoneMonthDataRows) => remark ?? ''
+const remarkText = ({ remark }: WarzoneMonthDataRows) => remark ?? ''
 
 /** The page is opened with a day, and first shows the month of that day. */
 export class MonthStatisticsController extends ReportController<MonthFilter, WarzoneMonthDataEntity, Date | string | undefined> {
@@ -43,48 +43,50 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
   }
 
   configureTask = async ({ targetId: id }: WarzoneMonthDataRows) => {
-    const shared = this.sharedRow(id, targetsOf)
+    const shared = this.createSharedRow(id, targetsText)
     const row = await shared.open()
     if (!row) return
     const task = observable({ yearCountTarget: String(row.yearCountTarget ?? ''), saleAmountTarget: String(row.saleAmountTarget ?? '') })
     const fields = { taskYears: bind(task, 'yearCountTarget'), sales: bind(task, 'saleAmountTarget') }
     const save = () => {
-      if (!wholeOrEmpty.test(task.yearCountTarget)) return showErrorToast('请填写不小于0的整数')
+      if (!integerOrEmpty.test(task.yearCountTarget)) return showErrorToast('请填写不小于0的整数')
       if (!amountOrEmpty.test(task.saleAmountTarget)) return showErrorToast('请填写不小于0的数字')
-      const options = { params: { id, ...task }, ...shared.replacing(targetsOf(row), targetsOf(task)) }
-      return this.refreshAfter(this.submit('/appapi/app/target/updateTarget', options))
+      const options = { params: { id, ...task }, ...shared.replacing(targetsText(row), targetsText(task)) }
+      return this.refreshOnceSaved(this.submit('/appapi/app/target/updateTarget', options))
     }
     await showConfigurationTaskDialog(row, fields, save)
   }
 
   editRemark = async ({ targetId: id }: WarzoneMonthDataRows) => {
-    const shared = this.sharedRow(id, remarkOf)
+    const shared = this.createSharedRow(id, remarkText)
     const row = await shared.open()
     if (!row) return
-    await writeInDialog(this.route, `remark of target ${id}`, { remark: remarkOf(row), before: remarkOf(row) }, (draft) => {
+    await writeInDialog(this.route, `remark of target ${id}`, { remark: remarkText(row), before: remarkText(row) }, (draft) => {
       const save = () => {
-        const { remark, before } = draft.form
-        return this.refreshAfter(draft.send('/appapi/app/target/updateRemark', { id, remark }, undefined, shared.replacing(before, remark)))
+        const { remark, before: previousRemark } = draft.form
+        return this.refreshOnceSaved(
+          draft.send('/appapi/app/target/updateRemark', { id, remark }, undefined, shared.replacing(previousRemark, remark)),
+        )
       }
       return showEditRemarkDialog(bind(draft.form, 'remark'), save, `${row.agentName ?? ''}备注`)
     })
   }
 
   /** The row is read again from the page that was shown at the tap, even if another one is shown by now. */
-  private sharedRow(targetId: WarzoneMonthDataRows['targetId'], textOf: (row: WarzoneMonthDataRows) => string) {
+  private createSharedRow(targetId: WarzoneMonthDataRows['targetId'], textOf: (row: WarzoneMonthDataRows) => string) {
     const params = this.report.loadedParams!
     const read = async () => {
       const { succeeded, result } = await this.getRequest(WarzoneMonthDataEntity, boardPath, { params, ...quietly })
       if (!succeeded) return undefined
-      const now = result?.rows?.find((row) => row.targetId === targetId) ?? null
-      if (!now) void this.refresh()
-      return now
+      const currentRow = result?.rows?.find((row) => row.targetId === targetId) ?? null
+      if (!currentRow) void this.refresh()
+      return currentRow
     }
     return new SharedText(read, textOf, '内容有变化，请重新查找') // the row may have moved to another page
   }
 
-  private async refreshAfter(saving: Promise<boolean>) {
-    const isSaved = await saving
+  private async refreshOnceSaved(pendingSave: Promise<boolean>) {
+    const isSaved = await pendingSave
     if (isSaved) void showLoadingDuring(this.refresh())
     return isSaved
   }

@@ -20,8 +20,8 @@ const columns: GridHeading<WarzoneMonthDataRows>[] = [
     columns: [buildGridColumnItem('销售', 'endSaleStaffCount'), buildGridColumnItem('后勤', 'endRearStaffCount')],
   },
   buildGridColumnItem('人均产能', 'capacity'),
-  { name: 'remark', title: '备注', width: 110, text: () => '', cell: (row) => canBeEdited(row) && <Remark row={row} /> },
-  { name: 'task', title: '操作', width: 80, text: () => '', cell: (row) => canBeEdited(row) && <Task row={row} /> },
+  { name: 'remark', title: '备注', width: 110, text: () => '', cell: (row) => canBeEdited(row) && <RemarkButton row={row} /> },
+  { name: 'task', title: '操作', width: 80, text: () => '', cell: (row) => canBeEdited(row) && <TaskButton row={row} /> },
 ]
 const tableOf = ({ response }: { response: WarzoneMonthDataEntity }) => departmentTable(columns, response)
 
@@ -40,7 +40,7 @@ export function MonthStatisticsPage() {
   )
 }
 
-function Remark({ row }: { row: WarzoneMonthDataRows }) {
+function RemarkButton({ row }: { row: WarzoneMonthDataRows }) {
   const { editRemark } = useController(MonthStatisticsController)
   return (
     <TapButton onTap={() => editRemark(row)}>
@@ -50,7 +50,7 @@ function Remark({ row }: { row: WarzoneMonthDataRows }) {
   )
 }
 
-function Task({ row }: { row: WarzoneMonthDataRows }) {
+function TaskButton({ row }: { row: WarzoneMonthDataRows }) {
   const { configureTask } = useController(MonthStatisticsController)
   return <TapButton onTap={() => configureTask(row)}>配置任务</TapButton>
 }

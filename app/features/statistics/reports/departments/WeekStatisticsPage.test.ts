@@ -12,9 +12,9 @@ test('the title names the week that is shown, and changes only with the figures'
   const title = page.getByRole('heading')
   await expect.element(page.getByRole('table')).toBeVisible()
   await expect.element(title).toHaveTextContent(`合伙人${lastMonth.month() + 1}月第2周看板`)
-  const sent = queriesTo(path)[0]!
-  expect(sent).toMatchObject({ monthStart: lastMonth.format('YYYY-MM-DD'), pageNum: '1', pageSize: '10', searchKey: '', orderBy: '' })
-  expect(dayjs(sent.weekStart).day()).toBe(1)
+  const sentQuery = queriesTo(path)[0]!
+  expect(sentQuery).toMatchObject({ monthStart: lastMonth.format('YYYY-MM-DD'), pageNum: '1', pageSize: '10', searchKey: '', orderBy: '' })
+  expect(dayjs(sentQuery.weekStart).day()).toBe(1)
 
   await button('筛选').click()
   await button(/选择周/).click()

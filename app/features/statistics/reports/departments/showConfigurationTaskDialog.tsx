@@ -7,7 +7,7 @@ import { buildTextField } from '../../../../ui/forms/buildTextField'
 import { ClosableHeader } from '../../../../ui/overlays/ClosableHeader'
 import styles from './showConfigurationTaskDialog.module.css'
 
-interface Task {
+interface TargetFields {
   sales: TextValue
   taskYears: TextValue
 }
@@ -15,7 +15,7 @@ interface Task {
 /** Edits the targets of a department. Closes, and resolves to true, once `save` has resolved to true. */
 export async function showConfigurationTaskDialog(
   row: WarzoneMonthDataRows | null,
-  { sales, taskYears }: Task,
+  { sales, taskYears }: TargetFields,
   save: () => unknown,
 ): Promise<boolean> {
   const { closed } = showDialog<boolean>(
@@ -27,8 +27,8 @@ export async function showConfigurationTaskDialog(
           {buildConfigItem('副总裁', row?.warzoneStaffName)}
           {buildConfigItem('部门', row?.agentName)}
           {buildConfigItem('负责人', row?.principalName)}
-          {numberField('任务年数', taskYears)}
-          {numberField('销售额', sales)}
+          {buildNumberField('任务年数', taskYears)}
+          {buildNumberField('销售额', sales)}
         </LockableFields>
         <DialogButtons round buttons={[{ text: '确定', onTap: async () => (await save()) === true && close(true), primary: true }]} />
       </>
@@ -48,7 +48,7 @@ function buildConfigItem(label: string, value: string | null | undefined) {
   )
 }
 
-function numberField(label: string, text: TextValue) {
+function buildNumberField(label: string, text: TextValue) {
   return (
     <div className={styles.number}>
       {label}

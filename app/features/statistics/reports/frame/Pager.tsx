@@ -17,26 +17,26 @@ const maxButtons = 8
 /** Returns the numbers of the pages around the current one. */
 function pagesAround(page: number, pages: number): number[] {
   const count = Math.min(pages, maxButtons)
-  const first = Math.max(1, Math.min(page - Math.floor(count / 2), pages - count + 1))
-  return Array.from({ length: count }, (_, index) => first + index)
+  const firstPage = Math.max(1, Math.min(page - Math.floor(count / 2), pages - count + 1))
+  return Array.from({ length: count }, (_, index) => firstPage + index)
 }
 
 export function Pager({ page, pages, onTurn }: PagerProps) {
-  const stepButton = (label: string, Icon: ComponentType, to: number) => (
+  const buildStepButton = (label: string, Icon: ComponentType, targetPage: number) => (
     <button
       type="button"
       className={styles.way}
       aria-label={label}
-      disabled={to < 1 || to > pages || to === page}
-      onClick={() => onTurn(to)}
+      disabled={targetPage < 1 || targetPage > pages || targetPage === page}
+      onClick={() => onTurn(targetPage)}
     >
       <Icon />
     </button>
   )
   return (
     <nav className={styles.pager} aria-label="分页">
-      {stepButton('第一页', FirstIcon, 1)}
-      {stepButton('上一页', PreviousIcon, page - 1)}
+      {buildStepButton('第一页', FirstIcon, 1)}
+      {buildStepButton('上一页', PreviousIcon, page - 1)}
       {pagesAround(page, pages).map((number) => (
         <button
           key={number}
@@ -48,8 +48,8 @@ export function Pager({ page, pages, onTurn }: PagerProps) {
           {number}
         </button>
       ))}
-      {stepButton('下一页', NextIcon, page + 1)}
-      {stepButton('最后一页', LastIcon, pages)}
+      {buildStepButton('下一页', NextIcon, page + 1)}
+      {buildStepButton('最后一页', LastIcon, pages)}
     </nav>
   )
 }

@@ -65,7 +65,7 @@ export abstract class ReportController<Filter extends object, Data, Args = unkno
     void this.screen.restorePortrait()
   }
 
-  search = () => showLoadingDuring(this.ask({ filter: { ...this.filter }, pageNum: 1 }))
+  search = () => showLoadingDuring(this.changeQuery({ filter: { ...this.filter }, pageNum: 1 }))
 
   reset = () => {
     this.clear()
@@ -75,19 +75,19 @@ export abstract class ReportController<Filter extends object, Data, Args = unkno
   /** A second tap on the same title reverses the order. */
   sortBy = (order: string) => {
     const { choice } = this.report
-    return this.ask({ order, desc: choice.order === order ? !choice.desc : this.sortsDescendingFirst })
+    return this.changeQuery({ order, desc: choice.order === order ? !choice.desc : this.sortsDescendingFirst })
   }
 
   /** Ignored while a report with another filter loads, because the page numbers belong to the old one. */
   turnTo = (pageNum: number) => {
     const { choice, loadedChoice } = this.report
-    if (choice.filter === loadedChoice?.filter) void this.ask({ pageNum })
+    if (choice.filter === loadedChoice?.filter) void this.changeQuery({ pageNum })
   }
 
   /** Reloads the report, without a loading indicator of its own. */
   refresh = () => this.report.load(withoutIndicator)
 
-  private ask(change: Partial<ReportQuery<Filter>>) {
+  private changeQuery(change: Partial<ReportQuery<Filter>>) {
     return this.report.choose({ ...this.report.choice, ...change })
   }
 }

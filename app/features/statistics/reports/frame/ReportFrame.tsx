@@ -20,15 +20,15 @@ interface ReportFrameProps {
 export const ReportFrame = observer(function ReportFrame({ title, right, screen, hasTable, pager, children }: ReportFrameProps) {
   const frame = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
-    const measuring = new ResizeObserver(([page]) => {
-      screen.isLandscape = page!.contentRect.width > page!.contentRect.height
+    const resizeObserver = new ResizeObserver(([frameEntry]) => {
+      screen.isLandscape = frameEntry!.contentRect.width > frameEntry!.contentRect.height
     })
-    measuring.observe(frame.current!)
-    return () => measuring.disconnect()
+    resizeObserver.observe(frame.current!)
+    return () => resizeObserver.disconnect()
   }, [screen])
   const fillsScreen = hasTable && screen.isFullScreen && screen.isLandscape
   // The table reports its own taps.
-  const tapBeside = ({ target }: MouseEvent) => {
+  const handleTapBesideTable = ({ target }: MouseEvent) => {
     if (hasTable && !(target as Element).closest('button, table')) screen.toggleFullScreen()
   }
   return (
@@ -36,7 +36,7 @@ export const ReportFrame = observer(function ReportFrame({ title, right, screen,
       <BasePage title={fillsScreen ? undefined : title} right={right}>
         {/* biome-ignore lint/a11y/useKeyWithClickEvents: a tap beside the table only hides or shows the controls */}
         {/* biome-ignore lint/a11y/noStaticElementInteractions: as above */}
-        <div className={styles.report} onClick={tapBeside}>
+        <div className={styles.report} onClick={handleTapBesideTable}>
           <div className={styles.table}>{children}</div>
           <footer className={styles.foot}>
             {(hasTable || screen.isLandscape) && <ScreenControls screen={screen} />}

@@ -29,9 +29,9 @@ export const ReportPage = observer(function ReportPage<Filter extends object, Da
   const { report, screen, refresh, sortBy, turnTo } = controller
   const { value: response, loadedChoice: query } = report
   const table = useMemo(() => response && query && tableOf({ query, response }), [response, query, tableOf])
-  const name = typeof title === 'string' ? title : title((query ?? controller).filter)
+  const titleText = typeof title === 'string' ? title : title((query ?? controller).filter)
   const hasRows = Boolean(table?.rows.length)
-  const right = (
+  const titleBarButtons = (
     <>
       {progress && <span className={styles.progress}>进度：{(response && progress(response)) ?? 0}</span>}
       {filters && <TitleButton label="筛选" icon={<FilterIcon />} onTap={() => showReportFilter(controller, filters)} />}
@@ -39,7 +39,7 @@ export const ReportPage = observer(function ReportPage<Filter extends object, Da
   )
   const pager = query && table?.pages ? <Pager page={query.pageNum} pages={table.pages} onTurn={turnTo} /> : null
   return (
-    <ReportFrame title={name} right={right} screen={screen} hasTable={hasRows} pager={pager}>
+    <ReportFrame title={titleText} right={titleBarButtons} screen={screen} hasTable={hasRows} pager={pager}>
       {query && table && hasRows && (
         <DataGrid
           columns={table.columns}

@@ -6,18 +6,18 @@ export class ReportScreen {
   /** Hides the controls, and in landscape also the title bar. */
   @observable accessor isFullScreen = false
   @observable accessor isLandscape = false
-  @observable private accessor tenths = 10
+  @observable private accessor scaleInTenths = 10
 
   get scale() {
-    return this.tenths / 10
+    return this.scaleInTenths / 10
   }
 
   zoomIn = () => {
-    this.tenths++
+    this.scaleInTenths++
   }
 
   zoomOut = () => {
-    if (this.tenths > 10) this.tenths--
+    if (this.scaleInTenths > 10) this.scaleInTenths--
   }
 
   toggleFullScreen = () => {

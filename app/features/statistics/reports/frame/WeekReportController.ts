@@ -34,7 +34,7 @@ export const periodParams = ({ month, week }: WeekFilter) => ({
 /** A report with a filter for weeks, which are loaded for each month. */
 export abstract class WeekReportController<Filter extends WeekFilter, Data, Args = unknown> extends ReportController<Filter, Data, Args> {
   /** The request for the weeks of one month, while it is in flight or if it has succeeded. */
-  private weeks: { month: string; answer: Promise<BaseResponse<WeekEntity[]>> } | null = null
+  private weeks: { month: string; response: Promise<BaseResponse<WeekEntity[]>> } | null = null
 
   /** Returns the week that is selected at first. */
   protected chooseWeek(weeks: WeekEntity[]): WeekEntity | null {
@@ -61,20 +61,20 @@ export abstract class WeekReportController<Filter extends WeekFilter, Data, Args
 
   protected override completeQuery(query: ReportQuery<Filter>) {
     if (query.filter.weeks.length > 0) return undefined
-    return this.addWeeks(query.filter).then((answer) => answer.map((filter) => ({ ...query, filter: filter! })))
+    return this.addWeeks(query.filter).then((response) => response.map((filter) => ({ ...query, filter: filter! })))
   }
 
   /** Returns `filter` with the weeks of its month. Also adds them to the filter sheet if that shows the same month without weeks. */
   private async addWeeks(filter: Filter) {
     const { month } = filter
-    if (this.weeks?.month !== month) this.weeks = { month, answer: weeksOf(this, month, chosenTenantType()) }
-    const answer = await this.weeks.answer
-    if (!answer.succeeded && this.weeks?.month === month) this.weeks = null
-    return answer.map((found): Filter => {
-      const weeks = found ?? []
-      const chosen = { weeks, week: this.chooseWeek(weeks) }
-      if (this.filter.month === month && this.filter.weeks.length === 0) Object.assign(this.filter, chosen)
-      return { ...filter, ...chosen }
+    if (this.weeks?.month !== month) this.weeks = { month, response: weeksOf(this, month, chosenTenantType()) }
+    const response = await this.weeks.response
+    if (!response.succeeded && this.weeks?.month === month) this.weeks = null
+    return response.map((loadedWeeks): Filter => {
+      const weeks = loadedWeeks ?? []
+      const weekChoice = { weeks, week: this.chooseWeek(weeks) }
+      if (this.filter.month === month && this.filter.weeks.length === 0) Object.assign(this.filter, weekChoice)
+      return { ...filter, ...weekChoice }
     })
   }
 }

@@ -27,7 +27,7 @@ export const MonthRow = observer(function MonthRow({ filter, onChoose }: MonthRo
 
 /** Rows for the first and the last day. */
 export const DaysRows = observer(function DaysRows({ filter }: { filter: { days: Period } }) {
-  const row = (label: string, end: keyof Period) => {
+  const buildDayRow = (label: string, end: keyof Period) => {
     const choose = async () => {
       filter.days = (await choosePeriodDate(filter.days, end)) ?? filter.days
     }
@@ -35,8 +35,8 @@ export const DaysRows = observer(function DaysRows({ filter }: { filter: { days:
   }
   return (
     <>
-      {row('开始日期', 'from')}
-      {row('结束日期', 'to')}
+      {buildDayRow('开始日期', 'from')}
+      {buildDayRow('结束日期', 'to')}
     </>
   )
 })
@@ -53,13 +53,13 @@ interface OptionRowProps<Option> {
 
 /** A row that opens a picker with a few options. */
 export function OptionRow<Option>({ label, title = '请选择', options, chosen, nameOf, onChoose }: OptionRowProps<Option>) {
-  const sheet = useRoute()
+  const filterRoute = useRoute()
   const choose = async () => {
-    const named = (await options())?.map((option) => ({ option, categoryName: nameOf(option) }))
-    const hasLeft = navigator.routes.at(-1) !== sheet
-    if (!named || hasLeft) return
-    const picked = await showPickerModal(named, { title })
-    if (picked) onChoose(picked.option)
+    const namedOptions = (await options())?.map((option) => ({ option, categoryName: nameOf(option) }))
+    const hasLeft = navigator.routes.at(-1) !== filterRoute
+    if (!namedOptions || hasLeft) return
+    const pickedOption = await showPickerModal(namedOptions, { title })
+    if (pickedOption) onChoose(pickedOption.option)
   }
   return <ChoiceRow label={label} value={(chosen && nameOf(chosen)) ?? ''} onTap={choose} />
 }

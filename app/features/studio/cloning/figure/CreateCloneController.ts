@@ -32,8 +32,8 @@ export class CreateCloneController extends BaseController<AiServiceEntity | unde
   }
 
   get label(): string {
-    const { platformServiceUsableCount: left, unitName, unitPrice } = this.args ?? {}
-    const price = left ? `剩余${left}${unitName ?? ''}` : unitPrice ? `${unitPrice}${unitName ?? ''}` : ''
+    const { platformServiceUsableCount: remainingUses, unitName, unitPrice } = this.args ?? {}
+    const price = remainingUses ? `剩余${remainingUses}${unitName ?? ''}` : unitPrice ? `${unitPrice}${unitName ?? ''}` : ''
     return `${price}克隆形象`
   }
 

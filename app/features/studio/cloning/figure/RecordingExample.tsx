@@ -1,23 +1,23 @@
 export type Mistake = 'covered' | 'turned' | 'cut' | 'crowded'
 
-const skin = '#f3cdb2'
-const hair = '#2d2323'
+const skinColour = '#f3cdb2'
+const hairColour = '#2d2323'
 
 const Person = ({ turned }: { turned?: boolean }) => (
   <>
     <path d="M-46 92c0-34 18-46 46-46s46 12 46 46z" fill="#27406b" />
     <path d="M-12 46 0 68 12 46z" fill="white" />
     <path d="M-9 26h18v24q-9 8-18 0z" fill="#e2ae8f" />
-    <ellipse rx="23" ry="30" fill={skin} />
+    <ellipse rx="23" ry="30" fill={skinColour} />
     <path
       d={
         turned
           ? 'M-6-30c26-6 36 14 30 44-6-14-8-24-14-32-8 4-14 2-22-2z'
           : 'M-25-2c-4-28 8-38 25-38s29 10 25 38c-4-10-8-16-12-20-12 4-24 4-30 2-4 4-6 10-8 18z'
       }
-      fill={hair}
+      fill={hairColour}
     />
-    <g fill={hair}>
+    <g fill={hairColour}>
       <circle cx={turned ? -16 : -9} cy="-2" r="2.4" />
       {!turned && <circle cx="9" cy="-2" r="2.4" />}
     </g>

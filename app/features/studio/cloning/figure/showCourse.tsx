@@ -4,7 +4,7 @@ import { showSheet } from '../../../../ui/sheets/showSheet'
 import { type Mistake, RecordingExample } from './RecordingExample'
 import styles from './showCourse.module.css'
 
-const mistakes: Record<Mistake, string> = {
+const mistakeNames: Record<Mistake, string> = {
   covered: '挡住嘴巴',
   turned: '侧脸拍摄',
   cut: '人脸出框',
@@ -24,10 +24,10 @@ export const showCourse = () =>
         </div>
         <h3>错误示范</h3>
         <ul className={styles.mistakes}>
-          {(Object.keys(mistakes) as Mistake[]).map((mistake) => (
+          {(Object.keys(mistakeNames) as Mistake[]).map((mistake) => (
             <li key={mistake}>
               <RecordingExample mistake={mistake} />
-              {mistakes[mistake]}
+              {mistakeNames[mistake]}
             </li>
           ))}
         </ul>

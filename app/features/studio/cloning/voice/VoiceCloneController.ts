@@ -33,8 +33,8 @@ export class VoiceCloneController extends BaseController<AiServiceEntity | undef
   private readonly isForVideo = navigator.openRouteNames.at(-3) === '/createDigitalHuman'
 
   get label(): string {
-    const { platformServiceUsableCount: left, unitName, unitPrice } = this.args ?? {}
-    return left ? `剩余${left}次克隆音色` : `每${unitName ?? '秒'}${unitPrice ?? 0}点克隆音色`
+    const { platformServiceUsableCount: remainingUses, unitName, unitPrice } = this.args ?? {}
+    return remainingUses ? `剩余${remainingUses}次克隆音色` : `每${unitName ?? '秒'}${unitPrice ?? 0}点克隆音色`
   }
 
   addVoice = () => this.lockFields(this.send())
@@ -43,8 +43,8 @@ export class VoiceCloneController extends BaseController<AiServiceEntity | undef
     if (!this.form.check()) return false
     const voiceSourceUrl = await this.sound.addressToSend('请先录音')
     if (!voiceSourceUrl) return false
-    const more = { platformServiceId: this.args?.id ?? null, voiceSourceUrl }
-    if (!(await this.form.send('/appapi/voice/add', more, '操作成功'))) return false
+    const extraParams = { platformServiceId: this.args?.id ?? null, voiceSourceUrl }
+    if (!(await this.form.send('/appapi/voice/add', extraParams, '操作成功'))) return false
     if (this.isForVideo) returnClone(this, 'voice')
     else showInStudio(this, 'voice')
     return true

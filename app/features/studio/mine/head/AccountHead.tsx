@@ -12,13 +12,13 @@ import { Shortcuts } from './Shortcuts'
 /** The user's account in the studio, with the remaining uses of each service. */
 export const AccountHead = observer(function AccountHead({ controller }: { controller: DigitalHumanMineController }) {
   const user = controller.account.value
-  const { value: left, isLoaded } = controller.equity
+  const { value: remainingUses, isLoaded } = controller.equity
   const openAccount = () => void pushNamed('/accountCenter', { args: user ?? undefined })
   const counters = [
-    { label: '分身克隆', count: left?.figureCloneCount, unit: left?.figureCloneUnitName },
-    { label: '音色克隆', count: left?.voiceCloneCount, unit: left?.voiceCloneUnitName },
-    { label: '创作视频', count: left?.videoCount, unit: left?.videoCountUnitName },
-    { label: '文案助手', count: left?.textCount, unit: left?.textCountUnitName },
+    { label: '分身克隆', count: remainingUses?.figureCloneCount, unit: remainingUses?.figureCloneUnitName },
+    { label: '音色克隆', count: remainingUses?.voiceCloneCount, unit: remainingUses?.voiceCloneUnitName },
+    { label: '创作视频', count: remainingUses?.videoCount, unit: remainingUses?.videoCountUnitName },
+    { label: '文案助手', count: remainingUses?.textCount, unit: remainingUses?.textCountUnitName },
   ]
   return (
     <div className={styles.head}>

@@ -13,22 +13,22 @@ import styles from './Shortcuts.module.css'
 import { showCarmine } from './showCarmine'
 import { showCustomerServiceWechatDialog } from './showCustomerServiceWechatDialog'
 
-const open = (route: PageName) => () => void pushNamed(route)
+const createOpener = (route: PageName) => () => void pushNamed(route)
 const showCustomerService = () => showCustomerServiceWechatDialog(StorageManager.commonConfigEntity?.humanCustomerQrcode)
 
 export function Shortcuts({ controller }: { controller: DigitalHumanMineController }) {
-  const shortcuts: [text: string, Icon: ComponentType, act: () => unknown][] = [
-    ['我的点数', PointsIcon, open('/myGoldCoin')],
+  const shortcuts: [text: string, Icon: ComponentType, onTap: () => unknown][] = [
+    ['我的点数', PointsIcon, createOpener('/myGoldCoin')],
     ['卡密兑换', RedeemIcon, () => showCarmine(controller)],
-    ['我的卡密', CodesIcon, open('/myCarmine')],
-    ['服务记录', RecordsIcon, open('/serviceDetail')],
-    ['点数明细', ChangesIcon, open('/goldCoinDetail')],
+    ['我的卡密', CodesIcon, createOpener('/myCarmine')],
+    ['服务记录', RecordsIcon, createOpener('/serviceDetail')],
+    ['点数明细', ChangesIcon, createOpener('/goldCoinDetail')],
     ['专属客服', ServiceIcon, showCustomerService],
   ]
   return (
     <nav className={styles.shortcuts}>
-      {shortcuts.map(([text, Icon, act]) => (
-        <TapButton key={text} onTap={act}>
+      {shortcuts.map(([text, Icon, onTap]) => (
+        <TapButton key={text} onTap={onTap}>
           <Icon />
           {text}
         </TapButton>

@@ -11,7 +11,7 @@ interface RedeemProps {
   onDone: () => void
 }
 
-const Redeem = observer(function Redeem({ controller, onDone }: RedeemProps) {
+const RedeemForm = observer(function Redeem({ controller, onDone }: RedeemProps) {
   const redeem = async () => {
     if (await controller.useCardRecord()) onDone()
   }
@@ -31,4 +31,4 @@ const Redeem = observer(function Redeem({ controller, onDone }: RedeemProps) {
 
 /** Lets the user redeem a card code. The text is kept until that succeeds. */
 export const showCarmine = (controller: DigitalHumanMineController) =>
-  showSheet((close) => <Redeem controller={controller} onDone={close} />, { title: '卡密兑换' })
+  showSheet((close) => <RedeemForm controller={controller} onDone={close} />, { title: '卡密兑换' })

@@ -11,7 +11,7 @@ import { VideoCard } from './VideoCard'
 import { VoiceCard } from './VoiceCard'
 import styles from './WorkCards.module.css'
 
-const isMade = ({ mergeStatus }: DigitalHumanListRecords) => mergeStatus === null || ![0, 1, 3].includes(mergeStatus)
+const isFinished = ({ mergeStatus }: DigitalHumanListRecords) => mergeStatus === null || ![0, 1, 3].includes(mergeStatus)
 
 interface CardsProps {
   controller: DigitalHumanMineController
@@ -30,7 +30,7 @@ const Videos = observer(function Videos({ controller }: CardsProps) {
         videoUrl={video.videoUrl}
         serviceName={video.platformServiceName}
         onPlay={() => showFinishedVideo(video.videoUrl)}
-        onMore={() => showVideoMenu(video.name ?? '', isMade(video) ? video.videoUrl : null, actions)}
+        onMore={() => showVideoMenu(video.name ?? '', isFinished(video) ? video.videoUrl : null, actions)}
       />
     )
   })
@@ -64,20 +64,20 @@ const Voices = observer(function Voices({ controller }: CardsProps) {
   const workList = controller.workLists.voice
   return removeDuplicates(workList.list.rows as VoiceListRecords[], ({ id }) => id ?? 0).map((voice) => {
     const work: EditableWork = { kind: 'voice', workList, id: voice.id, name: voice.voiceName, sex: voice.sex }
-    const choose = async () => {
+    const showMenu = async () => {
       const choice = await showActionSheet({ rename: '重命名', remove: '删除' }, { label: `${voice.voiceName ?? ''}的操作` })
       if (choice === 'rename') await renameWork(controller, work)
       if (choice === 'remove') await deleteWork(controller, work)
     }
-    return <VoiceCard key={String(voice.id)} voice={voice} playback={controller.playback} onMore={choose} />
+    return <VoiceCard key={String(voice.id)} voice={voice} playback={controller.playback} onMore={showMenu} />
   })
 })
 
-const cards = { video: Videos, figure: DigitalHumans, voice: Voices }
+const cardsByKind = { video: Videos, figure: DigitalHumans, voice: Voices }
 
 /** The user's works of the selected kind, in two columns. */
 export const WorkCards = observer(function WorkCards({ controller }: CardsProps) {
-  const Cards = cards[controller.selectedKind]
+  const Cards = cardsByKind[controller.selectedKind]
   return (
     <div className={styles.cards}>
       <Cards controller={controller} />

@@ -10,8 +10,8 @@ export class WorkList<Data = any> {
   @observableRef accessor service: AiServiceEntity | null = null
   readonly list: PagedList<RowOf<Data>, Data>
 
-  constructor(controller: BaseController<any>, schema: Schema<Data>, path: string, more: object = {}) {
-    this.list = controller.pagesOf(schema, path, { getParams: () => ({ ...more, platformServiceId: this.service?.id ?? null }) })
+  constructor(controller: BaseController<any>, schema: Schema<Data>, path: string, extraParams: object = {}) {
+    this.list = controller.pagesOf(schema, path, { getParams: () => ({ ...extraParams, platformServiceId: this.service?.id ?? null }) })
   }
 
   /** Filters by a service. Choosing the same one again removes the filter. */

@@ -16,7 +16,7 @@ export interface EditableWork {
   sex?: number | null
 }
 
-function renaming({ kind, id, sex }: EditableWork, name: string): [path: string, options: ChangeOptions] {
+function renameRequestOf({ kind, id, sex }: EditableWork, name: string): [path: string, options: ChangeOptions] {
   if (kind === 'video') return ['/appapi/video/reName', { method: 'put', params: { name, id } }]
   if (kind === 'figure') return ['/appapi/figure/edit', { params: { sex, name, id } }]
   return ['/appapi/voice/edit', { params: { sex, voiceName: name, id } }]
@@ -26,18 +26,18 @@ const nameOf = (work: any) => work?.voiceName ?? work?.name
 
 /** The dialog stays open until the new name is saved, so that the user does not have to type it again after a failure. */
 export async function renameWork(controller: BaseController, work: EditableWork) {
-  const box = observable({ name: work.name ?? '' })
+  const input = observable({ name: work.name ?? '' })
   const { list } = work.workList
   const save = async () => {
-    const { name } = box
+    const { name } = input
     if (!name) return true
-    const [path, options] = renaming(work, name)
+    const [path, options] = renameRequestOf(work, name)
     const hasHappened = async () => nameOf(await list.refreshRow(work.id)) === name
     const isDone = await controller.submit(path, { ...options, hasHappened })
     if (isDone) void list.refreshRow(work.id) // even if the dialog was closed
     return isDone
   }
-  await showEditFigureNameDialog(bind(box, 'name'), save)
+  await showEditFigureNameDialog(bind(input, 'name'), save)
 }
 
 export async function deleteWork(controller: BaseController, { kind, id, workList }: EditableWork) {

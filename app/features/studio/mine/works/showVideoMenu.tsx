@@ -18,17 +18,17 @@ interface VideoActions {
 export function showVideoMenu(name: string, link: string | null, { use, rename, remove }: VideoActions) {
   showSheet(
     (close) => {
-      const leaveAnd = (act: () => unknown) => () => {
+      const closeAnd = (action: () => unknown) => () => {
         close()
-        void act()
+        void action()
       }
       return (
         <div className={styles.rows}>
-          {use && <TapButton onTap={leaveAnd(use)}>立即去创作</TapButton>}
-          <TapButton onTap={leaveAnd(rename)}>重命名</TapButton>
+          {use && <TapButton onTap={closeAnd(use)}>立即去创作</TapButton>}
+          <TapButton onTap={closeAnd(rename)}>重命名</TapButton>
           {link && <TapButton onTap={() => saveVideo(link)}>下载视频</TapButton>}
           {link && <TapButton onTap={() => copyContext(link)}>复制下载地址</TapButton>}
-          <TapButton data-dangerous onTap={leaveAnd(remove)}>
+          <TapButton data-dangerous onTap={closeAnd(remove)}>
             删除
           </TapButton>
         </div>
