@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { answerInstead, answerLater, envelope, openApp, queriesTo, shownToasts } from '../../../test/app'
+import { waitForResponses } from '../../../test/waitForResponses'
 import { StorageManager } from '../../core/account/StorageManager'
 import { BaseController } from '../../core/BaseController'
 import { navigator, pushNamed } from '../../core/pages/navigator'
@@ -146,6 +147,8 @@ test.each([
     const previousCheckCount = countChecks()
     await vi.advanceTimersByTimeAsync(4000)
     await expect.poll(countChecks).toBeGreaterThan(previousCheckCount)
+    await waitForResponses(path)
+    await vi.advanceTimersByTimeAsync(0) // until the response is processed
   }
   lifecycleChanged.fire('resumed')
   advanceClock(3_600_000) // as if the phone had slept
