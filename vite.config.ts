@@ -24,7 +24,7 @@ function standIn(): Plugin {
         standIn = await begin(standIn.world)
         server.ws.send({ type: 'full-reload' })
       })
-      server.httpServer?.on('upgrade', (request, line, head) => standIn.takeChat(request, line, head))
+      server.httpServer?.on('upgrade', (request, line, head) => standIn.handleUpgrade(request, line, head))
       const answer = getRequestListener((request) => standIn.fetch(request))
       server.middlewares.use((request, response, next) => {
         if (/^\/(appapi|publicApi|chat\/files|stand-in-files|article|agent|h5|echarts|invite_download)\b/.test(request.url ?? ''))

@@ -49,7 +49,7 @@ function waitForAgreement() {
 /** Keeps the app logged in to the chat service while a user is. `leavingUser` is a user whose signing out was interrupted. */
 async function startChatSession(leavingUser: UserLoginEntity | null) {
   const { CloudImTools } = await import('./services/chat/CloudImTools')
-  if (leavingUser) CloudImTools.endPushesTo(leavingUser)
+  if (leavingUser) CloudImTools.stopPushesOf(leavingUser)
   CloudImTools.start(async () => {
     const { showSureDialogNew } = await import('./ui/dialogs/showSureDialogNew')
     await showSureDialogNew('当前用户在其他设备上登录，此设备被踢下线', { title: '温馨提示' })
@@ -73,7 +73,7 @@ const paymentsRetryMs = 10_000
 async function checkPayments(): Promise<void> {
   await when(() => StorageManager.isLoggedIn)
   const paymentsModule = await import('./services/payments/AwaitedPayments').catch(() => null)
-  if (paymentsModule) return paymentsModule.awaitedPayments.askAll()
+  if (paymentsModule) return paymentsModule.awaitedPayments.checkAll()
   await wait(paymentsRetryMs)
   return checkPayments()
 }

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { seats } from './chat'
-import { answer, userOf } from './shared/answers'
+import { respond, userOf } from './shared/responses'
 import type { Area } from './World'
 
 const validSeconds = 7 * 24 * 3600
@@ -9,14 +9,14 @@ const validSeconds = 7 * 24 * 3600
 export const chatAccounts: Area = (world) =>
   new Hono()
     .get('/publicApi/standIn/serviceSeats', (context) =>
-      answer(
+      respond(
         context,
         seats.map(({ userID }) => ({ imAccountNo: userID, imUserSig: world.chat.signatureFor(userID, validSeconds) })),
       ),
     )
     .post('/appapi/appUser/getImToken', (context) => {
       const { imUserId } = userOf(world, context)
-      return answer(context, {
+      return respond(context, {
         imAccountNo: imUserId,
         imAccountSig: world.chat.signatureFor(imUserId, validSeconds),
         imAccountSigExpire: String(Math.floor(Date.now() / 1000) + validSeconds),

@@ -2,9 +2,9 @@ import { Hono } from 'hono'
 import { ChatError } from '../app/platform/chat/protocol'
 import { wait } from '../app/platform/wait'
 import { areas } from './areas'
-import { refuse, userOf } from './shared/answers'
 import { handleRequestsOnce } from './shared/handleRequestsOnce'
 import { Refusal } from './shared/refusals'
+import { refuse, userOf } from './shared/responses'
 import type { World } from './World'
 
 /** Combines all areas, behind the middleware for every request. */

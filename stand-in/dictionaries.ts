@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { productLines } from './selling/packages'
-import { answer } from './shared/answers'
 import { type DictionaryEntry, dictionaryRows } from './shared/dictionaryRows'
+import { respond } from './shared/responses'
 import type { Area } from './World'
 
 const dictionaryEntries: Record<string, DictionaryEntry[]> = {
@@ -40,5 +40,5 @@ export const dictionaries: Area = () =>
   new Hono().get('/appapi/dict/type/list', (context) => {
     const dictType = context.req.query('dictType') ?? ''
     const entries = dictionaryEntries[dictType]
-    return entries ? answer(context, dictionaryRows(dictType, entries)) : context.notFound()
+    return entries ? respond(context, dictionaryRows(dictType, entries)) : context.notFound()
   })

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, userOf } from './shared/answers'
+import { bodyOf, respond, userOf } from './shared/responses'
 import type { Area, ResponseOverride, World } from './World'
 import { permissionsOf } from './workbench/permissions'
 
@@ -16,11 +16,11 @@ const newestVersion = {
 /** General requests of the app: server addresses, version, settings and permissions. */
 export const foundation: Area = (world) =>
   new Hono()
-    .get('/publicApi/home/domainList', (context) => answer(context, domainList(world)))
+    .get('/publicApi/home/domainList', (context) => respond(context, domainList(world)))
     .get('/publicApi/home/temp', (context) => context.body(''))
-    .get('/publicApi/sys/checkVersion', (context) => answer(context, newestVersion))
+    .get('/publicApi/sys/checkVersion', (context) => respond(context, newestVersion))
     .post('/publicApi/sys/getCommonConfig', (context) =>
-      answer(context, {
+      respond(context, {
         isUseLawMarket: true,
         lawMarketHint: '功能升级中，敬请期待',
         isUpdatePass: false,
@@ -30,12 +30,12 @@ export const foundation: Area = (world) =>
     )
     .post('/appapi/appUser/getPermissionList', (context) => {
       const permissions = permissionsOf(userOf(world, context), world.sites.pages)
-      return answer(context, { usableList: permissions, visibleList: permissions })
+      return respond(context, { usableList: permissions, visibleList: permissions })
     })
-    .post('/appapi/device/onlineMsg', (context) => answer(context))
+    .post('/appapi/device/onlineMsg', (context) => respond(context))
     .post('/publicApi/standIn/answerInstead', async (context) => {
       world.responseOverrides.unshift((await bodyOf(context)) as ResponseOverride)
-      return answer(context)
+      return respond(context)
     })
 
 /** Two addresses for the app's requests, one for its web pages and one for its charts. */

@@ -1,8 +1,8 @@
 import { type Context, Hono } from 'hono'
 import { personName } from './people'
-import { answer, bodyOf, refuse, requestedPageOf, userOf } from './shared/answers'
 import { requireById } from './shared/refusals'
 import { requirePermission } from './shared/requirePermission'
+import { bodyOf, refuse, requestedPageOf, respond, userOf } from './shared/responses'
 import { hoursAgo } from './shared/times'
 import type { Area } from './World'
 
@@ -46,13 +46,13 @@ export const leads: Area = (world) => {
     .post('/appapi/promotionClue/list', async (context) => {
       const { isFollow, ...page } = await bodyOf(context)
       const matchingLeads = ownLeads(context).filter((lead) => lead.isFollow === isFollow)
-      return answer(context, { rows: requestedPageOf(matchingLeads, page), total: matchingLeads.length })
+      return respond(context, { rows: requestedPageOf(matchingLeads, page), total: matchingLeads.length })
     })
     .post('/appapi/promotionClue/follow', async (context) => {
       const { id } = await bodyOf(context)
       const lead = requireById(ownLeads(context), id, '线索不存在')
       if (lead.isFollow) return refuse(context, '该线索已跟进')
       lead.isFollow = 1
-      return answer(context)
+      return respond(context)
     })
 }

@@ -21,7 +21,7 @@ const policyAt = (host: string) =>
  */
 export function start(port: number, { folder = developmentBuild, quiet = false, host = 'localhost' } = {}) {
   const address = `http://${host}:${port}`
-  const { world, fetch, takeChat } = createStandIn(address)
+  const { world, fetch, handleUpgrade } = createStandIn(address)
   const site = new Hono()
   const onFound = (_file: string, context: Context) => {
     context.header('Cache-Control', cacheControl(context.req.path))
@@ -35,6 +35,6 @@ export function start(port: number, { folder = developmentBuild, quiet = false, 
     for (const { mobile, password, nickname, roleName } of world.people.users)
       console.log(`  ${mobile}  ${password}  ${nickname}（${roleName}）`)
   })
-  server.on('upgrade', takeChat)
+  server.on('upgrade', handleUpgrade)
   return { server, world }
 }

@@ -3,8 +3,8 @@ import { expect, test, vi } from 'vitest'
 import { evidenceTypes } from '../app/records/evidence'
 import type { Evidence } from './legalWork/evidence/EvidenceLibrary'
 import { evidenceFileOf } from './legalWork/evidence/evidenceFiles'
-import { answer } from './shared/answers'
 import { handleRequestsOnce } from './shared/handleRequestsOnce'
+import { respond } from './shared/responses'
 import { openBackEnd } from './testBackEnd'
 
 const toJson = (form: object) => JSON.stringify({ pageNum: 1, pageSize: 200, ...form })
@@ -88,7 +88,7 @@ test('a request that crashed can be retried with the same id, and a successful o
   const backEnd = new Hono().use(handleRequestsOnce()).post('/', (context) => {
     attempts++
     if (attempts === 1) throw new Error('crash')
-    return answer(context, attempts)
+    return respond(context, attempts)
   })
   const sendRequest = () => backEnd.request('/?requestId=1', { method: 'POST' })
   expect((await sendRequest()).status).toBe(500)

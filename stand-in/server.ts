@@ -32,7 +32,7 @@ export function createStandIn(origin: string, previousWorld?: World, otherSites:
     world,
     fetch: site.fetch,
     /** Handles the server's "upgrade" event. */
-    takeChat(request: IncomingMessage, stream: Duplex, head: Buffer) {
+    handleUpgrade(request: IncomingMessage, stream: Duplex, head: Buffer) {
       if (request.url === '/chat') socketServer.handleUpgrade(request, stream, head, (socket) => socketServer.emit('connection', socket))
     },
   }

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { util } from '../app/platform/util'
-import { answer, bodyOf } from './shared/answers'
+import { bodyOf, respond } from './shared/responses'
 import type { Area } from './World'
 
 const sentences = [
@@ -13,13 +13,13 @@ const sentences = [
 export const speech: Area = () =>
   new Hono()
     .post('/appapi/common/getAsrToken', (context) =>
-      answer(context, { appId: '1300000000', tmpSecretId: util.uuidV4(), tmpSecretKey: util.uuidV4(), token: util.uuidV4() }),
+      respond(context, { appId: '1300000000', tmpSecretId: util.uuidV4(), tmpSecretKey: util.uuidV4(), token: util.uuidV4() }),
     )
     .post('/appapi/asrUseLog/add', async (context) => {
       await bodyOf(context, { duration: ['参数错误', Number.isInteger], conversationId: '参数错误' })
-      return answer(context)
+      return respond(context)
     })
     .post('/appapi/chatGroup/voiceRecognition', async (context) => {
       const { url } = await bodyOf(context, { url: '语音地址不能为空' })
-      return answer(context, sentences[url.length % sentences.length])
+      return respond(context, sentences[url.length % sentences.length])
     })

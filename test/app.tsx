@@ -113,13 +113,13 @@ export async function startBackEnd({ user: name = '林建国', hasAgreed = false
     await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
     // The app loads these settings at its start.
     Object.assign(StorageManager, { isUseLawMarket: true, isRecruited: true })
-    permit(user.permissions)
+    setPermissions(user.permissions)
   }
   return world
 }
 
 /** Sets the user's permissions until the back end sends others. Null means that they are unknown. */
-export function permit(keys: string[] | null, names: Record<string, string> = {}) {
+export function setPermissions(keys: string[] | null, names: Record<string, string> = {}) {
   const visibleList = keys?.map((key) => ({ key, name: names[key] ?? null, url: null }))
   StorageManager.permissionListEntity = visibleList ? PermissionListEntity.create({ visibleList }) : null
 }

@@ -28,7 +28,7 @@ beforeEach(async () => {
 
 function saveEvidence() {
   const draft = new EvidenceDraft('g2001', [])
-  draft.writeName('付款证据')
+  draft.setCategoryName('付款证据')
   return draft.save()
 }
 

@@ -73,7 +73,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   /** Changes something on the back end. Sent only once, with a request id. If the response is lost, `hasHappened` checks the outcome. */
   async change<T>(schema: Schema<T>, path: string, { confirm, ...options }: ChangeOptions = {}): Promise<BaseResponse<T>> {
     if (confirm && !(await confirm())) return new BaseResponse<T>()
-    const response = await this.request(schema, path, { ...options, once: true })
+    const response = await this.request(schema, path, { ...options, isChange: true })
     if (this.isCovered) StaleData.fire()
     return response
   }
@@ -106,7 +106,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
     schema: Schema<Data>,
     path: string,
     {
-      start,
+      getInitialChoice,
       completeChoice,
       getParams,
       isManual,
@@ -116,7 +116,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   ) {
     const request = this.createRequest<Data, Params>(schema, path, options)
     return this.attachValue(
-      new RemoteValueByChoice<Data, Choice, Params, RequestVisibility>({ start, completeChoice, getParams }, request),
+      new RemoteValueByChoice<Data, Choice, Params, RequestVisibility>({ getInitialChoice, completeChoice, getParams }, request),
       { isManual, followsChanges },
     )
   }
@@ -126,7 +126,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
     source: Value,
     { isManual, followsChanges }: Pick<LoadOptions, 'isManual' | 'followsChanges'> = {},
   ): Value {
-    if (!isManual) this.onceOpen(() => void source.load())
+    if (!isManual) this.runOnOpen(() => void source.load())
     if (followsChanges) this.addCleanup(StaleData.on(() => source.wasRequested && void source.load(quietly)))
     // A request that was sent offline may not have failed yet.
     const retryFailed = async () => (await source.waitForLoad()) || (await source.load(quietly))
@@ -163,11 +163,11 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   private request<T>(
     schema: Schema<T>,
     path: string,
-    { method = 'post', params, showLoadAnimation = true, onFail, ...options }: ChangeOptions & Pick<RequestOptions, 'once'>,
+    { method = 'post', params, showLoadAnimation = true, onFail, ...options }: ChangeOptions & Pick<RequestOptions, 'isChange'>,
   ): Promise<BaseResponse<T>> {
     const { login } = this
     const payload = method === 'get' ? { queryParams: params as Record<string, unknown> } : { params }
-    const showFailure = (message: string) => void ((options.once || !this.isClosed) && showErrorToast(message))
+    const showFailure = (message: string) => void ((options.isChange || !this.isClosed) && showErrorToast(message))
     const request = QLYNetwork.request(schema, path, { ...options, ...payload, method, onFail: onFail ?? showFailure, login, home: true })
     return whileLoggedIn(showLoadAnimation ? this.showLoadingDuring(request) : request, login)
   }

@@ -52,11 +52,11 @@ export class Draft<Form extends object> {
     this.form = observable(confirmRestore ? { ...emptyForm } : earlierForm)
     if (confirmRestore && storedText) void this.restore(earlierForm, confirmRestore)
 
-    const stopWatching = reaction(() => this.text, this.keep, { delay: saveDelayMs })
-    controller.addCleanup(app.onLeaving(this.keep))
+    const stopWatching = reaction(() => this.text, this.save, { delay: saveDelayMs })
+    controller.addCleanup(app.onLeaving(this.save))
     controller.addCleanup(() => {
       stopWatching()
-      this.keep()
+      this.save()
     })
     this.followEarlierSending()
   }
@@ -66,7 +66,7 @@ export class Draft<Form extends object> {
    * an earlier visit to the page, waits for that request instead.
    */
   async send(path: string, params: object, doneText?: string, options: ChangeOptions = {}): Promise<boolean> {
-    this.keep()
+    this.save()
     const { text } = this
     const earlierSending = inFlight.get(this.key)
     this.isSent = await (earlierSending?.text === text ? earlierSending.arrival : this.submit(text, path, { ...options, params }, doneText))
@@ -85,7 +85,7 @@ export class Draft<Form extends object> {
   /** Empties the form and deletes its draft. */
   discard() {
     Object.assign(this.form, this.emptyForm)
-    this.keep()
+    this.save()
   }
 
   /** If the page is reopened while its form is being sent, closes it once the form has arrived, unless the user has changed the form. */
@@ -111,7 +111,7 @@ export class Draft<Form extends object> {
   }
 
   /** Stores the form at once. Also works after the page has closed. */
-  keep = () => {
+  save = () => {
     if (this.isSent || this.isSecret) return
     const { text } = this
     if (text !== writeJson(this.emptyForm)) {

@@ -1,6 +1,6 @@
 import { chat, ElemType, type Message } from './chat'
 import { device } from './device'
-import { Tray } from './serviceWorker/Tray'
+import { NotificationTray } from './serviceWorker/NotificationTray'
 import { stableId } from './simulation/stableId'
 
 /** The push services of phone makers with which the app is registered. */
@@ -39,7 +39,7 @@ const pushTexts: Record<ElemType, string> = {
 /** The text of a message in a notification. */
 export const pushTextOf = ({ elemType, textElem }: Message) => textElem?.text ?? pushTexts[elemType] ?? ''
 
-const tray = new Tray('chatPush')
+const tray = new NotificationTray('chatPush')
 let badgeCount = 0
 let unsubscribers: (() => void)[] = []
 /** The message of each notification: `msgID` by `conversationID`. */

@@ -35,7 +35,7 @@ export const device = {
   locale: () => navigator.language,
 
   /** Whether the phone uses mobile data, or the user has turned on data saving. */
-  hasMeteredLine() {
+  hasMeteredConnection() {
     const { connection } = navigator as { connection?: NetworkInformation }
     return connection?.type === 'cellular' || connection?.saveData === true
   },

@@ -10,7 +10,7 @@ interface HttpResponse {
 export class HttpError extends Error {
   constructor(
     readonly kind: HttpFailureKind,
-    readonly answer?: HttpResponse,
+    readonly response?: HttpResponse,
   ) {
     super(kind)
   }
@@ -105,7 +105,7 @@ export const http = {
    * app's security policy forbids. At the app's own address the status can be read, too: a proxy responds with 502 or more if the
    * server behind it is down.
    */
-  async isThere(url: string): Promise<boolean> {
+  async isReachable(url: string): Promise<boolean> {
     const request = { method: 'HEAD', mode: 'no-cors', signal: AbortSignal.timeout(15_000) } as const
     const responds = (address: string | URL) =>
       fetch(address, request).then(

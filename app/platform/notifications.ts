@@ -1,4 +1,4 @@
-import { Tray } from './serviceWorker/Tray'
+import { NotificationTray } from './serviceWorker/NotificationTray'
 import { Signal } from './signal'
 
 export interface NotificationTap {
@@ -19,7 +19,7 @@ interface Channel {
 
 export const notificationTaps = new Signal<NotificationTap>()
 
-const tray = new Tray('notifications')
+const tray = new NotificationTray('notifications')
 const channels = new Map<string, Channel>()
 let removeHandler = () => {}
 

@@ -12,7 +12,7 @@ function callListener(listener: () => void) {
 export class Signal<T = void> {
   protected handlers: ((value: T) => void)[] = []
 
-  get isHeard() {
+  get hasListeners() {
     return this.handlers.length > 0
   }
 

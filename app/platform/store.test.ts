@@ -10,12 +10,12 @@ test('changes made before the store is loaded are merged into the stored values'
   await earlierStore.set('draft', '写好的')
   await earlierStore.set('isFirstLaunch', true)
   void earlierStore.set('draft', '写好的')
-  expect(earlierStore.unwritten()).toEqual([])
+  expect(earlierStore.unwrittenChanges()).toEqual([])
 
   vi.spyOn(window, 'reportError').mockReturnValue() // `set` reports an error, because the store is not open yet
   const laterStore = await loadStore('later')
   void laterStore.set('isFirstLaunch', false)
-  expect(laterStore.unwritten(), 'for a newer window').toEqual([])
+  expect(laterStore.unwrittenChanges(), 'for a newer window').toEqual([])
   await laterStore.open()
   expect([laterStore.get('draft'), laterStore.get('isFirstLaunch')]).toEqual(['写好的', false])
 })

@@ -98,10 +98,10 @@ export const store = {
     return save()
   },
   /** Empty if the stored values could not be loaded, or after `handOver`. */
-  unwritten: () => (isRead && !isHandedOver ? [...unwritten] : []),
+  unwrittenChanges: () => (isRead && !isHandedOver ? [...unwritten] : []),
   /** Stops writing in this window. Returns the changes that a newer window can't have read. */
   handOver() {
-    const changes = store.unwritten()
+    const changes = store.unwrittenChanges()
     isHandedOver = true
     return changes
   },

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { courseVideo } from './courseVideo'
 import { files } from './files'
 import { startRecording } from './recorder/startRecording'
-import { type VideoValue, video } from './video'
+import { type VideoState, video } from './video'
 
 async function recordVideo() {
   const canvas = document.createElement('canvas')
@@ -25,8 +25,8 @@ async function recordVideo() {
 test('reports aspect ratio, position and end of a video, and the error of a broken one', async () => {
   const path = await recordVideo()
   const player = video.create(path)
-  const values: VideoValue[] = []
-  player.onValue((value) => values.push(value))
+  const states: VideoState[] = []
+  player.onState((state) => states.push(state))
   const { aspect, duration } = await player.ready
   expect(aspect).toBe(2)
   expect(duration).toBeGreaterThan(0.5)
@@ -34,14 +34,14 @@ test('reports aspect ratio, position and end of a video, and the error of a brok
   await player.setLoop(true)
   player.element.muted = true
   await player.play()
-  await expect.poll(() => values.some(({ playing, position }) => playing && position > 0 && position < duration)).toBe(true)
+  await expect.poll(() => states.some(({ playing, position }) => playing && position > 0 && position < duration)).toBe(true)
   await player.setLoop(false)
-  await expect.poll(() => values.at(-1)).toMatchObject({ playing: false, position: duration, error: '' })
+  await expect.poll(() => states.at(-1)).toMatchObject({ playing: false, position: duration, error: '' })
   player.dispose()
 
   const brokenPlayer = video.create('/temp/missing.mp4')
   const errors: string[] = []
-  brokenPlayer.onValue(({ error }) => errors.push(error))
+  brokenPlayer.onState(({ error }) => errors.push(error))
   await expect(brokenPlayer.ready).rejects.toBeTruthy()
   await expect.poll(() => errors.at(-1)).toBeTruthy()
 })

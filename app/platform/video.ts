@@ -2,7 +2,7 @@ import { audio } from './audio'
 import { files, missingFileUrl } from './files'
 import { Signal } from './signal'
 
-export interface VideoValue {
+export interface VideoState {
   /** In seconds. */
   position: number
   duration: number
@@ -25,8 +25,8 @@ export class VideoPlayer {
   readonly element = document.createElement('video')
   /** Resolves when the first frame has loaded. */
   readonly ready: Promise<VideoFacts>
-  private readonly values = new Signal<VideoValue>()
-  onValue = this.values.on
+  private readonly changed = new Signal<VideoState>()
+  onState = this.changed.on
   private readonly timer: number
   private isDisposed = false
 
@@ -38,13 +38,13 @@ export class VideoPlayer {
       element.onloadeddata = () => resolve({ aspect: element.videoWidth / element.videoHeight || 1, duration: element.duration })
       element.onerror = () => reject(element.error)
     })
-    this.ready.catch(() => {}) // `onValue` reports the error, too
-    for (const eventName of changeEvents) element.addEventListener(eventName, this.fireValue)
-    this.timer = window.setInterval(() => element.paused || this.fireValue(), 100)
+    this.ready.catch(() => {}) // `onState` reports the error, too
+    for (const eventName of changeEvents) element.addEventListener(eventName, this.fireState)
+    this.timer = window.setInterval(() => element.paused || this.fireState(), 100)
     void this.load(pathOrUrl)
   }
 
-  get value(): VideoValue {
+  get state(): VideoState {
     const { currentTime, duration, paused, ended, readyState, error } = this.element
     return {
       position: currentTime,
@@ -88,7 +88,7 @@ export class VideoPlayer {
   dispose() {
     this.isDisposed = true
     clearInterval(this.timer)
-    for (const eventName of changeEvents) this.element.removeEventListener(eventName, this.fireValue)
+    for (const eventName of changeEvents) this.element.removeEventListener(eventName, this.fireState)
     this.element.removeAttribute('src')
     this.element.load()
     this.element.remove()
@@ -99,7 +99,7 @@ export class VideoPlayer {
     if (!this.isDisposed) this.element.src = address
   }
 
-  private fireValue = () => this.values.fire(this.value)
+  private fireState = () => this.changed.fire(this.state)
 }
 
 export const video = {

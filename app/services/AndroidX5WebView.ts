@@ -59,7 +59,7 @@ export const AndroidX5WebView = {
 
   /** Makes the back end post an uploaded file to its group. */
   async postBigFile({ groupId, dir, fileName }: OssBigFileSignEntity, isPosted?: BigFileOptions['isPosted']): Promise<boolean> {
-    const options = { method: 'post', params: { groupId, resource: dir, fileName }, once: true, hasHappened: isPosted } as const
+    const options = { method: 'post', params: { groupId, resource: dir, fileName }, isChange: true, hasHappened: isPosted } as const
     const login = loginSignal()
     const { succeeded, msg } = await QLYNetwork.request(any, '/appapi/groupMsg/send', options)
     if (!login.aborted) showTextToast(succeeded ? '大文件发送成功，请到群内查看' : msg || '发送失败')

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, permit, sentTo, shownToasts, stubPages } from '../../test/app'
+import { answerInstead, answerLater, envelope, openApp, sentTo, setPermissions, shownToasts, stubPages } from '../../test/app'
 import { bottomTab, button } from '../../test/button'
 import { completeSignOut } from '../core/account/returnToLogin'
 import { StorageManager } from '../core/account/StorageManager'
@@ -65,7 +65,7 @@ test('keeps the selected tab when permissions add or remove other tabs', async (
 
 test('retries loading the permissions until it succeeds', async () => {
   const prepareBackEnd = () => {
-    permit(null)
+    setPermissions(null)
     answerInstead({ path: permissionsPath, body: envelope(null, 500, '服务繁忙'), times: 2 })
   }
   vi.useFakeTimers({ toFake: ['setTimeout'] })

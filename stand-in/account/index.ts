@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { userDetailsOf } from '../people'
-import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { bodyOf, refuse, respond, userOf } from '../shared/responses'
 import type { Area } from '../World'
 import { loginControls } from './loginControls'
 import { logins } from './logins'
@@ -16,12 +16,12 @@ export const account: Area = (world) => {
     .route('/', loginControls(world, loginHistory))
     .route('/', logins(world, wechatAccounts, loginHistory))
     .route('/', accountSettings(world, wechatAccounts))
-    .post('/appapi/appUser/details', (context) => answer(context, userDetailsOf(userOf(world, context))))
+    .post('/appapi/appUser/details', (context) => respond(context, userDetailsOf(userOf(world, context))))
     .post('/appapi/appUser/updatePassword', async (context) => {
       const { password, oldPassword } = await bodyOf(context, { password: '请输入新密码' })
       const user = userOf(world, context)
       if (oldPassword !== user.password) return refuse(context, '旧密码错误，请重新输入')
       user.password = password
-      return answer(context, null, { msg: '密码修改成功，请重新登录' })
+      return respond(context, null, { msg: '密码修改成功，请重新登录' })
     })
 }

@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
 import type { User } from '../people'
-import { answer, bodyOf } from '../shared/answers'
 import { areaTree } from '../shared/areaTree'
 import { mobileRule } from '../shared/refusals'
+import { bodyOf, respond } from '../shared/responses'
 import type { World } from '../World'
 
 /** The code in every text message. */
@@ -11,10 +11,10 @@ export const smsCode = '246810'
 /** What login screens and forms request: the login history, text messages, and provinces with their cities. */
 export function loginControls({ people }: World, loginHistory: Set<User>) {
   return new Hono()
-    .post('/publicApi/selectData/areaTree', (context) => answer(context, areaTree))
+    .post('/publicApi/selectData/areaTree', (context) => respond(context, areaTree))
     .get('/publicApi/login/getLoginHistory', (context) => {
       const accounts = [...loginHistory].reverse().filter((user) => people.users.includes(user))
-      return answer(
+      return respond(
         context,
         accounts.map(({ avatar, mobile, nickname }, index) => ({ avatar, mobile, nickName: nickname, isRecent: index === 0 })),
       )
@@ -22,10 +22,10 @@ export function loginControls({ people }: World, loginHistory: Set<User>) {
     .post('/publicApi/login/removeHistory', async (context) => {
       const { mobile } = await bodyOf(context)
       for (const user of loginHistory) if (user.mobile === mobile) loginHistory.delete(user)
-      return answer(context)
+      return respond(context)
     })
     .post('/publicApi/login/sendSmsCode', async (context) => {
       await bodyOf(context, { phoneNumber: mobileRule })
-      return answer(context)
+      return respond(context)
     })
 }

@@ -1,8 +1,8 @@
 import { type Context, Hono } from 'hono'
 import { util } from '../../app/platform/util'
 import { type User, userDetailsOf } from '../people'
-import { answer, bodyOf, refuse } from '../shared/answers'
-import { isTextIfAny } from '../shared/refusals'
+import { isOptionalText } from '../shared/refusals'
+import { bodyOf, refuse, respond } from '../shared/responses'
 import type { World } from '../World'
 import { smsCode } from './loginControls'
 import type { WechatAccounts } from './WechatAccounts'
@@ -35,14 +35,14 @@ export function logins(world: World, wechatAccounts: WechatAccounts, loginHistor
 
   const logInWithPasswordOrCode = async (context: Context) => {
     const user = authenticate(context, await bodyOf(context))
-    return user instanceof Response ? user : answer(context, logIn(user))
+    return user instanceof Response ? user : respond(context, logIn(user))
   }
 
   return new Hono()
     .post('/publicApi/login/password', logInWithPasswordOrCode)
     .post('/publicApi/login/smsCode', logInWithPasswordOrCode)
     .post('/publicApi/login/appWechat', async (context) => {
-      const credentials = await bodyOf(context, { loginCode: ['微信授权已失效，请重新授权', isTextIfAny] })
+      const credentials = await bodyOf(context, { loginCode: ['微信授权已失效，请重新授权', isOptionalText] })
       const wechatId = wechatAccounts.find(credentials)
       if (!wechatId) return refuse(context, '微信授权已失效，请重新授权', 424)
       let user = wechatAccounts.ownerOf(wechatId)
@@ -54,6 +54,6 @@ export function logins(world: World, wechatAccounts: WechatAccounts, loginHistor
         wechatAccounts.bind(wechatId, phoneOwner)
         user = phoneOwner
       }
-      return answer(context, logIn(user, wechatAccounts.giveToken(wechatId, credentials.loginCode)))
+      return respond(context, logIn(user, wechatAccounts.giveToken(wechatId, credentials.loginCode)))
     })
 }

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { bodyOf, refuse, respond, userOf } from '../shared/responses'
 import type { World } from '../World'
 import { smsCode } from './loginControls'
 import type { WechatAccounts } from './WechatAccounts'
@@ -21,11 +21,11 @@ export function accountSettings(world: World, wechatAccounts: WechatAccounts) {
       if (chatUser) world.chat.changeUser({ ...chatUser, nickName, faceUrl })
       user.nickname = nickName
       user.avatar = faceUrl
-      return answer(context)
+      return respond(context)
     })
     .post('/appapi/logout', (context) => {
       world.sessions.delete(context.req.header('token')!)
-      return answer(context)
+      return respond(context)
     })
     .post('/appapi/appUser/trueDelete', async (context) => {
       const user = userOf(world, context)
@@ -33,20 +33,20 @@ export function accountSettings(world: World, wechatAccounts: WechatAccounts) {
       wechatAccounts.unbind(user)
       world.people.users.splice(world.people.users.indexOf(user), 1)
       for (const [token, owner] of world.sessions) if (owner === user) world.sessions.delete(token)
-      return answer(context, null, { msg: '账号已注销' })
+      return respond(context, null, { msg: '账号已注销' })
     })
     .post('/appapi/agentLogin/enableLogin', async (context) => {
       if ((await bodyOf(context)).code !== confirmationCode) return refuse(context, '验证码错误，请重新获取')
       userOf(world, context).enableLogin = true
-      return answer(context)
+      return respond(context)
     })
     .post('/appapi/agentLogin/cancelLogin', (context) => {
       userOf(world, context).enableLogin = false
-      return answer(context)
+      return respond(context)
     })
     .post('/appapi/appUser/isBindWechat', (context) => {
       const wechatId = wechatAccounts.accountOf(userOf(world, context))
-      return answer(context, { isWxBind: wechatId !== undefined, wxNickname: wechatId && `微信用户${wechatId.slice(-4)}` })
+      return respond(context, { isWxBind: wechatId !== undefined, wxNickname: wechatId && `微信用户${wechatId.slice(-4)}` })
     })
     .post('/appapi/appUser/wechatBind/:code', (context) => {
       const loginCode = context.req.param('code')
@@ -56,20 +56,20 @@ export function accountSettings(world: World, wechatAccounts: WechatAccounts) {
       if ((wechatAccounts.ownerOf(wechatId) ?? user) !== user) return refuse(context, '该微信号已绑定其他账号')
       wechatAccounts.bind(wechatId, user)
       const { accessToken, accessTokenExpire } = wechatAccounts.giveToken(wechatId, loginCode)
-      return answer(context, { accessToken, accessTokenExpire: String(accessTokenExpire) })
+      return respond(context, { accessToken, accessTokenExpire: String(accessTokenExpire) })
     })
     .post('/appapi/appUser/wechatUnbind', (context) => {
       wechatAccounts.unbind(userOf(world, context))
-      return answer(context)
+      return respond(context)
     })
-    .post('/appapi/bindMp/isBind', (context) => answer(context, remindedUserIds.has(userOf(world, context).userId)))
+    .post('/appapi/bindMp/isBind', (context) => respond(context, remindedUserIds.has(userOf(world, context).userId)))
     .post('/appapi/bindMp/closeMsgPush', (context) => {
       remindedUserIds.delete(userOf(world, context).userId)
-      return answer(context)
+      return respond(context)
     })
     .post('/publicApi/simulated/miniProgram', async (context) => {
       const { path } = await bodyOf(context, { path: '参数错误' })
       remindedUserIds.add(new URLSearchParams(path.split('?')[1]).get('userId'))
-      return answer(context)
+      return respond(context)
     })
 }

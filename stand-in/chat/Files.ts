@@ -11,7 +11,7 @@ export class Files {
   constructor(private readonly folder: string | undefined) {}
 
   get = (uuid: string) => this.blobs.get(uuid)
-  isAt = (uuid: string, url: string) => this.urls.get(uuid) === url
+  hasUrl = (uuid: string, url: string) => this.urls.get(uuid) === url
 
   add(blob: Blob, name: string, uuid = util.uuidV4()) {
     const url = this.folder ? `${this.folder}/${uuid}/${encodeURIComponent(name)}` : URL.createObjectURL(blob)

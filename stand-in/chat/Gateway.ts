@@ -92,7 +92,7 @@ export class Gateway {
       received: (packet) => {
         const frame = decodeFrame<AppFrame>(packet)
         if ('knock' in frame) startSession(frame.knock)
-        else if (!session?.usesLink(connection))
+        else if (!session?.usesConnection(connection))
           connection.close() // not logged in, or replaced by a newer connection
         else if ('leave' in frame) leave()
         else if (checkSignature(account!.user.userID)) session.handleCall(frame)

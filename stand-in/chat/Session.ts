@@ -1,9 +1,9 @@
 import {
   type AppFrame,
-  type ChatAnswer,
   ChatCode,
   ChatError,
   type ChatEvents,
+  type ChatResponse,
   type EventFrame,
   encodeFrame,
   failure,
@@ -28,7 +28,7 @@ export class Session {
   private connection: PacketConnection | null = null
   private events: EventFrame[] = []
   private lastEventNumber = 0
-  private readonly responses = new Map<number, ChatAnswer<unknown>>()
+  private readonly responses = new Map<number, ChatResponse<unknown>>()
 
   /** `before` is the id of the session that this one replaces. If the welcome is lost, the app reconnects with that id. */
   constructor(
@@ -40,7 +40,7 @@ export class Session {
     return this.connection !== null
   }
 
-  usesLink = (connection: PacketConnection) => this.connection === connection
+  usesConnection = (connection: PacketConnection) => this.connection === connection
 
   canResumeFrom = (lastReceivedEvent: number) =>
     lastReceivedEvent <= this.lastEventNumber && lastReceivedEvent >= this.lastEventNumber - this.events.length
@@ -82,7 +82,7 @@ export class Session {
     this.send({ id, ...response })
   }
 
-  private execute(call: keyof ServiceCalls, values: unknown[]): ChatAnswer<unknown> {
+  private execute(call: keyof ServiceCalls, values: unknown[]): ChatResponse<unknown> {
     try {
       if (!Object.hasOwn(this.calls, call)) throw new Error(`No such operation: ${call}`)
       const operation = this.calls[call] as (...values: unknown[]) => unknown

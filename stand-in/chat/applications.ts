@@ -11,7 +11,7 @@ import {
   InviteResult,
   Role,
 } from '../../app/platform/chat/protocol'
-import { memberIn, refuseUnless } from './groups'
+import { refuseUnless, requireMember } from './groups'
 import { addMembers } from './members'
 import type { ChatAccount, ChatState, StoredGroup } from './state'
 import { memberOf } from './views'
@@ -58,7 +58,7 @@ export function applicationCalls(state: ChatState, me: ChatAccount): Calls {
   return {
     inviteUserToGroup(groupID, userIDs) {
       const group = state.group(groupID)
-      const { role } = memberIn(group, ownID)
+      const { role } = requireMember(group, ownID)
       const isFree = role >= Role.administrator || group.groupType === 'Work' || group.groupAddOpt === GroupAddOpt.automatic
       refuseUnless(isFree || group.groupAddOpt === GroupAddOpt.approval)
       const results = userIDs.map((userID) => {

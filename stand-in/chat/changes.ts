@@ -14,7 +14,7 @@ import { conversationIn, countsAsUnread, emitConversations, setUnread } from './
 import { mergeReactions } from './reactions'
 import { type ChatAccount, type ChatState, membersOf, type StoredMessage } from './state'
 import { translate } from './translate'
-import { maySee, messageFor, messageOf } from './views'
+import { maySee, messageOf, requireVisibleMessage } from './views'
 
 /** Two minutes, plus ten seconds for slow networks. */
 const revocableSeconds = 130
@@ -57,7 +57,7 @@ type Calls = Omit<
 export function changeCalls(state: ChatState, me: ChatAccount): Calls {
   const ownID = me.user.userID
   const saveNotes = (msgID: string, values: object) => {
-    messageFor(state, me, msgID)
+    requireVisibleMessage(state, me, msgID)
     me.notes.set(msgID, { ...me.notes.get(msgID), ...values })
   }
   const clearHistory = (conversationID: string) => {
@@ -70,7 +70,7 @@ export function changeCalls(state: ChatState, me: ChatAccount): Calls {
   return {
     /** Changes only the reactions, so that nobody can rewrite a message that others have replied to. */
     modifyMessage({ msgID, cloudCustomData }: Message) {
-      const message = messageFor(state, me, msgID)
+      const message = requireVisibleMessage(state, me, msgID)
       if (!membersOf(message.thread).includes(ownID)) throw new ChatError(ChatCode.notMember, '不是群成员')
       if (message.isRevoked) throw new ChatError(ChatCode.noSuchMessage, '消息已被撤回')
       message.cloudCustomData = validateData(mergeReactions(message.cloudCustomData, cloudCustomData, ownID))
@@ -78,7 +78,7 @@ export function changeCalls(state: ChatState, me: ChatAccount): Calls {
       return { code: ChatCode.success, message: messageOf(state, me, message) }
     },
     revokeMessage(msgID) {
-      const message = messageFor(state, me, msgID)
+      const message = requireVisibleMessage(state, me, msgID)
       if (message.isRevoked) return // repeated, because the first response was lost
       const roleOf = (userID: string) => message.thread.group?.members.get(userID)?.role ?? Role.none
       const isStaff = roleOf(ownID) >= Role.administrator

@@ -65,11 +65,11 @@ export function validateData(data: unknown): string {
 function hasOnlyStoredFiles(files: Files, { imageElem, soundElem, videoElem, fileElem }: Content): boolean {
   const { UUID = '', snapshotUrl } = videoElem ?? {}
   return (
-    (imageElem?.imageList ?? []).every(({ uuid, url }) => files.isAt(uuid, url)) &&
-    (!soundElem || files.isAt(soundElem.UUID, soundElem.url)) &&
-    (!videoElem || files.isAt(UUID, videoElem.videoUrl)) &&
-    (!snapshotUrl || files.isAt(coverIDOf(UUID), snapshotUrl)) &&
-    (!fileElem || files.isAt(fileElem.UUID, fileElem.url))
+    (imageElem?.imageList ?? []).every(({ uuid, url }) => files.hasUrl(uuid, url)) &&
+    (!soundElem || files.hasUrl(soundElem.UUID, soundElem.url)) &&
+    (!videoElem || files.hasUrl(UUID, videoElem.videoUrl)) &&
+    (!snapshotUrl || files.hasUrl(coverIDOf(UUID), snapshotUrl)) &&
+    (!fileElem || files.hasUrl(fileElem.UUID, fileElem.url))
   )
 }
 

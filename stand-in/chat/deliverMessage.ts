@@ -13,7 +13,7 @@ import { readOrdered } from '../../app/records/orderedJson'
 import { requireSameType, validateContent, validateData } from './contents'
 import { postToThread, storeMessage } from './posting'
 import { type ChatAccount, type ChatState, membersOf, type StoredGroup, type StoredMessage, type StoredThread } from './state'
-import { memberOf, messageFor, messageOf } from './views'
+import { memberOf, messageOf, requireVisibleMessage } from './views'
 
 function groupThreadFor(group: StoredGroup, userID: string): StoredThread {
   const member = group.members.get(userID)
@@ -34,7 +34,7 @@ export const threadFor = (state: ChatState, me: ChatAccount, { receiver = '', gr
 
 /** Returns a message to be forwarded or merged. Throws for group tips, because elsewhere they would look official. */
 function requireQuotable(state: ChatState, me: ChatAccount, msgID: string): StoredMessage {
-  const message = messageFor(state, me, msgID)
+  const message = requireVisibleMessage(state, me, msgID)
   if (message.isRevoked) throw new ChatError(ChatCode.noSuchMessage, '消息已被撤回')
   if (message.content.elemType === ElemType.groupTips) throw new ChatError(ChatCode.notAllowed, '群提示消息不能转发')
   return message

@@ -3,7 +3,7 @@ import { postToThread } from './posting'
 import type { ChatAccount, ChatState, StoredGroup } from './state'
 import { memberOf } from './views'
 
-export const membersNamed = (state: ChatState, group: StoredGroup, userIDs: string[]): Member[] =>
+export const membersWithIDs = (state: ChatState, group: StoredGroup, userIDs: string[]): Member[] =>
   userIDs.map((userID) => memberOf(state, null, userID, group.members.get(userID)))
 
 /** Posts a group tip: a message about a change of the group. */
@@ -15,12 +15,12 @@ export function postTip(
   userIDs: string[],
   changes: { groupChanges?: GroupChange[]; memberChanges?: { userID: string; muteTime: number }[] } = {},
 ) {
-  const [opMember] = membersNamed(state, group, [operator])
+  const [opMember] = membersWithIDs(state, group, [operator])
   const groupTipsElem = {
     groupID: group.groupID,
     type,
     opMember: opMember!,
-    memberList: membersNamed(state, group, userIDs),
+    memberList: membersWithIDs(state, group, userIDs),
     groupChanges: changes.groupChanges ?? [],
     memberChanges: changes.memberChanges ?? [],
     memberCount: group.members.size,

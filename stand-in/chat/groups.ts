@@ -14,7 +14,7 @@ import { emitConversations, totalUnread } from './posting'
 import type { ChatAccount, ChatState, StoredGroup, StoredMember, StoredThread } from './state'
 import { groupOf } from './views'
 
-export function memberIn(group: StoredGroup, userID: string): StoredMember {
+export function requireMember(group: StoredGroup, userID: string): StoredMember {
   const member = group.members.get(userID)
   if (!member) throw new ChatError(ChatCode.notMember, '不是群成员')
   return member
@@ -105,24 +105,24 @@ export function groupCalls(state: ChatState, me: ChatAccount): Calls {
       }),
     setGroupInfo({ groupID, groupName, notification, groupAddOpt, isAllMuted }) {
       const group = state.group(groupID)
-      refuseUnless(memberIn(group, ownID).role >= Role.administrator)
+      refuseUnless(requireMember(group, ownID).role >= Role.administrator)
       const givenSettings = Object.entries({ groupName, notification, groupAddOpt, isAllMuted }).filter(([, value]) => value !== undefined)
       changeGroup(state, group, ownID, Object.fromEntries(givenSettings))
     },
     transferGroupOwner(groupID, userID) {
       const group = state.group(groupID)
-      const owner = memberIn(group, ownID)
+      const owner = requireMember(group, ownID)
       refuseUnless(owner.role === Role.owner)
-      transferOwnership(state, group, owner, memberIn(group, userID))
+      transferOwnership(state, group, owner, requireMember(group, userID))
     },
     dismissGroup(groupID) {
       const group = state.group(groupID)
-      refuseUnless(memberIn(group, ownID).role === Role.owner)
+      refuseUnless(requireMember(group, ownID).role === Role.owner)
       dismissGroup(state, group)
     },
     setGroupReceiveOpt(groupID, recvOpt) {
       const group = state.group(groupID)
-      memberIn(group, ownID)
+      requireMember(group, ownID)
       const conversation = state.groupConversation(me, group)
       conversation.recvOpt = recvOpt
       emitConversations(state, me, [conversation])

@@ -7,7 +7,7 @@ import {
 } from '../../app/platform/chat/protocol'
 import { findConversation } from './conversations'
 import type { ChatAccount, ChatState, StoredConversation, StoredMessage } from './state'
-import { isVisible, maySee, messageFor, messageOf } from './views'
+import { isVisible, maySee, messageOf, requireVisibleMessage } from './views'
 
 /** Returns up to `count` visible messages, starting at `startSeq`. `isFinished` means that there are no more. */
 function findVisible(me: ChatAccount, conversation: StoredConversation, startSeq: number, step: 1 | -1, count: number) {
@@ -56,7 +56,7 @@ export function historyCalls(state: ChatState, me: ChatAccount): Calls {
       }
     },
     downloadMergerMessage(msgID) {
-      const { merged } = messageFor(state, me, msgID)
+      const { merged } = requireVisibleMessage(state, me, msgID)
       for (const part of merged) me.merged.add(part.msgID)
       return merged.map(toClientMessage)
     },

@@ -1,7 +1,7 @@
 import { type GroupCalls, GroupTip, type Member, Role } from '../../app/platform/chat/protocol'
 import { requireSameType } from './contents'
-import { joinGroup, memberIn, refuseUnless, transferOwnership } from './groups'
-import { membersNamed, postTip, sessionsIn } from './groupTips'
+import { joinGroup, refuseUnless, requireMember, transferOwnership } from './groups'
+import { membersWithIDs, postTip, sessionsIn } from './groupTips'
 import type { ChatAccount, ChatState, StoredGroup } from './state'
 import { memberOf } from './views'
 
@@ -9,8 +9,8 @@ export function addMembers(state: ChatState, group: StoredGroup, operator: strin
   if (!userIDs.length) return
   for (const userID of userIDs) joinGroup(state, group, userID)
   state.membersChanged.fire(group)
-  const members = membersNamed(state, group, userIDs)
-  const [operatorMember] = membersNamed(state, group, [operator])
+  const members = membersWithIDs(state, group, userIDs)
+  const [operatorMember] = membersWithIDs(state, group, [operator])
   const isInvited = !userIDs.includes(operator)
   for (const session of sessionsIn(state, group)) {
     if (isInvited) session.emit('groups', 'membersInvited', group.groupID, operatorMember!, members)
@@ -21,8 +21,8 @@ export function addMembers(state: ChatState, group: StoredGroup, operator: strin
 
 /** Removes members from the group. They keep its history up to now. */
 export function removeMembers(state: ChatState, group: StoredGroup, operator: string, userIDs: string[]) {
-  const members = membersNamed(state, group, userIDs)
-  const [operatorMember] = membersNamed(state, group, [operator])
+  const members = membersWithIDs(state, group, userIDs)
+  const [operatorMember] = membersWithIDs(state, group, [operator])
   const isKicked = !userIDs.includes(operator)
   for (const userID of userIDs) {
     group.members.delete(userID)
@@ -52,7 +52,7 @@ export function memberCalls(state: ChatState, me: ChatAccount): Calls {
   const ownID = me.user.userID
   const groupWithMe = (groupID: string) => {
     const group = state.group(groupID)
-    return { group, self: memberIn(group, ownID) }
+    return { group, self: requireMember(group, ownID) }
   }
   const viewOf = (group: StoredGroup, userID: string): Member => memberOf(state, me, userID, group.members.get(userID))
 
@@ -82,14 +82,14 @@ export function memberCalls(state: ChatState, me: ChatAccount): Calls {
     },
     setGroupMemberInfo(groupID, userID, nameCard) {
       const { group, self } = groupWithMe(groupID)
-      const member = memberIn(group, userID)
+      const member = requireMember(group, userID)
       refuseUnless(userID === ownID || (self.role >= Role.administrator && self.role > member.role))
       requireSameType('', nameCard)
       member.nameCard = nameCard
     },
     muteGroupMember(groupID, userID, seconds) {
       const { group, self } = groupWithMe(groupID)
-      const member = memberIn(group, userID)
+      const member = requireMember(group, userID)
       refuseUnless(self.role >= Role.administrator && self.role > member.role)
       requireSameType(0, seconds)
       member.muteUntil = seconds ? Math.floor(Date.now() / 1000) + seconds : 0
@@ -97,7 +97,7 @@ export function memberCalls(state: ChatState, me: ChatAccount): Calls {
     },
     setGroupMemberRole(groupID, userID, role) {
       const { group, self } = groupWithMe(groupID)
-      const member = memberIn(group, userID)
+      const member = requireMember(group, userID)
       refuseUnless(self.role === Role.owner && userID !== ownID && (role === Role.member || role === Role.administrator))
       if (member.role === role) return
       member.role = role
@@ -105,7 +105,7 @@ export function memberCalls(state: ChatState, me: ChatAccount): Calls {
     },
     kickGroupMember(groupID, userIDs) {
       const { group, self } = groupWithMe(groupID)
-      refuseUnless(self.role >= Role.administrator && userIDs.every((userID) => memberIn(group, userID).role < self.role))
+      refuseUnless(self.role >= Role.administrator && userIDs.every((userID) => requireMember(group, userID).role < self.role))
       removeMembers(state, group, ownID, userIDs)
     },
     quitGroup(groupID) {

@@ -1,5 +1,5 @@
 import { expect, onTestFinished } from 'vitest'
-import { type ChatAnswer, type ChatClient, createChatClient, type Message } from '../../app/platform/chat'
+import { type ChatClient, type ChatResponse, createChatClient, type Message } from '../../app/platform/chat'
 import type { Disk } from '../../app/platform/chat/phone/disk'
 import { phoneStore } from '../../app/platform/chat/phone/PhoneStore'
 import type { Packet, PacketConnection, PacketConnectionHandlers, Sending, Transport } from '../../app/platform/chat/protocol'
@@ -97,7 +97,7 @@ export function memoryDisk(files: Record<string, Blob> = {}): Disk {
   })
 }
 
-export const expectSuccess = async <T>(response: Promise<ChatAnswer<T>>): Promise<T> => {
+export const expectSuccess = async <T>(response: Promise<ChatResponse<T>>): Promise<T> => {
   const { code, desc, data } = await response
   expect(desc).toBe('')
   expect(code).toBe(0)
@@ -110,7 +110,7 @@ export interface Client {
   /** Texts of the received messages, in order. */
   received: string[]
   sessionEvents: string[]
-  sendText(text: string, to?: { receiver?: string; groupID?: string }): Promise<ChatAnswer<Message>>
+  sendText(text: string, to?: { receiver?: string; groupID?: string }): Promise<ChatResponse<Message>>
 }
 
 /** Starts the app without logging in. */

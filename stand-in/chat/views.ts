@@ -102,7 +102,7 @@ export function isInConversation(state: ChatState, me: ChatAccount, msgID: strin
 export const maySee = (state: ChatState, me: ChatAccount, msgID: string) =>
   isInConversation(state, me, msgID) || (me.merged.has(msgID) && state.messages.has(msgID))
 
-export function messageFor(state: ChatState, me: ChatAccount, msgID: string): StoredMessage {
+export function requireVisibleMessage(state: ChatState, me: ChatAccount, msgID: string): StoredMessage {
   if (!maySee(state, me, msgID)) throw new ChatError(ChatCode.noSuchMessage, '消息不存在')
   return state.message(msgID)
 }

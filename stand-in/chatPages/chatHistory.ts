@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
 import { ConversationType, systemAccount } from '../../app/platform/chat/protocol'
 import type { User } from '../people'
-import { answer, bodyOf, pageWithCounts, requestedPageOf, userOf } from '../shared/answers'
-import { groupFor } from '../shared/groupAccess'
+import { requireGroup } from '../shared/groupAccess'
+import { bodyOf, pageWithCounts, requestedPageOf, respond, userOf } from '../shared/responses'
 import type { Area } from '../World'
 import { recordOf, type StoredRecord } from './storedRecord'
 
@@ -49,7 +49,7 @@ export const chatHistory: Area = (world) => {
         toAccountId: account,
         toNickName: name,
       }))
-      return answer(context, { rows: requestedPageOf(rows, page), total: rows.length })
+      return respond(context, { rows: requestedPageOf(rows, page), total: rows.length })
     })
     .get('/appapi/private/chat/allList', (context) => {
       const { searchKey = '', ...page } = context.req.query()
@@ -63,13 +63,13 @@ export const chatHistory: Area = (world) => {
         nickname: name,
         toAccountId: account,
       }))
-      return answer(context, { list: requestedPageOf(list, page), count: list.length })
+      return respond(context, { list: requestedPageOf(list, page), count: list.length })
     })
     .post('/appapi/chatHistory/list', async (context) => {
       const query = await bodyOf(context)
-      const { groupId: groupID } = groupFor(world, context, query.groupId)
+      const { groupId: groupID } = requireGroup(world, context, query.groupId)
       const records = recordsOf(userOf(world, context).imUserId, { groupID })
-      return answer(context, pageWithCounts(filterRecords(records, query), query))
+      return respond(context, pageWithCounts(filterRecords(records, query), query))
     })
     .get('/appapi/private/chat/list', (context) => {
       const { toAccountId = '', userId, type, ...query } = context.req.query()
@@ -77,6 +77,6 @@ export const chatHistory: Area = (world) => {
       const partner = toAccountId === ownID && userId ? userId : toAccountId
       const records = recordsOf(ownID, { userID: partner })
       const foundRecords = filterRecords(records, { ...query, msgTypes: type ? type.split(',') : null })
-      return answer(context, pageWithCounts(foundRecords, { pageSize: 200, ...query }))
+      return respond(context, pageWithCounts(foundRecords, { pageSize: 200, ...query }))
     })
 }

@@ -1,8 +1,8 @@
 import { type Context, Hono } from 'hono'
 import { currentMembership, type Group, isInUse, isServiceGroup } from '../people'
 import { divisionOf } from '../selling/packages'
-import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { requireFound } from '../shared/refusals'
+import { bodyOf, refuse, respond, userOf } from '../shared/responses'
 import type { Area, World } from '../World'
 
 /** The back end's data on a service group, apart from its members and memberships. */
@@ -51,7 +51,7 @@ export const chats: Area = (world) => {
       const user = userOf(world, context)
       const membership = currentMembership(people.customerOf(group)!)!
       const vipIsExpire = !isInUse(membership)
-      return answer(context, {
+      return respond(context, {
         ...stateOf(group),
         businessDivisionType: divisionOf(membership),
         canSendMsg: membership.isContractConfirm === 1,
@@ -67,20 +67,20 @@ export const chats: Area = (world) => {
     .post('/appapi/chatGroup/announcementList/:groupId', (context) => {
       const group = groupOf(context, context.req.param('groupId'))
       const latestAnnouncement = group && stateOf(group).announcementContent
-      return answer(context, latestAnnouncement ? [latestAnnouncement, ...earlierAnnouncements] : [])
+      return respond(context, latestAnnouncement ? [latestAnnouncement, ...earlierAnnouncements] : [])
     })
     .get('/appapi/private/chat/getInfo', (context) => {
       const isPartner = ({ imUserId }: { imUserId: string }) => imUserId === context.req.query('toAccountId')
       const isDeletedCustomer = people.customers.find(isPartner)?.status === '4'
       const isDeletedUser = Object.values(people.team).some(isPartner) && !people.users.some(isPartner)
-      return answer(context, {
+      return respond(context, {
         status: isDeletedCustomer || isDeletedUser ? '1' : '0',
         hintMsg: isDeletedCustomer ? '该客户账号已注销' : '',
         isHideInput: isDeletedCustomer,
       })
     })
-    .get('/appapi/appUser/getCustomData', (context) => answer(context, customDataOf(userOf(world, context))))
-    .post('/appapi/legal/consult/reportChat', (context) => answer(context))
+    .get('/appapi/appUser/getCustomData', (context) => respond(context, customDataOf(userOf(world, context))))
+    .post('/appapi/legal/consult/reportChat', (context) => respond(context))
     .post('/appapi/lawyerHandover/submit', async (context) => {
       const incompleteText = '请填写完整信息'
       const { groupId, caseContent } = await bodyOf(context, {
@@ -90,7 +90,7 @@ export const chats: Area = (world) => {
       })
       const group = requireFound(groupOf(context, groupId), '群聊不存在')
       postInGroup(world, group, `已收到律师对接申请，律师会尽快在群内联系。\n案件情况：${caseContent}`)
-      return answer(context, null, { msg: '提交成功，律师将尽快联系您' })
+      return respond(context, null, { msg: '提交成功，律师将尽快联系您' })
     })
     .post('/appapi/serviceLog/addNeedMediator', async (context) => {
       const group = groupOf(context, (await bodyOf(context)).groupId)
@@ -98,7 +98,7 @@ export const chats: Area = (world) => {
       if (!state?.isNeedMediator) return refuse(context, '该群已发起调解')
       state.isNeedMediator = false
       postInGroup(world, group!, '已申请总部参与调解，调解员稍后加入。')
-      return answer(context, null, { msg: '发起调解成功' })
+      return respond(context, null, { msg: '发起调解成功' })
     })
 }
 

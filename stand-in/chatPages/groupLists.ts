@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { groupPicture } from '../chat/seed/accounts'
 import type { Group, User } from '../people'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { bodyOf, pageWithCounts, refuse, respond, userOf } from '../shared/responses'
 import type { Area } from '../World'
 
 const kindsByPath: Record<string, Group['kind'][]> = {
@@ -41,13 +41,13 @@ export const groupLists: Area = (world) => {
       const groups = groupsOf(userOf(world, context)).filter(
         ({ kind, name }) => kinds.includes(kind) && name.includes(query.groupName ?? ''),
       )
-      return answer(context, pageWithCounts(groups, query, toRow))
+      return respond(context, pageWithCounts(groups, query, toRow))
     })
 
   return area
     .get('/appapi/chatGroup/backlogList', (context) => {
       const user = userOf(world, context)
-      return answer(
+      return respond(
         context,
         groupsOf(user)
           .filter(({ groupId }) => backlogOf(user).has(groupId))
@@ -61,10 +61,10 @@ export const groupLists: Area = (world) => {
       const backlog = backlogOf(user)
       const isTakenOff = backlog.delete(toId)
       if (!isTakenOff) backlog.add(toId)
-      return answer(context, null, { msg: isTakenOff ? '取消成功' : '加入成功' })
+      return respond(context, null, { msg: isTakenOff ? '取消成功' : '加入成功' })
     })
     .post('/appapi/groupMsg/addUnreadRecord', async (context) => {
       await bodyOf(context, { conversationId: '参数错误', unread: ['参数错误', (count) => count > 0] })
-      return answer(context)
+      return respond(context)
     })
 }

@@ -1,9 +1,9 @@
 import { type Context, Hono } from 'hono'
 import { staff, staffTag } from '../chat/seed/accounts'
 import { type Group, isInUse } from '../people'
-import { answer, bodyOf, refuse, userOf } from '../shared/answers'
-import { groupFor } from '../shared/groupAccess'
-import { isListIfAny } from '../shared/refusals'
+import { requireGroup } from '../shared/groupAccess'
+import { isOptionalList } from '../shared/refusals'
+import { bodyOf, refuse, respond, userOf } from '../shared/responses'
 import type { Area } from '../World'
 
 const roles = { Owner: 1, Admin: 2, Member: 3 }
@@ -97,23 +97,23 @@ export const groupMembers: Area = (world) => {
   const area = new Hono()
   for (const [name, { needs, record }] of Object.entries(changes))
     area.post(`/appapi/imChatGroupUser/${name}`, async (context) => {
-      const { groupImNo, userImNos = null, mutedWay = null } = await bodyOf(context, { userImNos: ['请选择群成员', isListIfAny] })
-      const group = groupFor(world, context, groupImNo)
+      const { groupImNo, userImNos = null, mutedWay = null } = await bodyOf(context, { userImNos: ['请选择群成员', isOptionalList] })
+      const group = requireGroup(world, context, groupImNo)
       if (!mayChange(context, group, needs)) return refuse(context, '没有操作权限')
       if (!userImNos?.length && mutedWay !== everyone) return refuse(context, '请选择群成员')
       record(group, userImNos, mutedWay)
-      return answer(context)
+      return respond(context)
     })
 
   return area
     .get('/appapi/imChatGroupUser/getMemberList/', (context) => {
-      const group = groupFor(world, context, context.req.query('groupId'))
+      const group = requireGroup(world, context, context.req.query('groupId'))
       const toRow = (id: string) => {
         const memberRoleKey = roleIn(group, id)
         const isGag = group.mutedIds?.includes(id) ? '1' : '0'
         return { ...personWith(id), userImNo: id, isGag, memberRoleKey, memberRole: roles[memberRoleKey] }
       }
-      return answer(context, group.memberIds.map(toRow))
+      return respond(context, group.memberIds.map(toRow))
     })
     .post('/appapi/imChatGroup/getUserInfoList', async (context) => {
       const { userIds } = await bodyOf(context, { userIds: ['请选择人员', Array.isArray] })
@@ -121,23 +121,23 @@ export const groupMembers: Area = (world) => {
         const { nickname, avatar } = personWith(userId)
         return { userId, nickname, avatar }
       }
-      return answer(context, userIds.map(toRow))
+      return respond(context, userIds.map(toRow))
     })
     .post('/appapi/imChatGroup/updateName', async (context) => {
       const { groupImNo, groupName } = await bodyOf(context, { groupName: '请输入群名称' })
-      const group = groupFor(world, context, groupImNo)
+      const group = requireGroup(world, context, groupImNo)
       if (!mayChange(context, group, 'Admin')) return refuse(context, '没有操作权限')
       group.name = groupName
-      return answer(context)
+      return respond(context)
     })
     .post('/appapi/imChatGroup/dissolve/:groupId', (context) => {
-      const group = groupFor(world, context, context.req.param('groupId'))
+      const group = requireGroup(world, context, context.req.param('groupId'))
       if (!mayChange(context, group, 'Owner')) return refuse(context, '没有操作权限')
       groups.splice(groups.indexOf(group), 1)
-      return answer(context)
+      return respond(context)
     })
     .post('/appapi/chatGroup/groupUser/:groupId', (context) => {
-      const group = groupFor(world, context, context.req.param('groupId'))
+      const group = requireGroup(world, context, context.req.param('groupId'))
       const members = group.memberIds.map((userId) => ({ userId, ...personWith(userId) }))
       const categories = [
         { categoryName: '客户', list: members.filter(({ userType }) => userType !== staff) },
@@ -145,15 +145,15 @@ export const groupMembers: Area = (world) => {
         { categoryName: '服务人员', list: members.filter(({ userType, tagType }) => userType === staff && tagType !== '3') },
       ]
       const nonEmptyCategories = categories.filter(({ list }) => list.length)
-      return answer(
+      return respond(
         context,
         nonEmptyCategories.map((category) => ({ remark: group.remark ?? '', ...category })),
       )
     })
     .post('/appapi/chatRemark/saveRemark', async (context) => {
       const { groupId, remark } = await bodyOf(context, { remark: '请输入备注' })
-      const group = groupFor(world, context, groupId)
+      const group = requireGroup(world, context, groupId)
       group.remark = remark
-      return answer(context)
+      return respond(context)
     })
 }

@@ -1,9 +1,9 @@
 import { Hono } from 'hono'
 import { GroupAddOpt } from '../../app/platform/chat/protocol'
 import { groupPicture, staff } from '../chat/seed/accounts'
-import { answer, bodyOf, refuse, userOf } from '../shared/answers'
-import { isListIfAny, isTextIfAny } from '../shared/refusals'
+import { isOptionalList, isOptionalText } from '../shared/refusals'
 import { requirePermission } from '../shared/requirePermission'
+import { bodyOf, refuse, respond, userOf } from '../shared/responses'
 import { formatTime } from '../shared/times'
 import type { Area } from '../World'
 import { organisationOf, peopleIn } from './organisation'
@@ -24,13 +24,13 @@ export const newGroups: Area = (world) => {
   let nextGroupId = firstGroupId
 
   return new Hono()
-    .get('/appapi/imChatGroup/getAddressBook', (context) => answer(context, loadOrganisation()))
+    .get('/appapi/imChatGroup/getAddressBook', (context) => respond(context, loadOrganisation()))
     .get('/appapi/imChatGroup/selectBySearchKey', (context) => {
       const searchKey = context.req.query('searchKey') ?? ''
       const colleagues = peopleIn(loadOrganisation()).filter(
         ({ nickName, phonenumber }) => nickName!.includes(searchKey) || phonenumber === searchKey,
       )
-      return answer(
+      return respond(
         context,
         colleagues.map(({ userId, userImNo, nickName, phonenumber, avatar }) => ({
           id: userId,
@@ -44,8 +44,8 @@ export const newGroups: Area = (world) => {
     .post('/appapi/imChatGroup/createGroup', requirePermission(world, 'create_group'), async (context) => {
       const form = await bodyOf(context, {
         groupType: '请选择群类型',
-        groupName: ['请输入群名称', isTextIfAny],
-        memberList: ['请选择群成员', isListIfAny],
+        groupName: ['请输入群名称', isOptionalText],
+        memberList: ['请选择群成员', isOptionalList],
       })
       const { isAVChatRoom, groupName, canApply, isApplyAudit } = form
       const memberList = form.memberList ?? []
@@ -70,6 +70,6 @@ export const newGroups: Area = (world) => {
       memberIds.delete(imUserId)
       world.chat.addToGroup(groupId, imUserId, [...memberIds])
       if (isAVChatRoom) world.chat.postText({ from: imUserId, groupID: groupId }, '直播群已创建')
-      return answer(context, null, { msg: '创建成功' })
+      return respond(context, null, { msg: '创建成功' })
     })
 }

@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
 import { groupPicture } from '../chat/seed/accounts'
-import { mayLookUp } from '../customers/intended'
-import { answer, bodyOf, refuse, requestedPageOf, userOf } from '../shared/answers'
-import { groupFor } from '../shared/groupAccess'
+import { mayLookUpCustomer } from '../customers/intended'
+import { requireGroup } from '../shared/groupAccess'
+import { bodyOf, refuse, requestedPageOf, respond, userOf } from '../shared/responses'
 import type { Area } from '../World'
 
 /** Profiles of chat partners, the groups in common with them, and sending a group's card. */
@@ -11,11 +11,13 @@ export const privateChats: Area = (world) => {
   return new Hono()
     .get('/appapi/private/chat/getPrivateChatMessage', (context) => {
       const wantedId = context.req.query('userId')
-      const customer = customers.find((candidate) => candidate.imUserId === wantedId && mayLookUp(world, userOf(world, context), candidate))
+      const customer = customers.find(
+        (candidate) => candidate.imUserId === wantedId && mayLookUpCustomer(world, userOf(world, context), candidate),
+      )
       const user = users.find(({ imUserId }) => imUserId === wantedId)
       if (!customer && !user) return refuse(context, '用户不存在')
       const { mobile, avatar } = (customer ?? user)!
-      return answer(context, {
+      return respond(context, {
         userId: customer?.id ?? Number(user!.userId),
         mobile,
         avatar,
@@ -33,13 +35,13 @@ export const privateChats: Area = (world) => {
         groupName: name,
         groupAvatar: groupPicture(name, kind),
       }))
-      return answer(context, { count: sharedGroups.length, list })
+      return respond(context, { count: sharedGroups.length, list })
     })
     .post('/appapi/private/chat/sendMsg', async (context) => {
       const { toAccountId, type, groupId, groupName, groupAvatar } = await bodyOf(context, { toAccountId: '请选择联系人' })
-      groupFor(world, context, groupId)
+      requireGroup(world, context, groupId)
       const card = { businessID: 'ChatPrivateGroupInfoElem', type: Number(type), groupId, groupName, groupAvatar }
       world.chat.postCustom({ from: userOf(world, context).imUserId, userID: toAccountId }, card)
-      return answer(context)
+      return respond(context)
     })
 }

@@ -45,4 +45,5 @@ export function createExampleCourses(categories: CourseCategory[]): Course[] {
 }
 
 /** Returns the courses that the workbench shows as new. */
-export const latestOf = (courses: Course[]) => courses.filter(({ name }) => Object.values(courseNames).some(([first]) => first === name))
+export const newCoursesOf = (courses: Course[]) =>
+  courses.filter(({ name }) => Object.values(courseNames).some(([first]) => first === name))

@@ -1,14 +1,14 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, requestedPageOf, userOf } from '../shared/answers'
 import { portrait } from '../shared/drawings'
 import { requireFound } from '../shared/refusals'
 import { requirePermission } from '../shared/requirePermission'
+import { bodyOf, requestedPageOf, respond, userOf } from '../shared/responses'
 import { fileAddress } from '../storage'
 import type { Area } from '../World'
 import { Catalog } from './Catalog'
 import type { CourseCategory } from './categories'
 import { chaptersOf, lessonKinds } from './chapters'
-import { type Course, latestOf } from './courses'
+import { type Course, newCoursesOf } from './courses'
 import { statusTexts } from './LearningProgress'
 import { lessonVideos, videoAccessOf } from './lessonVideos'
 
@@ -43,22 +43,22 @@ export const courses: Area = (world) => {
   return new Hono()
     .route('/', lessonVideos())
     .get('/appapi/course/getLatestCourse', (context) =>
-      answer(
+      respond(
         context,
-        latestOf(catalog.courses).map((course) => toRow(context, course)),
+        newCoursesOf(catalog.courses).map((course) => toRow(context, course)),
       ),
     )
     .use('/appapi/:area{course|courseCategory}/*', requirePermission(world, 'classroom'))
     .get('/appapi/courseCategory/courseCategoryName', (context) =>
-      answer(context, catalog.categories.filter(({ parentId }) => !parentId).map(toTab)),
+      respond(context, catalog.categories.filter(({ parentId }) => !parentId).map(toTab)),
     )
     .post('/appapi/courseCategory/childCategoryName', async (context) => {
       const { children } = requireFound(catalog.category((await bodyOf(context)).id), '分类不存在')
-      return answer(context, children.map(toTab))
+      return respond(context, children.map(toTab))
     })
     .get('/appapi/courseCategory/getCategoryTree', (context) => {
       const { children } = requireFound(catalog.category(context.req.query('categoryId')), '分类不存在')
-      return answer(context, children.map(toNode))
+      return respond(context, children.map(toNode))
     })
     .get('/appapi/courseCategory/getCourseList', (context) => {
       const { categoryId, searchKey = '', learnStatus, ...page } = context.req.query()
@@ -67,7 +67,7 @@ export const courses: Area = (world) => {
         (course) =>
           course.name.includes(searchKey) && (!learnStatus || String(progress.statusOf(userOf(world, context), course)) === learnStatus),
       )
-      return answer(context, {
+      return respond(context, {
         total: matchingCourses.length,
         rows: requestedPageOf(matchingCourses, page).map((course) => toRow(context, course)),
       })
@@ -75,7 +75,7 @@ export const courses: Area = (world) => {
     .get('/appapi/course/getLearningRecord', (context) => {
       const { learnStatus = '', ...page } = context.req.query()
       const records = progress.records(userOf(world, context), learnStatus)
-      return answer(context, { total: records.length, rows: requestedPageOf(records, page) })
+      return respond(context, { total: records.length, rows: requestedPageOf(records, page) })
     })
     .get('/appapi/course/getList', (context) => {
       const course = requireFound(catalog.course(context.req.query('courseId')), '课程不存在或已下架')
@@ -93,7 +93,7 @@ export const courses: Area = (world) => {
           ...progress.lessonStatus(user, lesson),
         })),
       }))
-      return answer(context, { lastLessonId: progress.lastLessonIn(user, course)?.id ?? null, list })
+      return respond(context, { lastLessonId: progress.lastLessonIn(user, course)?.id ?? null, list })
     })
     .get('/appapi/course/getLessonDetails', (context) => {
       const { course, lesson } = catalog.lesson(context.req.query('lessonId'))
@@ -101,7 +101,7 @@ export const courses: Area = (world) => {
       if (lesson.kind !== 'video') progress.report(user, course, lesson)
       const { location = 0, furthest = 0, isFinished = false } = progress.find(user, lesson) ?? {}
       const file = { document: '法律服务合同.pdf', audio: '服务介绍.mp3', video: null, text: null }[lesson.kind]
-      return answer(context, {
+      return respond(context, {
         ...videoAccessOf(lesson),
         coursewareType: lessonKinds[lesson.kind],
         lessonName: lesson.name,
@@ -117,6 +117,6 @@ export const courses: Area = (world) => {
       })
       const { course, lesson } = catalog.lesson(lessonId)
       progress.report(userOf(world, context), course, lesson, Math.min(location, lesson.seconds))
-      return answer(context)
+      return respond(context)
     })
 }

@@ -2,8 +2,8 @@ import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import type { Customer, Membership } from '../people'
 import { businessDivisions, divisionOf, vipTypes } from '../selling/packages'
-import { answer, bodyOf, pageWithCounts, userOf } from '../shared/answers'
 import { dictionaryRows } from '../shared/dictionaryRows'
+import { bodyOf, pageWithCounts, respond, userOf } from '../shared/responses'
 import type { Area, World } from '../World'
 import { isCustomerVisibleTo } from './intended'
 import { payingUserTypes } from './options'
@@ -17,18 +17,18 @@ export const deals: Area = (world) =>
       const customers = world.people.customers.filter(
         (customer) => isCustomerVisibleTo(world, user, customer) && matches(world, customer, query),
       )
-      return answer(
+      return respond(
         context,
         pageWithCounts(customers, query, (customer) => payingUser(world, customer)),
       )
     })
     .get('/appapi/agentClient/returnType', (context) =>
-      answer(context, {
+      respond(context, {
         userTypeResList: dictionaryRows('paying_user_type', payingUserTypes),
         userVipTypeResList: dictionaryRows('vip_type', vipTypes),
       }),
     )
-    .get('/appapi/userVipFollow/getBusinessDivisionType', (context) => answer(context, businessDivisions))
+    .get('/appapi/userVipFollow/getBusinessDivisionType', (context) => respond(context, businessDivisions))
 
 const userTypeOf = ({ userType }: Customer) => (userType === '个人' ? '1' : '2')
 

@@ -1,11 +1,11 @@
 import { Hono } from 'hono'
 import { customerAccount } from '../chat/seed/accounts'
-import { type Customer, isBelow, type User } from '../people'
-import { answer, bodyOf, pageWithCounts, refuse, requestedPageOf, userOf } from '../shared/answers'
+import { type Customer, isSubordinateOf, type User } from '../people'
 import { areaTree } from '../shared/areaTree'
 import { dictionaryRows } from '../shared/dictionaryRows'
 import { portrait } from '../shared/drawings'
 import { mobileRule, requireById } from '../shared/refusals'
+import { bodyOf, pageWithCounts, refuse, requestedPageOf, respond, userOf } from '../shared/responses'
 import { formatTime } from '../shared/times'
 import { isVisitVisibleTo } from '../visits/views'
 import type { Area, World } from '../World'
@@ -17,7 +17,7 @@ const scopes = { all: 1, own: 2, subordinates: 3 }
 export const intendedCustomers: Area = (world) =>
   new Hono()
     .get('/appapi/agentClient/config', (context) =>
-      answer(context, {
+      respond(context, {
         intentionLevelOptions: dictionaryRows('intention_level', intentionLevels),
         clientTypeOptions: dictionaryRows('client_type', clientTypes),
         evidenceOptions: dictionaryRows('evidence', evidenceOptions),
@@ -33,14 +33,14 @@ export const intendedCustomers: Area = (world) =>
         query.orderByType,
       )
       const toRow = (customer: Customer) => customerRow(world, customer, user)
-      if (query.status === undefined) return answer(context, requestedPageOf(customers, query).map(toRow))
+      if (query.status === undefined) return respond(context, requestedPageOf(customers, query).map(toRow))
       // Lists with a `status` filter expect the level's name instead of its letter.
       const toRowWithLevelName = (customer: Customer) => ({ ...toRow(customer), intentionLevel: levelNames[customer.intentionLevel] })
-      return answer(context, pageWithCounts(customers, query, toRowWithLevelName))
+      return respond(context, pageWithCounts(customers, query, toRowWithLevelName))
     })
     .get('/appapi/agentClient_details', (context) => {
       const user = userOf(world, context)
-      return answer(context, customerRow(world, customerFor(world, user, context.req.query('id')), user))
+      return respond(context, customerRow(world, requireCustomer(world, user, context.req.query('id')), user))
     })
     .post('/appapi/agentClient/add', async (context) => {
       const form = await bodyOf(context, {
@@ -56,26 +56,26 @@ export const intendedCustomers: Area = (world) =>
       const customer = newCustomer(5001 + customers.length, form, userOf(world, context))
       customers.push(customer)
       world.chat.addUser(customerAccount(customer))
-      return answer(context, null, { msg: '添加成功' })
+      return respond(context, null, { msg: '添加成功' })
     })
 
 /** Users see their own customers, and those of users with a lower rank. */
 export function isCustomerVisibleTo({ people }: World, user: User, { ownerId }: Customer, scope = scopes.all) {
   const owner = people.userWith(ownerId)
-  const isSubordinates = owner !== undefined && isBelow(owner, user)
+  const isSubordinates = owner !== undefined && isSubordinateOf(owner, user)
   const isOwn = ownerId === user.userId
   return scope === scopes.own ? isOwn : scope === scopes.subordinates ? isSubordinates : isOwn || isSubordinates
 }
 
 /** Like `isCustomerVisibleTo`, but also true for customers in the public pool, in a visit that the user sees, or in a common group. */
-export const mayLookUp = (world: World, user: User, customer: Customer) =>
+export const mayLookUpCustomer = (world: World, user: User, customer: Customer) =>
   customer.ownerId === null ||
   isCustomerVisibleTo(world, user, customer) ||
   world.visits.some((visit) => visit.customer === customer && isVisitVisibleTo(user, visit)) ||
   world.people.groups.some(({ memberIds }) => [user, customer].every(({ imUserId }) => memberIds.includes(imUserId)))
 
-export const customerFor = (world: World, user: User, customerId: unknown) =>
-  requireById(world.people.customers, customerId, '客户不存在', (customer) => mayLookUp(world, user, customer))
+export const requireCustomer = (world: World, user: User, customerId: unknown) =>
+  requireById(world.people.customers, customerId, '客户不存在', (customer) => mayLookUpCustomer(world, user, customer))
 
 function matches(customer: Customer, { name, status, intentionLevel, userType, beginTime, endTime }: Record<string, any>) {
   const day = customer.createTime.slice(0, 10)

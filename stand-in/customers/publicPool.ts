@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { requireById } from '../shared/refusals'
 import { requirePermission } from '../shared/requirePermission'
+import { bodyOf, pageWithCounts, refuse, respond, userOf } from '../shared/responses'
 import type { Area } from '../World'
 import { customerRow } from './customerRow'
 
@@ -12,7 +12,7 @@ export const publicPool: Area = (world) =>
     .post('/appapi/agentClientPublic/list', async (context) => {
       const user = userOf(world, context)
       const unclaimedCustomers = world.people.customers.filter(({ ownerId }) => ownerId === null)
-      return answer(
+      return respond(
         context,
         pageWithCounts(unclaimedCustomers, await bodyOf(context), (customer) => customerRow(world, customer, user)),
       )
@@ -22,5 +22,5 @@ export const publicPool: Area = (world) =>
       const customer = requireById(world.people.customers, id, '客户不存在')
       if (customer.ownerId !== null) return refuse(context, '该客户已被领取')
       customer.ownerId = userOf(world, context).userId
-      return answer(context, null, { msg: '领取成功' })
+      return respond(context, null, { msg: '领取成功' })
     })

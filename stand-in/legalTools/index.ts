@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer } from '../shared/answers'
+import { respond } from '../shared/responses'
 import type { Area } from '../World'
 import { pageHtml } from '../webPages/pageHtml'
 import { calculate, calculators } from './calculators'
@@ -9,7 +9,7 @@ const inputStyle = 'width:100%;height:44px;margin-top:8px;padding:0 12px;border:
 
 export const legalTools: Area = ({ sites }) =>
   new Hono()
-    .get('/publicApi/toolboxApp/getToolbox', (context) => answer(context, toolbox(sites.pages)))
+    .get('/publicApi/toolboxApp/getToolbox', (context) => respond(context, toolbox(sites.pages)))
     .get('/article/calculators/:key', (context) => {
       const calculator = calculators[context.req.param('key')]
       if (!calculator) return context.notFound()

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import { type Context, Hono } from 'hono'
-import { mayLookUp } from '../customers/intended'
+import { mayLookUpCustomer } from '../customers/intended'
 import { type Customer, isInUse, type Membership } from '../people'
 import { vipNameOf } from '../selling/packages'
-import { answer, refuse, userOf } from '../shared/answers'
 import { escaped, svgFile } from '../shared/drawings'
+import { refuse, respond, userOf } from '../shared/responses'
 import { sendFile } from '../shared/sendFile'
 import type { Area } from '../World'
 import { signedContracts } from './contractPages'
@@ -74,7 +74,7 @@ export const customerRecords: Area = (world) => {
   }
 
   const findCustomer = (context: Context, isWanted: (customer: Customer) => boolean) =>
-    customers.find((customer) => isWanted(customer) && mayLookUp(world, userOf(world, context), customer))
+    customers.find((customer) => isWanted(customer) && mayLookUpCustomer(world, userOf(world, context), customer))
 
   return new Hono()
     .get(`${licenceFolder}/:file{\\d+\\.svg}`, (context) => {
@@ -84,19 +84,19 @@ export const customerRecords: Area = (world) => {
     .get('/appapi/chatGroup/getUserDetails', (context) => {
       const { userId } = context.req.query()
       const customer = findCustomer(context, ({ imUserId }) => imUserId === userId)
-      if (customer) return answer(context, customerDetails(customer))
+      if (customer) return respond(context, customerDetails(customer))
       const user = users.find(({ imUserId }) => imUserId === userId)
       if (!user) return refuse(context, '用户不存在')
       const { nickname, mobile, avatar, roleName } = user
-      return answer(context, { id: user.suid, accountNo: user.suid, nickname, mobile, avatar, userType: '1', userTypeInfo: roleName })
+      return respond(context, { id: user.suid, accountNo: user.suid, nickname, mobile, avatar, userType: '1', userTypeInfo: roleName })
     })
     .post('/appapi/appUser/getVipList', (context) => {
       const customer = findCustomer(context, ({ id }) => String(accountNoOf(id)) === context.req.query('accountNo'))
-      if (!customer) return answer(context, [])
+      if (!customer) return respond(context, [])
       const rows = customer.memberships.toReversed().map((membership) => {
         const [vipStatus, vipStatusText] = statusOf(membership)
         return { ...membership, vipTypeText: vipNameOf(membership), vipDay: daysOf(membership), vipStatus, vipStatusText }
       })
-      return answer(context, rows)
+      return respond(context, rows)
     })
 }

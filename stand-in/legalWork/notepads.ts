@@ -1,8 +1,8 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, userOf } from '../shared/answers'
 import { cyclicEntry } from '../shared/cyclicEntry'
-import { mayRead, readableGroupRule } from '../shared/groupAccess'
+import { mayReadGroup, readableGroupRule } from '../shared/groupAccess'
 import { requireById } from '../shared/refusals'
+import { bodyOf, pageWithCounts, respond, userOf } from '../shared/responses'
 import { formatTime, hoursAgo } from '../shared/times'
 import type { Area } from '../World'
 
@@ -33,13 +33,13 @@ export const notepads: Area = (world) => {
     return { id: 6024 - index, groupId: consultationGroup!.groupId, content, nickName: nickname, createTime: hoursAgo(3 + index * 26) }
   })
   let nextId = 6025
-  const noteWith = (context: Context, id: unknown) => requireById(notes, id, '该记事本已删除', (note) => mayRead(world, context, note))
+  const noteWith = (context: Context, id: unknown) => requireById(notes, id, '该记事本已删除', (note) => mayReadGroup(world, context, note))
 
   return new Hono()
     .post('/appapi/groupNotepad/list', async (context) => {
       const query = await bodyOf(context, { groupId: readableGroupRule(world, context) })
       const groupNotes = notes.filter(({ groupId }) => groupId === query.groupId)
-      return answer(
+      return respond(
         context,
         pageWithCounts(groupNotes, query, ({ groupId: _, ...note }) => note),
       )
@@ -47,15 +47,15 @@ export const notepads: Area = (world) => {
     .post('/appapi/groupNotepad/add', async (context) => {
       const { groupId, content } = await bodyOf(context, { groupId: readableGroupRule(world, context), content: contentRule })
       notes.unshift({ id: nextId++, groupId, content, nickName: userOf(world, context).nickname, createTime: formatTime() })
-      return answer(context, null, { msg: '新增成功' })
+      return respond(context, null, { msg: '新增成功' })
     })
     .post('/appapi/groupNotepad/update', async (context) => {
       const { id, content } = await bodyOf(context, { content: contentRule })
       noteWith(context, id).content = content
-      return answer(context, null, { msg: '修改成功' })
+      return respond(context, null, { msg: '修改成功' })
     })
     .post('/appapi/groupNotepad/delete/:id', (context) => {
       notes.splice(notes.indexOf(noteWith(context, context.req.param('id'))), 1)
-      return answer(context, null, { msg: '删除成功' })
+      return respond(context, null, { msg: '删除成功' })
     })
 }

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { isServiceGroup } from '../people'
-import { answer, bodyOf, userOf } from '../shared/answers'
+import { bodyOf, respond, userOf } from '../shared/responses'
 import { formatTime, hoursAgo } from '../shared/times'
 import type { Area, World } from '../World'
 
@@ -46,7 +46,7 @@ export const opinions: Area = (world) => {
       const list = ratings.filter(({ faUserId }) => faUserId === context.req.query('faUserId'))
       const average = (score: (typeof scores)[number]) =>
         list.length ? Math.round(list.reduce((sum, rating) => sum + rating[score], 0) / list.length) : null
-      return answer(context, { ...Object.fromEntries(scores.map((score) => [score, average(score)])), list })
+      return respond(context, { ...Object.fromEntries(scores.map((score) => [score, average(score)])), list })
     })
     .post('/appapi/agent/im/submitAppScore', async (context) => {
       const { faUserId, content, scoreFw, scoreXy, scoreZy } = await bodyOf(context, {
@@ -56,7 +56,7 @@ export const opinions: Area = (world) => {
       })
       const { nickname: userNickname } = userOf(world, context)
       ratings.unshift({ faUserId, content, scoreFw, scoreXy, scoreZy, userNickname, createTime: formatTime() })
-      return answer(context)
+      return respond(context)
     })
     .post('/appapi/agent/im/submitComplain', async (context) => {
       const { sid, content } = await bodyOf(context, {
@@ -64,6 +64,6 @@ export const opinions: Area = (world) => {
         content: ['请填写投诉内容', /./s],
       })
       complaints.push({ sid, content, userId: userOf(world, context).userId })
-      return answer(context)
+      return respond(context)
     })
 }

@@ -2,9 +2,9 @@ import dayjs from 'dayjs'
 import { type Context, Hono } from 'hono'
 import { groupPicture } from '../chat/seed/accounts'
 import type { Group } from '../people'
-import { answer, bodyOf, pageWithCounts, refuse, requestedPageOf, userOf } from '../shared/answers'
-import { mayRead, readableGroupRule } from '../shared/groupAccess'
+import { mayReadGroup, readableGroupRule } from '../shared/groupAccess'
 import { requireById } from '../shared/refusals'
+import { bodyOf, pageWithCounts, refuse, requestedPageOf, respond, userOf } from '../shared/responses'
 import { fileAddress } from '../storage'
 import type { Area } from '../World'
 import { createExampleWorkOrders, hasWorkOrders, type WorkOrder, workOrderNameOf } from './exampleWorkOrders'
@@ -31,7 +31,7 @@ export const workOrders: Area = (world) => {
     fileList: workOrder.fileList.map(({ resources, ...file }) => ({ ...file, resources: fileAddress(world, resources) })),
   }))
   const workOrderWith = (context: Context, id: unknown) =>
-    requireById(allWorkOrders, id, '工单不存在', (workOrder) => mayRead(world, context, workOrder))
+    requireById(allWorkOrders, id, '工单不存在', (workOrder) => mayReadGroup(world, context, workOrder))
 
   return new Hono()
     .post('/appapi/serviceLog/list', async (context) => {
@@ -42,7 +42,7 @@ export const workOrders: Area = (world) => {
           (query.status == null || workOrder.status === String(query.status)) &&
           workOrderNameOf(workOrder).includes(query.searchKey ?? ''),
       )
-      return answer(
+      return respond(
         context,
         pageWithCounts(foundWorkOrders, query, (workOrder) => {
           const { fileList: _, groupId: __, finishTime: ___, ...row } = workOrder
@@ -65,14 +65,14 @@ export const workOrders: Area = (world) => {
           ...latenessOf(group, allWorkOrders),
         }))
         .filter(({ timeoutSoonCount, timeoutCount }) => timeoutSoonCount + timeoutCount > 0)
-      return answer(context, requestedPageOf(reminders, context.req.query()))
+      return respond(context, requestedPageOf(reminders, context.req.query()))
     })
     .post('/appapi/serviceLog/details/:id', (context) => {
       const workOrder = workOrderWith(context, context.req.param('id'))
-      return answer(context, { ...workOrder, statusStr: statusTextOf(workOrder) })
+      return respond(context, { ...workOrder, statusStr: statusTextOf(workOrder) })
     })
     .post('/appapi/serviceLog/sendMail', async (context) => {
       const { id } = await bodyOf(context, { email: ['邮箱格式不正确', /^[^\s@]+@[^\s@]+\.[^\s@]+$/] })
-      return workOrderWith(context, id).fileList.length ? answer(context) : refuse(context, '工单没有可发送的文件')
+      return workOrderWith(context, id).fileList.length ? respond(context) : refuse(context, '工单没有可发送的文件')
     })
 }

@@ -104,7 +104,7 @@ export class Market {
   }
 
   complete(order: MarketOrder, time = formatTime()) {
-    const quote = hiredFor(order)!
+    const quote = hiredQuoteOf(order)!
     order.status = marketOrderStatuses.done
     order.refundStatus = 0
     quote.state = 'done'
@@ -120,7 +120,7 @@ export class Market {
 }
 
 export const orderTypeOf = ({ lawMarketTopBizKindId }: MarketOrder) => billTypes.find(({ id }) => id === lawMarketTopBizKindId)!
-export const hiredFor = ({ quotes }: MarketOrder) => quotes.find(({ state }) => state === 'hired' || state === 'done')
+export const hiredQuoteOf = ({ quotes }: MarketOrder) => quotes.find(({ state }) => state === 'hired' || state === 'done')
 export const openQuotes = ({ quotes }: MarketOrder) => quotes.filter(({ state }) => state === 'open')
 export const isFull = (order: MarketOrder) => order.status === marketOrderStatuses.open && openQuotes(order).length >= maxQuotes
 
@@ -131,6 +131,6 @@ export const quoteBy = ({ quotes }: MarketOrder, member: Member) => quotes.findL
 export function statusFor(order: MarketOrder, member: Member): number {
   const quote = quoteBy(order, member)
   if (!quote || order.publisher === member) return order.status
-  const isLost = quote.state === 'turnedAway' || quote.state === 'refunded' || (quote.state === 'open' && Boolean(hiredFor(order)))
+  const isLost = quote.state === 'turnedAway' || quote.state === 'refunded' || (quote.state === 'open' && Boolean(hiredQuoteOf(order)))
   return isLost ? marketOrderStatuses.failed : order.status
 }

@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
 import { util } from '../../app/platform/util'
-import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { cityCodes } from '../shared/areaTree'
 import { isFile } from '../shared/refusals'
+import { bodyOf, refuse, respond, userOf } from '../shared/responses'
 import { reviewMs, runLater } from '../shared/times'
 import type { Market } from './Market'
 
@@ -19,7 +19,7 @@ export function authenticationPaths(market: Market) {
       const { userId } = userOf(world, context)
       const orderNo = util.uuidV4().replaceAll('-', '')
       userIdsByOrderNo.set(orderNo, userId)
-      return answer(context, {
+      return respond(context, {
         orderNo,
         userId,
         faceId: `face-${orderNo}`,
@@ -32,7 +32,7 @@ export function authenticationPaths(market: Market) {
       const user = userOf(world, context)
       if (userIdsByOrderNo.get(context.req.param('orderNo')) !== user.userId) return refuse(context, '认证已失效，请重新认证')
       user.isRealname = true
-      return answer(context)
+      return respond(context)
     })
     .post('/appapi/common/ocrLawlicense', async (context) => {
       const { file } = await bodyOf(context, { file: ['请上传执业证照片', isFile] })
@@ -41,7 +41,7 @@ export function authenticationPaths(market: Market) {
       const { lawOffice } = members[file.size % members.length]!
       const resource = `licences/${util.uuidV4()}.png`
       licencePaths.add(resource)
-      return answer(context, {
+      return respond(context, {
         nickname,
         sex: '0',
         certificateNumber: `13101${String(200_000_000_000 + file.size)}`,
@@ -64,6 +64,6 @@ export function authenticationPaths(market: Market) {
         Object.assign(market.memberOf(user), { lawOffice, certificateNumber, seniority: Number(seniority) || 0 })
         world.pushes.send(user, { title: '律师认证已通过', content: '您现在可以在律师协作中接单了', payload: { type: 'notice' } })
       })
-      return answer(context, null, { msg: '提交成功，请等待审核' })
+      return respond(context, null, { msg: '提交成功，请等待审核' })
     })
 }

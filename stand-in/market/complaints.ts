@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, userOf } from '../shared/answers'
 import { requireFound } from '../shared/refusals'
-import { hiredFor, type Market, orderTypeOf } from './Market'
+import { bodyOf, respond, userOf } from '../shared/responses'
+import { hiredQuoteOf, type Market, orderTypeOf } from './Market'
 
 const illegalTypes = ['服务态度差', '不按约定时间办理', '私下加价', '要求平台外交易', '资料造假', '泄露当事人信息']
 
@@ -12,8 +12,8 @@ export function complaintPaths(market: Market) {
   return new Hono()
     .get('/appapi/lawMarketFeedback/getFeedbackInfo/:id', (context) => {
       const order = market.orderWith(context.req.param('id'), memberIn(context))
-      const { lawyer } = requireFound(hiredFor(order), '订单尚未选定律师')
-      return answer(context, {
+      const { lawyer } = requireFound(hiredQuoteOf(order), '订单尚未选定律师')
+      return respond(context, {
         lawAvatar: lawyer.person.avatar,
         lawNickname: lawyer.person.nickname,
         lawOffice: lawyer.lawOffice,
@@ -30,6 +30,6 @@ export function complaintPaths(market: Market) {
     .post('/appapi/lawMarketFeedback/add', async (context) => {
       const { lawMarketOrderId, ...complaint } = await bodyOf(context, { content: '请填写投诉理由' })
       complaints.push({ ...complaint, order: market.orderWith(lawMarketOrderId, memberIn(context)) })
-      return answer(context, null, { msg: '投诉已提交，平台将在3个工作日内处理' })
+      return respond(context, null, { msg: '投诉已提交，平台将在3个工作日内处理' })
     })
 }

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, refuse } from '../shared/answers'
+import { refuse, respond } from '../shared/responses'
 
 /** Types of orders. The type determines the fields of the order form. */
 export const billTypes = [
@@ -42,13 +42,13 @@ export const tagsOf = (kind: string) =>
 export const kindChoices = () =>
   new Hono()
     .get('/appapi/lawMarketBizKind/getFirstList', (context) =>
-      answer(
+      respond(
         context,
         billTypes.map(({ kinds: _, ...type }) => type),
       ),
     )
     .get('/appapi/lawMarketBizKind/getChildrenList/:code', (context) => {
       const type = billTypes.find(({ code }) => code === context.req.param('code'))
-      return type ? answer(context, billKindsOf(type)) : refuse(context, '发单类型不存在')
+      return type ? respond(context, billKindsOf(type)) : refuse(context, '发单类型不存在')
     })
-    .get('/appapi/tag/getSelectData/:kind', (context) => answer(context, tagsOf(context.req.param('kind'))))
+    .get('/appapi/tag/getSelectData/:kind', (context) => respond(context, tagsOf(context.req.param('kind'))))

@@ -1,9 +1,9 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { isYuan } from '../shared/refusals'
+import { bodyOf, pageWithCounts, refuse, respond, userOf } from '../shared/responses'
 import { reviewMs, runLater } from '../shared/times'
 import { paymentRule } from '../vendors/Payments'
-import { hiredFor, type Market, type MarketOrder, marketOrderStatuses, openQuotes, quoteBy, statusFor } from './Market'
+import { hiredQuoteOf, type Market, type MarketOrder, marketOrderStatuses, openQuotes, quoteBy, statusFor } from './Market'
 import { createOrderFromForm } from './publishing'
 import { simulateQuotes } from './simulatedMembers'
 import { detailOf, rowOf } from './views'
@@ -22,7 +22,7 @@ export function marketOrderPaths(market: Market) {
       if (order.publisher !== memberIn(context)) return refuse(context, '只有发单人可以操作')
       if (order.status !== requiredStatus) return refuse(context, reason)
       const fault = change(order, form)
-      return fault ? refuse(context, fault) : answer(context)
+      return fault ? refuse(context, fault) : respond(context)
     }
 
   return new Hono()
@@ -39,7 +39,7 @@ export function marketOrderPaths(market: Market) {
       // Recommends orders with few quotes first.
       if (query.sort === 'ai') foundOrders.sort((a, b) => openQuotes(a).length - openQuotes(b).length)
       const viewer = memberIn(context)
-      return answer(
+      return respond(
         context,
         pageWithCounts(foundOrders, query, (order) => rowOf(order, viewer)),
       )
@@ -50,18 +50,18 @@ export function marketOrderPaths(market: Market) {
       const foundOrders = orders
         .filter((order) => (query.searchType === 2 ? order.publisher !== viewer && quoteBy(order, viewer) : order.publisher === viewer))
         .filter((order) => query.orderStatus == null || statusFor(order, viewer) === query.orderStatus)
-      return answer(
+      return respond(
         context,
         pageWithCounts(foundOrders, query, (order) => rowOf(order, viewer)),
       )
     })
     .get('/appapi/lawMarketOrder/detail', (context) =>
-      answer(context, detailOf(market, market.orderWith(context.req.query('id')), memberIn(context))),
+      respond(context, detailOf(market, market.orderWith(context.req.query('id')), memberIn(context))),
     )
     .post('/appapi/lawMarketOrder/add', async (context) => {
       const order = market.publish(createOrderFromForm(await bodyOf(context), memberIn(context)))
       simulateQuotes(market, order)
-      return answer(context, null, { msg: '发布成功' })
+      return respond(context, null, { msg: '发布成功' })
     })
     .post(
       '/appapi/lawMarketOrder/cancel',
@@ -96,7 +96,7 @@ export function marketOrderPaths(market: Market) {
         if (!reason) return '请填写退款理由'
         if (order.refundStatus === 1) return '退款申请正在审核，请勿重复提交'
         order.refundStatus = 1
-        const hiredQuote = hiredFor(order)!
+        const hiredQuote = hiredQuoteOf(order)!
         market.notify(hiredQuote.lawyer, order, '发单人申请退款', `${instructions || '其他原因'}：${reason}`)
         runLater(reviewMs, () => {
           if (order.refundStatus !== 1) return
@@ -120,10 +120,10 @@ export function marketOrderPaths(market: Market) {
       const payment = world.payments.request(paymentType, Number(payAmount), () => {
         if (order.status === marketOrderStatuses.open) market.hire(order, quote, Number(payAmount))
       })
-      return answer(context, payment)
+      return respond(context, payment)
     })
     .get('/appapi/lawMarketOrder/getPaymentResult', (context) => {
       const { paidAmount } = market.orderWith(context.req.query('id'), memberIn(context))
-      return answer(context, paidAmount !== null)
+      return respond(context, paidAmount !== null)
     })
 }

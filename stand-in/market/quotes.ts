@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { isYuan } from '../shared/refusals'
+import { bodyOf, refuse, respond, userOf } from '../shared/responses'
 import { isFull, type Market, marketOrderStatuses, openQuotes, quoteBy } from './Market'
 import { simulateHiring } from './simulatedMembers'
 import { applicantDetail, applicantRow } from './views'
@@ -25,7 +25,7 @@ export function quotePaths(market: Market) {
       const quote = market.addQuote(order, lawyer, { price, isExpressFee, isCarFare, isAdministrativeCharge, priceDescription })
       market.notify(order.publisher, order, '有律师应征', `${lawyer.person.nickname}律师报价${price}元`)
       simulateHiring(market, order, quote)
-      return answer(context)
+      return respond(context)
     })
     .post('/appapi/lawMarketOrderRecruited/cancel/:id', (context) => {
       const [order, lawyer] = [market.orderWith(context.req.param('id')), memberIn(context)]
@@ -34,18 +34,18 @@ export function quotePaths(market: Market) {
       if (quote.state === 'hired') return refuse(context, '您已被选聘，请与发单人协商后由对方申请退款')
       order.quotes.splice(order.quotes.indexOf(quote), 1)
       market.notify(order.publisher, order, '律师取消应征', `${lawyer.person.nickname}律师已取消应征`)
-      return answer(context)
+      return respond(context)
     })
     .get('/appapi/lawMarketOrderRecruited/getList/:id', (context) => {
       const order = market.orderWith(context.req.param('id'), memberIn(context))
       const activeQuotes = order.quotes.filter(({ state }) => state === 'open' || state === 'hired')
-      return answer(context, activeQuotes.map(applicantRow))
+      return respond(context, activeQuotes.map(applicantRow))
     })
     .post('/appapi/lawMarketOrderRecruited/getLawDetails/:id', (context) => {
       const order = market.orders.find(({ quotes }) => quotes.some(({ id }) => String(id) === context.req.param('id')))
       const quote = order?.quotes.find(({ id }) => String(id) === context.req.param('id'))
       if (!order || !quote || order.publisher !== memberIn(context)) return refuse(context, '应征记录不存在')
-      return answer(context, applicantDetail(market, order, quote))
+      return respond(context, applicantDetail(market, order, quote))
     })
     .post('/appapi/lawMarketOrderRecruited/eliminateLaw', async (context) => {
       const { id, lawMarketOrderId } = await bodyOf(context)
@@ -56,6 +56,6 @@ export function quotePaths(market: Market) {
         quote.state = 'turnedAway'
         market.notify(quote.lawyer, order, '发单人更换了律师', '您可以重新报价，或应征其他订单')
       }
-      return answer(context, null, { msg: '已更换' })
+      return respond(context, null, { msg: '已更换' })
     })
 }

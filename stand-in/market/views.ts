@@ -1,5 +1,5 @@
 import {
-  hiredFor,
+  hiredQuoteOf,
   isFull,
   type Market,
   type MarketOrder,
@@ -51,7 +51,7 @@ const lawyerFacts = ({ orders }: Market, { person, lawOffice, certificateNumber,
   enterDays,
   orderCount:
     earlierCounts.taken +
-    orders.filter((order) => order.status === marketOrderStatuses.done && hiredFor(order)?.lawyer.person === person).length,
+    orders.filter((order) => order.status === marketOrderStatuses.done && hiredQuoteOf(order)?.lawyer.person === person).length,
 })
 
 function countsOf({ orders }: Market, publisher: Member) {
@@ -69,7 +69,7 @@ export function detailOf(market: Market, order: MarketOrder, viewer: Member) {
   const isSelf = order.publisher === viewer
   const ownQuote = isSelf ? undefined : quoteBy(order, viewer)
   const hasRecruited = ownQuote !== undefined && ownQuote.state !== 'turnedAway'
-  const hiredQuote = hiredFor(order)
+  const hiredQuote = hiredQuoteOf(order)
   const shownQuote = isSelf ? hiredQuote : hasRecruited ? ownQuote : undefined
   const { person } = order.publisher
   return {

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { util } from '../../app/platform/util'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { isYuan } from '../shared/refusals'
+import { bodyOf, pageWithCounts, refuse, respond, userOf } from '../shared/responses'
 import { sendFile } from '../shared/sendFile'
 import { reviewMs, runLater } from '../shared/times'
 import { fileAddress } from '../storage'
@@ -27,15 +27,15 @@ export function walletPaths({ world, wallets }: Market) {
       return code ? sendFile(context, code) : context.notFound()
     })
     .post('/appapi/userWallet/list', async (context) =>
-      answer(context, pageWithCounts(wallets.of(userOf(world, context)).incomes, await bodyOf(context))),
+      respond(context, pageWithCounts(wallets.of(userOf(world, context)).incomes, await bodyOf(context))),
     )
     .post('/appapi/userWithdraw/list', async (context) =>
-      answer(context, pageWithCounts(wallets.of(userOf(world, context)).withdrawals, await bodyOf(context))),
+      respond(context, pageWithCounts(wallets.of(userOf(world, context)).withdrawals, await bodyOf(context))),
     )
     .post('/appapi/userWithdraw/getWithdrawInfo', (context) => {
       const user = userOf(world, context)
       const { incomes: _, withdrawals: __, ...paymentDetails } = wallets.of(user)
-      return answer(context, { ...limits, ...paymentDetails, alipayLogon: paymentDetails.alipayAccount, balance: user.usableMoney })
+      return respond(context, { ...limits, ...paymentDetails, alipayLogon: paymentDetails.alipayAccount, balance: user.usableMoney })
     })
     .post('/appapi/userWithdraw/saveWithdrawAccount', async (context) => {
       const form = await bodyOf(context)
@@ -45,7 +45,7 @@ export function walletPaths({ world, wallets }: Market) {
       wallet.wechatPaymentCodeUrl = saveCode(form.wechatPaymentCode) ?? wallet.wechatPaymentCodeUrl
       wallet.aliPaymentCodeUrl = saveCode(form.alipayPaymentCode) ?? wallet.aliPaymentCodeUrl
       Object.assign(wallet, { alipayName, alipayAccount })
-      return answer(context, { alipayName, alipayAccount }, { msg: '保存成功' })
+      return respond(context, { alipayName, alipayAccount }, { msg: '保存成功' })
     })
     .post('/appapi/userWithdraw/add', async (context) => {
       const { withdrawType, withdrawAmount } = await bodyOf(context, {
@@ -61,6 +61,6 @@ export function walletPaths({ world, wallets }: Market) {
       if (withdrawType === paymentApps.alipay && !alipayAccount) return refuse(context, '请先绑定支付宝账户')
       const withdrawal = wallets.withdraw(user, amount)
       runLater(reviewMs, () => wallets.settle(user, withdrawal, 1, '已打款，请注意查收'))
-      return answer(context, null, { msg: '提现申请已提交' })
+      return respond(context, null, { msg: '提现申请已提交' })
     })
 }

@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, requestedPageOf, userOf } from '../shared/answers'
 import { lineIcon } from '../shared/icons'
+import { bodyOf, requestedPageOf, respond, userOf } from '../shared/responses'
 import type { Area } from '../World'
 import { customerNewsFor, type Module, messageModules } from './modules'
 
@@ -21,7 +21,7 @@ export const messages: Area = (world) => {
 
   return new Hono()
     .get('/appapi/systemNotify/getNotifyModule', (context) =>
-      answer(
+      respond(
         context,
         modules.map((module) => {
           const { name, color, value, icon } = module
@@ -32,7 +32,7 @@ export const messages: Area = (world) => {
     .get('/appapi/systemNotify/getNotifyMessageList', (context) => {
       const query = context.req.query()
       const module = modules.find(({ value }) => String(value) === query.notifyModuleType)
-      if (!module) return answer(context, { rows: [], total: 0 })
+      if (!module) return respond(context, { rows: [], total: 0 })
       openedModuleKeys.add(keyOf(context, module.value))
       const moduleMessages = module.messagesFor(userOf(world, context))
       const rows = requestedPageOf(moduleMessages, query).map((message) => {
@@ -47,10 +47,10 @@ export const messages: Area = (world) => {
           notifyBizParams: params ? JSON.stringify(params) : '',
         }
       })
-      return answer(context, { rows, total: moduleMessages.length })
+      return respond(context, { rows, total: moduleMessages.length })
     })
     .get('/appapi/systemUserConfig/getConfigData', (context) =>
-      answer(
+      respond(
         context,
         modules.map(({ name, kinds }) => ({
           moduleName: name,
@@ -69,7 +69,7 @@ export const messages: Area = (world) => {
       })
       if (enablePush === 1) silencedTypeKeys.delete(keyOf(context, bizType))
       else silencedTypeKeys.add(keyOf(context, bizType))
-      return answer(context, null, { msg: '修改成功' })
+      return respond(context, null, { msg: '修改成功' })
     })
     .get('/appapi/notifying/appNotifyingList', (context) => {
       const user = userOf(world, context)
@@ -80,6 +80,6 @@ export const messages: Area = (world) => {
         isRead: index < 4 ? '0' : '1',
         createTime,
       }))
-      return answer(context, requestedPageOf(notifications, context.req.query()))
+      return respond(context, requestedPageOf(notifications, context.req.query()))
     })
 }

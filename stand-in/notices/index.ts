@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, userOf } from '../shared/answers'
 import { signIcon } from '../shared/icons'
 import { requireFound } from '../shared/refusals'
+import { bodyOf, pageWithCounts, respond, userOf } from '../shared/responses'
 import { fileAddress } from '../storage'
 import type { Visit } from '../visits/Visit'
 import { isVisitVisibleTo } from '../visits/views'
@@ -23,12 +23,12 @@ export const noticeArea: Area = (world) => {
   return new Hono()
     .post('/appapi/notice/getNewNotice', (context) => {
       const [newest] = notices.unreadOf(userOf(world, context))
-      return answer(context, { noticeId: newest === notices.posted[0] ? newest?.noticeId : null, isUseLawMarket: true, isRecruited: true })
+      return respond(context, { noticeId: newest === notices.posted[0] ? newest?.noticeId : null, isUseLawMarket: true, isRecruited: true })
     })
     .post('/appapi/notice/list', async (context) => {
       const query = await bodyOf(context)
       const unread = notices.unreadOf(userOf(world, context))
-      return answer(
+      return respond(
         context,
         pageWithCounts(notices.posted, query, (notice) => ({ ...toRow(notice), unRead: unread.includes(notice) ? 0 : 1 })),
       )
@@ -39,7 +39,7 @@ export const noticeArea: Area = (world) => {
         '公告不存在',
       )
       notices.read(userOf(world, context), notice)
-      return answer(context, toRow(notice))
+      return respond(context, toRow(notice))
     })
     .get('/appapi/notice/noticeBacklogList', (context) => {
       const user = userOf(world, context)
@@ -50,7 +50,7 @@ export const noticeArea: Area = (world) => {
         { title: '外访任务', overview: '等待分配的外访申请', iconUrl: signIcon('place', '#ff8a1f'), unread: countVisits('waiting') },
         { title: '外访中', overview: '正在进行的外访', iconUrl: signIcon('clock', '#17a673'), unread: countVisits('visiting') },
       ]
-      return answer(
+      return respond(
         context,
         entries.map((entry, index) => ({ id: index + 1, ...entry })),
       )

@@ -8,7 +8,7 @@ export type { Customer } from './customers'
 export { type Group, isServiceGroup, serviceGroupFor } from './groups'
 export { currentMembership, isInUse, type Membership, membershipFrom } from './memberships'
 export { personName } from './names'
-export { isBelow, type User, userDetailsOf } from './users'
+export { isSubordinateOf, type User, userDetailsOf } from './users'
 
 /** Creates the example people. They are the same at every start, but each back end has its own. */
 export function createPeople(customerCount = 120) {

@@ -134,4 +134,4 @@ export type Team = ReturnType<typeof createTeam>
 /** Ranks, the lowest first. Users who don't sell have none. */
 const ranks = ['sale', 'agent_2', 'secretary']
 const rankOf = ({ roles }: User) => ranks.findIndex((role) => roles.includes(role))
-export const isBelow = (user: User, superior: User) => rankOf(user) >= 0 && rankOf(user) < rankOf(superior)
+export const isSubordinateOf = (user: User, superior: User) => rankOf(user) >= 0 && rankOf(user) < rankOf(superior)

@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, requestedPageOf, userOf } from '../shared/answers'
 import { requireFound } from '../shared/refusals'
 import { requirePermission } from '../shared/requirePermission'
+import { bodyOf, requestedPageOf, respond, userOf } from '../shared/responses'
 import { sendFile } from '../shared/sendFile'
 import type { Area } from '../World'
 import { createExampleEntries, type LibraryEntry } from './libraryEntries'
@@ -48,11 +48,11 @@ export const library: Area = (world) => {
       const foundEntries = entries.filter((entry) =>
         resourceName === undefined ? String(entry.parentId ?? '') === (parentId ?? '') : entry.name.includes(resourceName),
       )
-      return answer(context, { rows: await Promise.all(requestedPageOf(foundEntries, page).map(toRow)), total: foundEntries.length })
+      return respond(context, { rows: await Promise.all(requestedPageOf(foundEntries, page).map(toRow)), total: foundEntries.length })
     })
     .get('/appapi/resourceLibrary/getStorageUrl/', (context) => {
       const entry = requireFound(entriesById.get(context.req.query('osId') ?? ''), '文件不存在')
-      return answer(context, addressOf(entry))
+      return respond(context, addressOf(entry))
     })
     .get('/appapi/resourceLibrary/getFileInfo', async (context) => {
       const entry = requireFound(entriesById.get(context.req.query('id') ?? ''), '文件不存在')
@@ -67,7 +67,7 @@ export const library: Area = (world) => {
         storageUrl: addressOf(file),
         isDownload: downloadedIds.has(file.id),
       }))
-      return answer(context, await Promise.all(rows))
+      return respond(context, await Promise.all(rows))
     })
     .post('/appapi/downloadRecord/add', async (context) => {
       const reason = '下载记录不完整'
@@ -78,17 +78,17 @@ export const library: Area = (world) => {
       })
       const otherRecords = recordsOf(context).filter((record) => record.resourceId !== resourceId)
       records.set(userOf(world, context).userId, [{ id: String(++lastRecordId), resourceId, fileName, catalog, fileSize }, ...otherRecords])
-      return answer(context)
+      return respond(context)
     })
     .get('/appapi/downloadRecord/list', (context) => {
       const ownRecords = recordsOf(context)
-      return answer(context, { rows: requestedPageOf(ownRecords, context.req.query()), total: ownRecords.length })
+      return respond(context, { rows: requestedPageOf(ownRecords, context.req.query()), total: ownRecords.length })
     })
     .delete('/appapi/downloadRecord/remove/', async (context) => {
       const { ids } = await bodyOf(context, { ids: ['请选择下载记录', Array.isArray] })
       const remainingRecords = ids.length ? recordsOf(context).filter(({ id }) => !ids.includes(id)) : []
       records.set(userOf(world, context).userId, remainingRecords)
-      return answer(context, null, { msg: '删除成功' })
+      return respond(context, null, { msg: '删除成功' })
     })
     .get('/stand-in-files/library/:id/:name', async (context) => {
       const entry = entriesById.get(context.req.param('id'))

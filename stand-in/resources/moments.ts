@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { answer, pageWithCounts } from '../shared/answers'
+import { pageWithCounts, respond } from '../shared/responses'
 import { formatTime } from '../shared/times'
 import { fileAddress } from '../storage'
 import type { Area, World } from '../World'
@@ -122,10 +122,10 @@ export const moments: Area = (world) => {
           (!startTime || post.momentsTime.slice(0, 10) >= startTime) &&
           (!endTime || post.momentsTime.slice(0, 10) <= endTime),
       )
-      return answer(
+      return respond(
         context,
         pageWithCounts(foundPosts, page, ({ groupIds: _, ...post }) => post),
       )
     })
-    .get('/appapi/crm/group/tree', (context) => answer(context, groups))
+    .get('/appapi/crm/group/tree', (context) => respond(context, groups))
 }

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, requestedPageOf, userOf } from '../shared/answers'
+import { bodyOf, refuse, requestedPageOf, respond, userOf } from '../shared/responses'
 import type { Area, World } from '../World'
 import { type Drawing, drawPoster } from './drawPoster'
 
@@ -38,7 +38,7 @@ async function base64Of(file: Blob) {
 /** Posters for the staff to share, with a QR code that contains the user's id. */
 export const marketingTemplates: Area = (world) =>
   new Hono()
-    .get('/appapi/resourceLibrary/getMarketingCatalog', (context) => answer(context, catalogs))
+    .get('/appapi/resourceLibrary/getMarketingCatalog', (context) => respond(context, catalogs))
     .get('/appapi/resourceLibrary/getMarketingTemplate', (context) => {
       const { id, ...page } = context.req.query()
       const chosenDrawing = drawings[Number(id) - 6002]
@@ -50,7 +50,7 @@ export const marketingTemplates: Area = (world) =>
         storagePath: `posters/${drawing}/${colour}.png`,
         storageUrl: posterAddress(world, drawing, colour),
       }))
-      return answer(context, { rows, total: foundTemplates.length })
+      return respond(context, { rows, total: foundTemplates.length })
     })
     .post('/appapi/resourceLibrary/genPoster', async (context) => {
       const { osId, storagePath, type } = await bodyOf(context)
@@ -59,7 +59,7 @@ export const marketingTemplates: Area = (world) =>
       const isDotted = type === codeTypes.miniProgram
       const address = `${world.sites.pages}/invite_download?from=${userOf(world, context).userId}${isDotted ? '&in=mini' : ''}`
       const poster = await drawPoster(template.drawing, colours[template.colour], address, { isDotted })
-      return answer(context, `data:image/png;base64,${await base64Of(poster)}`)
+      return respond(context, `data:image/png;base64,${await base64Of(poster)}`)
     })
     .get('/stand-in-files/posters/:drawing/:colour{\\w+\\.png}', async (context) => {
       const { drawing, colour } = context.req.param()

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { groupPicture } from '../chat/seed/accounts'
-import { welcome } from '../chat/seed/dialogues'
+import { welcomeText } from '../chat/seed/dialogues'
 import { type Customer, isInUse, isServiceGroup, membershipFrom, serviceGroupFor } from '../people'
 import { formatTime } from '../shared/times'
 import { isOpen } from '../visits/Visit'
@@ -55,5 +55,5 @@ function openServiceGroup({ people, chat }: World, customer: Customer) {
     people.groups.push(group)
     chat.createGroup({ groupID, groupName, faceUrl, memberIDs, groupType: 'Public' })
   }
-  chat.postText({ from: senderID, groupID }, welcome)
+  chat.postText({ from: senderID, groupID }, welcomeText)
 }

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { answer } from '../shared/answers'
 import { requirePermission } from '../shared/requirePermission'
+import { respond } from '../shared/responses'
 import { operationsIn } from '../statistics/operations'
 import { type Period, periodOf } from '../statistics/periods'
 import type { World } from '../World'
@@ -25,7 +25,7 @@ export function board(world: World) {
     .get('/appapi/merchantsData/operationData', (context) => {
       const countIn = (period: Period) => operationsIn(business, period, tenantTypeFor(context.req.query('showMode')))
       const [total, day, month, year] = [allTime, periodOf('day'), periodOf('month'), periodOf('year')].map(countIn)
-      return answer(
+      return respond(
         context,
         toTexts({
           userTotal: total!.countUserTotal,
@@ -42,7 +42,7 @@ export function board(world: World) {
     .get('/appapi/merchantsData/mediateData', (context) => {
       const cases = caseWork.casesIn(allTime, tenantTypeFor(context.req.query('showMode')))
       const closed = cases.filter(({ state }) => state !== 'open').length
-      return answer(
+      return respond(
         context,
         toTexts({
           debtTotal: cases.reduce((total, { debt }) => total + debt, 0),
@@ -54,7 +54,7 @@ export function board(world: World) {
     })
     .get('/appapi/merchantsData/followCase', (context) => {
       const { showMode, year } = context.req.query()
-      return answer(
+      return respond(
         context,
         countByMonth(year, (month) => caseWork.casesIn(month, tenantTypeFor(showMode)).length),
       )
@@ -63,11 +63,11 @@ export function board(world: World) {
       const { showMode, year } = context.req.query()
       const countFinished = (month: Period) =>
         caseWork.casesIn(month, tenantTypeFor(showMode)).filter(({ state }) => state !== 'open').length
-      return answer(context, countByMonth(year, countFinished))
+      return respond(context, countByMonth(year, countFinished))
     })
     .get('/appapi/merchantsData/legalData', (context) => {
       const serviceCounts = caseWork.servicesIn(allTime, tenantTypeFor(context.req.query('showMode')))
-      return answer(
+      return respond(
         context,
         toTexts({
           madeCount: serviceCounts.customContractTotal!,
@@ -80,7 +80,7 @@ export function board(world: World) {
     .get('/appapi/merchantsData/wordOrderData', (context) => {
       const { showMode, year } = context.req.query()
       const ordersIn = (month: Period) => caseWork.workOrdersIn(month, tenantTypeFor(showMode))
-      return answer(context, {
+      return respond(context, {
         finishData: countByMonth(year, (month) => ordersIn(month).done),
         newData: countByMonth(year, (month) => ordersIn(month).waiting),
       })
@@ -90,7 +90,7 @@ export function board(world: World) {
       const chosenYear = year || dayjs().year()
       const period = month ? periodOf('month', `${chosenYear}-${month}-01`) : periodOf('year', `${chosenYear}-01-01`)
       const serviceCounts = caseWork.servicesIn(period, tenantTypeFor(showMode))
-      return answer(
+      return respond(
         context,
         toTexts({
           userCount: serviceCounts.phoneTotal!,

@@ -1,10 +1,10 @@
 import { Hono } from 'hono'
-import { answer, pageWithCounts, refuse } from '../shared/answers'
 import { requirePermission } from '../shared/requirePermission'
+import { pageWithCounts, refuse, respond } from '../shared/responses'
 import { periodOf } from '../statistics/periods'
 import type { Seller } from '../statistics/sellers'
 import type { World } from '../World'
-import { isShownIn } from './showMode'
+import { matchesShowMode } from './showMode'
 
 const figures = ['countTotal', 'countUser', 'practicalMoney', 'validYear', 'money'] as const
 type Row = Record<(typeof figures)[number], number> & { nickName: string }
@@ -18,7 +18,7 @@ export const ranking = (world: World) =>
     const [figure, direction] = orderBy.split(' ') as [(typeof figures)[number], string]
     if (!figures.includes(figure) || direction !== 'desc') return refuse(context, '排序方式有误')
     const nameOfSeller = nameOf[type === '2' ? 2 : 1]
-    const isShown = isShownIn(showMode)
+    const isShown = matchesShowMode(showMode)
     const rows = new Map<string, Row>()
     for (const order of world.business.ordersIn({ from: beginTime || '', to: endTime || periodOf('day').to })) {
       const name = nameOfSeller(order.seller)
@@ -33,5 +33,5 @@ export const ranking = (world: World) =>
     }
     const rankedRows = [...rows.values()].sort((a, b) => b[figure] - a[figure])
     const toTexts = (row: Row) => Object.fromEntries(Object.entries(row).map(([key, value]) => [key, String(value)]))
-    return answer(context, pageWithCounts(rankedRows, page, toTexts))
+    return respond(context, pageWithCounts(rankedRows, page, toTexts))
   })

@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, refuse, requestedPageOf, userOf } from '../shared/answers'
 import { isYuan } from '../shared/refusals'
+import { bodyOf, refuse, requestedPageOf, respond, userOf } from '../shared/responses'
 import { reviewMs, runLater } from '../shared/times'
 import type { World } from '../World'
 import { acceptSale } from './acceptSale'
@@ -33,16 +33,16 @@ export function saleForm(world: World) {
     const remark = form.followPer ? `随访人员：${form.followPer}` : ''
     const sale = sales.add(userOf(world, context), accountWithId(people, form.uid)!, remark)
     runLater(reviewMs, () => acceptSale(world, sale, form))
-    return answer(context, null, { msg: '提单成功' })
+    return respond(context, null, { msg: '提单成功' })
   }
 
   return new Hono()
-    .get('/appapi/agent/getShowBillFee', (context) => answer(context, true))
+    .get('/appapi/agent/getShowBillFee', (context) => respond(context, true))
     .get('/appapi/agent/billLadingUnderling', (context) =>
-      answer(context, { agentList: salespeopleUnder(userOf(world, context), people), outboundList: outboundManagers(people) }),
+      respond(context, { agentList: salespeopleUnder(userOf(world, context), people), outboundList: outboundManagers(people) }),
     )
     .get('/appapi/agent/selectSimpleList', (context) =>
-      answer(
+      respond(
         context,
         accountsWith(people, context.req.query('mobile')).map(({ customer, ...account }) => ({ ...account, mobile: customer.mobile })),
       ),
@@ -50,25 +50,27 @@ export function saleForm(world: World) {
     .get('/appapi/goodsVip/newVipGoodsList', (context) => {
       const { uid, vipType } = context.req.query()
       if (!accountWithId(people, uid)) return refuse(context, '客户账号不存在')
-      return answer(
+      return respond(
         context,
         packages.filter((offer) => offer.vipType > Number(vipType || 0)),
       )
     })
-    .get('/appapi/goodsVip/getSaleParentList/:id{\\d+}', (context) => answer(context, superiorsOf(Number(context.req.param('id')), people)))
+    .get('/appapi/goodsVip/getSaleParentList/:id{\\d+}', (context) =>
+      respond(context, superiorsOf(Number(context.req.param('id')), people)),
+    )
     .post('/appapi/goodsVip/giveGoodsList', async (context) => {
       const { 0: request } = await bodyOf(context)
       const chosenPackage = packageWith(request?.goodsId)
-      return chosenPackage ? answer(context, giftsFor(chosenPackage, Number(request!.amount))) : refuse(context, '套餐不存在')
+      return chosenPackage ? respond(context, giftsFor(chosenPackage, Number(request!.amount))) : refuse(context, '套餐不存在')
     })
     .post('/appapi/goodsVip/calculateMoney', async (context) => {
       const { uid, goodsId, vipType, practicalMoney } = await bodyOf(context)
       const heldMembership = accountWithId(people, uid)?.vipRecordList.find((membership) => membership.vipType === vipType)
       const chosenPackage = packageWith(goodsId)
       if (!heldMembership || !chosenPackage) return refuse(context, '请选择需要升级的会员')
-      return answer(context, upgradeFee(chosenPackage, Number(practicalMoney), heldMembership))
+      return respond(context, upgradeFee(chosenPackage, Number(practicalMoney), heldMembership))
     })
-    .get('/appapi/billLading/contractGroupList', (context) => answer(context, contractGroups))
+    .get('/appapi/billLading/contractGroupList', (context) => respond(context, contractGroups))
     .post('/appapi/goodsVip/openVip', async (context) => {
       const form = await bodyOf(context)
       const fault = findFault(context, form)
@@ -99,6 +101,6 @@ export function saleForm(world: World) {
         avatar: account.avatar,
         userType: account.userType,
       }))
-      return answer(context, { rows, total: ownSales.length })
+      return respond(context, { rows, total: ownSales.length })
     })
 }

@@ -1,4 +1,4 @@
-import { type Colleague, isBelow, type People, type User } from '../people'
+import { type Colleague, isSubordinateOf, type People, type User } from '../people'
 import { cyclicEntry } from '../shared/cyclicEntry'
 import { managersAmong } from '../visits/Visit'
 
@@ -6,7 +6,7 @@ const toPerson = ({ userId, nickname, mobile }: User | Colleague) => ({ userId: 
 
 /** Returns the people for whom a user may submit sales, the user first. */
 export const salespeopleUnder = (user: User, { users }: People) =>
-  [user, ...users.filter((colleague) => isBelow(colleague, user))].map(toPerson)
+  [user, ...users.filter((colleague) => isSubordinateOf(colleague, user))].map(toPerson)
 
 export const outboundManagers = (people: People) => managersAmong(people).map(toPerson)
 

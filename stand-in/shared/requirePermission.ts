@@ -1,6 +1,6 @@
 import type { MiddlewareHandler } from 'hono'
 import type { World } from '../World'
-import { refuse, userOf } from './answers'
+import { refuse, userOf } from './responses'
 
 /** Refuses requests of users who have none of these permissions. */
 export const requirePermission =

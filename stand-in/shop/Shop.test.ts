@@ -26,7 +26,7 @@ test('cancelling an order returns its goods and coupon, paying does not', () => 
   shop.pay(secondOrder)
   shop.pay(secondOrder)
   expect([secondOrder.status, stockLeft(line)]).toEqual([orderStatuses.paid, stockBefore - 3])
-  expect(shop.whyNot({ ...line, count: stockBefore })).toContain('库存不足')
+  expect(shop.findFault({ ...line, count: stockBefore })).toContain('库存不足')
 })
 
 test('the example goods include extreme prices, and each SKU has a value for every dimension', () => {

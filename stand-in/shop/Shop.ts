@@ -126,7 +126,7 @@ export class Shop {
   }
 
   /** Returns why these goods can't be ordered, or null if they can. */
-  whyNot(line: Pick<OrderLine, 'goods' | 'sku' | 'count'>): string | null {
+  findFault(line: Pick<OrderLine, 'goods' | 'sku' | 'count'>): string | null {
     if (!line.goods.isOnSale) return `${line.goods.name}已下架`
     if (line.goods.skus.length && !line.sku) return '请选择规格'
     if (!Number.isInteger(line.count) || line.count < 1) return '商品数量有误'
@@ -134,7 +134,7 @@ export class Shop {
   }
 
   check(line: Pick<OrderLine, 'goods' | 'sku' | 'count'>) {
-    const fault = this.whyNot(line)
+    const fault = this.findFault(line)
     if (fault) throw new Refusal(fault)
   }
 

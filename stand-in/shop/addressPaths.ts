@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, userOf } from '../shared/answers'
 import { mobileRule, type Rule, requireById } from '../shared/refusals'
+import { bodyOf, respond, userOf } from '../shared/responses'
 import { addressRow } from './rows'
 import type { Shop } from './Shop'
 
@@ -12,7 +12,7 @@ export function addressPaths(shop: Shop) {
   const addressWith = (context: Context, wantedId: unknown) => requireById(accountIn(context).addresses, wantedId, '地址不存在')
 
   return new Hono()
-    .get('/appapi/mallUser/address/queryByUser', (context) => answer(context, accountIn(context).addresses.map(addressRow)))
+    .get('/appapi/mallUser/address/queryByUser', (context) => respond(context, accountIn(context).addresses.map(addressRow)))
     .post('/appapi/mallUser/address/save', async (context) => {
       const form = await bodyOf(context, { name: '请填写收货人姓名', tel: mobileRule, ...addressRules })
       const { id, name, tel, province, city, district, areaCode, addressDetail } = form
@@ -22,16 +22,16 @@ export function addressPaths(shop: Shop) {
       if (values.isDefault) for (const address of account.addresses) address.isDefault = false
       if (existing) Object.assign(existing, values)
       else account.addresses.unshift({ id: shop.nextId(), ...values })
-      return answer(context)
+      return respond(context)
     })
     .get('/appapi/mallUser/address/:id', (context) => {
       const address = addressWith(context, context.req.param('id'))
-      return answer(context, { ...address, idUser: userOf(shop.world, context).userId, isDelete: false })
+      return respond(context, { ...address, idUser: userOf(shop.world, context).userId, isDelete: false })
     })
     .delete('/appapi/mallUser/address/:id', (context) => {
       const address = addressWith(context, context.req.param('id'))
       const account = accountIn(context)
       account.addresses = account.addresses.filter((other) => other !== address)
-      return answer(context)
+      return respond(context)
     })
 }

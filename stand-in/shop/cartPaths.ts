@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { requireById, requireFound } from '../shared/refusals'
+import { bodyOf, refuse, respond, userOf } from '../shared/responses'
 import { goodsRow, lineRow } from './rows'
 import { type OrderLine, type Shop, type ShopAccount, stockLeft } from './Shop'
 
@@ -24,7 +24,7 @@ export function cartPaths(shop: Shop) {
 
   return new Hono()
     .get('/appapi/mallUser/cart/queryByUser', (context) =>
-      answer(
+      respond(
         context,
         accountIn(context).cart.map((line) => lineRow(world, line)),
       ),
@@ -33,7 +33,7 @@ export function cartPaths(shop: Shop) {
       const { idGoods, idSku, count } = await bodyOf(context)
       const goods = requireFound(catalogue.goodsWith(idGoods), '商品不存在')
       const line = addToCart(accountIn(context), { goods, sku: goods.skus.find(({ id }) => id === idSku) ?? null, count })
-      return answer(context, line.count, { msg: '加入购物车成功' })
+      return respond(context, line.count, { msg: '加入购物车成功' })
     })
     .post('/appapi/mallUser/cart/update/:id/:count', (context) => {
       const { id, count } = context.req.param()
@@ -41,12 +41,12 @@ export function cartPaths(shop: Shop) {
       const isFewer = /^[1-9]\d*$/.test(count) && Number(count) < line.count
       if (!isFewer) shop.check({ ...line, count: Number(count) })
       line.count = Number(count)
-      return answer(context, line.count)
+      return respond(context, line.count)
     })
     .post('/appapi/mallUser/cart/remove/:id', (context) => {
       const { cart } = accountIn(context)
       cart.splice(cart.indexOf(lineWith(context, context.req.param('id'))), 1)
-      return answer(context, null, { msg: '删除成功' })
+      return respond(context, null, { msg: '删除成功' })
     })
     .post('/appapi/mallUser/cart/addByOrderId/:id', (context) => {
       const order = requireById(shop.orders, context.req.param('id'), '订单不存在', ({ user }) => user === userOf(world, context))
@@ -54,14 +54,14 @@ export function cartPaths(shop: Shop) {
       const availableLines = order.lines.filter(({ goods, sku }) => goods.isOnSale && stockLeft({ goods, sku }) > 0)
       if (availableLines.length === 0) return refuse(context, '订单中的商品已售罄')
       for (const line of availableLines) addToCart(account, { ...line, count: Math.min(line.count, stockLeft(line)) })
-      return answer(context)
+      return respond(context)
     })
     .get('/appapi/mallUser/favorite/ifLike/:id', (context) =>
-      answer(context, accountIn(context).favourites.includes(Number(context.req.param('id')))),
+      respond(context, accountIn(context).favourites.includes(Number(context.req.param('id')))),
     )
     .get('/appapi/mallUser/favorite/list', (context) => {
       const favouriteGoods = accountIn(context).favourites.flatMap((id) => catalogue.goodsWith(id) ?? [])
-      return answer(
+      return respond(
         context,
         favouriteGoods.map((goods) => ({ ...goodsRow(world, goods), idGoods: goods.id })),
       )
@@ -72,6 +72,6 @@ export function cartPaths(shop: Shop) {
       const account = accountIn(context)
       account.favourites = account.favourites.filter((goodsId) => goodsId !== goods.id)
       if (act === 'add') account.favourites.unshift(goods.id)
-      return answer(context)
+      return respond(context)
     })
 }

@@ -1,4 +1,4 @@
-import { shopCustomers, shopOrderOf } from '../chat/seed/exampleServiceCases'
+import { shopCustomers, shopOrderOf } from '../chat/seed/createExampleServiceCases'
 import { hoursAgo } from '../shared/times'
 import { couponOf, couponOffers } from './coupons'
 import { orderStatuses, type Shop, type ShopOrder } from './Shop'

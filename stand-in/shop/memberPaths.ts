@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { answer, userOf } from '../shared/answers'
 import { requireById, requireFound } from '../shared/refusals'
+import { respond, userOf } from '../shared/responses'
 import { goodsRow, lineRow } from './rows'
 import { orderStatuses, type Shop } from './Shop'
 
@@ -14,7 +14,7 @@ export function memberPaths(shop: Shop) {
       const user = userOf(world, context)
       const ownOrders = orders.filter((order) => order.user === user)
       const countWithStatus = (wantedStatus: number) => ownOrders.filter(({ status }) => status === wantedStatus).length
-      return answer(context, {
+      return respond(context, {
         id: user.userId,
         avatar: user.avatar,
         nickName: user.nickname,
@@ -31,13 +31,13 @@ export function memberPaths(shop: Shop) {
     })
     .get('/appapi/mallIm/getCustomerIm', (context) => {
       const { imUserId, nickname, avatar } = shop.service
-      return answer(context, { serviceId: imUserId, serviceNickName: nickname, serviceAvatar: avatar })
+      return respond(context, { serviceId: imUserId, serviceNickName: nickname, serviceAvatar: avatar })
     })
     .post('/appapi/mallGoods/sendMsg//:id', (context) => {
       const goods = requireFound(catalogue.goodsWith(context.req.param('id')), '商品不存在')
       const { id: goodsId, pic: goodsImg, name: goodsName, descript: goodsDesc, price: goodsPrice } = goodsRow(world, goods)
       sendCard(userOf(world, context).imUserId, { businessID: 'Mall_GoodsElem', goodsId, goodsImg, goodsName, goodsDesc, goodsPrice })
-      return answer(context)
+      return respond(context)
     })
     .post('/appapi/mallUser/order/sendMsg//:id', (context) => {
       const user = userOf(world, context)
@@ -45,6 +45,6 @@ export function memberPaths(shop: Shop) {
       const { pic: goodsImg, name: goodsName } = lineRow(world, order.lines[0]!)
       const { orderSn, price } = order
       sendCard(user.imUserId, { businessID: 'Mall_OrderElem', orderSn, goodsImg, goodsName, orderAmount: price.realPrice })
-      return answer(context)
+      return respond(context)
     })
 }

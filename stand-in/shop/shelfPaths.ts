@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { bodyOf, pageWithCounts, refuse, respond, userOf } from '../shared/responses'
 import { sendFile } from '../shared/sendFile'
 import { couponOf, couponOffers, couponStatusOf } from './coupons'
 import { bannerPicture, categoryPicture, goodsPicture } from './pictures'
@@ -28,13 +28,13 @@ export function shelfPaths(shop: Shop) {
     .get('/appapi/mallCategory/list', (context) => {
       const parent = Number(context.req.query('parentId') ?? 0)
       const childCategories = catalogue.categories.filter(({ pid }) => pid === parent)
-      return answer(
+      return respond(
         context,
         childCategories.map(({ id, pid, name }) => ({ id, pid, name, iconUrl: `${origin}${picturePath}/category/${id}/1.svg` })),
       )
     })
     .get('/appapi/mallUser/ad/list', (context) =>
-      answer(
+      respond(
         context,
         banners.map(({ id, title, redirectType, redirectValue }) => ({
           id,
@@ -46,24 +46,24 @@ export function shelfPaths(shop: Shop) {
         })),
       ),
     )
-    .get('/appapi/mallGoods/searchHot', (context) => answer(context, findMarked('isHot')))
-    .get('/appapi/mallGoods/searchNew', (context) => answer(context, findMarked('isNew')))
+    .get('/appapi/mallGoods/searchHot', (context) => respond(context, findMarked('isHot')))
+    .get('/appapi/mallGoods/searchNew', (context) => respond(context, findMarked('isNew')))
     .get('/appapi/mallGoods/search', (context) =>
-      answer(context, pageWithCounts(catalogue.find(context.req.query()), context.req.query(), toRow)),
+      respond(context, pageWithCounts(catalogue.find(context.req.query()), context.req.query(), toRow)),
     )
     .get('/appapi/mallGoods/queryGoods', (context) => {
       const query = context.req.query()
-      return query.idCategoryId ? answer(context, pageWithCounts(catalogue.find(query), query, toRow)) : refuse(context, '请选择分类')
+      return query.idCategoryId ? respond(context, pageWithCounts(catalogue.find(query), query, toRow)) : refuse(context, '请选择分类')
     })
     .get('/appapi/mallGoods/:id', (context) => {
       const goods = catalogue.goodsWith(context.req.param('id'))
-      return goods ? answer(context, goodsDetail(world, goods)) : refuse(context, '商品不存在')
+      return goods ? respond(context, goodsDetail(world, goods)) : refuse(context, '商品不存在')
     })
     .get('/appapi/mallTopic/:id', (context) => {
       const topic = topics.find(({ id }) => String(id) === context.req.param('id'))
       if (!topic) return refuse(context, '专题不存在或已结束')
       const goodList = catalogue.goods.filter(({ name }) => topic.goods.includes(name)).map(toRow)
-      return answer(context, { ...topic, goods: undefined, goodList })
+      return respond(context, { ...topic, goods: undefined, goodList })
     })
     .get(`${picturePath}/:kind/:id/:file`, (context) => {
       const { kind, id, file } = context.req.param()
@@ -78,7 +78,7 @@ export function shelfPaths(shop: Shop) {
     .post('/appapi/mallCoupon/list', async (context) => {
       const takenOfferIds = shop.accountOf(userOf(world, context)).coupons.map(({ offerId }) => offerId)
       const availableOffers = couponOffers.filter(({ id }) => !takenOfferIds.includes(id))
-      return answer(context, pageWithCounts(availableOffers, await bodyOf(context)))
+      return respond(context, pageWithCounts(availableOffers, await bodyOf(context)))
     })
     .post('/appapi/mallCoupon/receive/:id', (context) => {
       const offer = couponOffers.find(({ id }) => String(id) === context.req.param('id'))
@@ -86,12 +86,12 @@ export function shelfPaths(shop: Shop) {
       if (!offer) return refuse(context, '优惠券不存在')
       if (coupons.some(({ offerId }) => offerId === offer.id)) return refuse(context, '您已领取过该优惠券')
       coupons.unshift(couponOf(offer, shop.nextId()))
-      return answer(context, null, { msg: '领取成功' })
+      return respond(context, null, { msg: '领取成功' })
     })
     .post('/appapi/mallCoupon/mylist', async (context) => {
       const { useStatus, ...page } = await bodyOf(context)
       const { coupons } = shop.accountOf(userOf(world, context))
       const foundCoupons = coupons.filter((coupon) => useStatus == null || couponStatusOf(coupon) === useStatus)
-      return answer(context, pageWithCounts(foundCoupons, page))
+      return respond(context, pageWithCounts(foundCoupons, page))
     })
 }

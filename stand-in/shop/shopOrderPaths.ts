@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { mobileRule, Refusal, requireById, requireFound } from '../shared/refusals'
+import { bodyOf, pageWithCounts, refuse, respond, userOf } from '../shared/responses'
 import { paymentRule, paymentTypes } from '../vendors/Payments'
 import { addressRules } from './addressPaths'
 import { orderRow } from './rows'
@@ -38,7 +38,7 @@ export function shopOrderPaths(shop: Shop) {
     const order = shop.order(user, lines, address, { coupon, message: form.message ?? '' })
     if (form.cartIds) account.cart = account.cart.filter((line) => !lines.includes(line))
     const { orderSn: orderNo, createTime, price } = order
-    return answer(context, { orderNo, createTime, name: lines[0]!.goods.name, price: price.realPrice, paymentTypeResVoList: paymentTypes })
+    return respond(context, { orderNo, createTime, name: lines[0]!.goods.name, price: price.realPrice, paymentTypeResVoList: paymentTypes })
   }
 
   /**
@@ -60,17 +60,17 @@ export function shopOrderPaths(shop: Shop) {
     if (order.user !== userOf(world, context)) return refuse(context, '只有下单人可以操作')
     if (order.status !== requiredStatus) return refuse(context, '订单状态已变化，请刷新后重试')
     applyChange(order)
-    return answer(context)
+    return respond(context)
   }
 
   return new Hono()
     .post('/appapi/mallUser/order/imputedOrderPrice', async (context) => {
       const form = await bodyOf(context)
       const lines = linesOf(context, form)
-      return answer(context, shop.price(lines, couponOf(context, lines, form.couponUserId)))
+      return respond(context, shop.price(lines, couponOf(context, lines, form.couponUserId)))
     })
     .post('/appapi/mallCoupon/getUsableList', async (context) =>
-      answer(context, shop.usableCoupons(userOf(world, context), linesOf(context, await bodyOf(context)))),
+      respond(context, shop.usableCoupons(userOf(world, context), linesOf(context, await bodyOf(context)))),
     )
     .post('/appapi/mallUser/order/saveByGoods', async (context) => {
       const { idGoods: goodsId, idSku: skuId, ...rest } = await bodyOf(context)
@@ -80,12 +80,12 @@ export function shopOrderPaths(shop: Shop) {
       const { idCarts: cartIds, ...rest } = await bodyOf(context)
       return placeOrder(context, { ...rest, cartIds: cartIds ?? [] })
     })
-    .get('/appapi/mallUser/order/getPaymentTypes', (context) => answer(context, paymentTypes))
+    .get('/appapi/mallUser/order/getPaymentTypes', (context) => respond(context, paymentTypes))
     .get('/appapi/mallUser/order/getOrders', (context) => {
       const { orderStatus, ...page } = context.req.query()
       const user = userOf(world, context)
       const foundOrders = orders.filter((order) => order.user === user && (!orderStatus || order.status === Number(orderStatus)))
-      return answer(
+      return respond(
         context,
         pageWithCounts(foundOrders, page, (order) => orderRow(world, order)),
       )
@@ -98,7 +98,7 @@ export function shopOrderPaths(shop: Shop) {
         return refuse(context, order.status === orderStatuses.cancelled ? '订单已取消' : '订单已支付')
       const payment = world.payments.start(paymentType, order.price.realPrice / 100, () => shop.pay(order))
       order.paymentNos.push(payment.orderNo)
-      return answer(context, payment)
+      return respond(context, payment)
     })
     .post('/appapi/mallUser/order/cancel/:orderSn', (context) =>
       change(context, context.req.param('orderSn'), orderStatuses.unpaid, (order) => shop.cancel(order)),
@@ -115,5 +115,5 @@ export function shopOrderPaths(shop: Shop) {
         Object.assign(order, { consignee, mobile, province, city, district, areaCode, addressDetail })
       })
     })
-    .get('/appapi/mallUser/order/:orderSn', (context) => answer(context, orderRow(world, orderFor(context, context.req.param('orderSn')))))
+    .get('/appapi/mallUser/order/:orderSn', (context) => respond(context, orderRow(world, orderFor(context, context.req.param('orderSn')))))
 }

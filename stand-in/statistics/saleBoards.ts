@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { answer, bodyOf } from '../shared/answers'
 import { dayRule, validate } from '../shared/refusals'
+import { bodyOf, respond } from '../shared/responses'
 import type { Business } from './Business'
 import { barChart } from './barChart'
 import { matchesTenantType } from './matchesTenantType'
@@ -11,13 +11,13 @@ const metrics = { 1: 'userCount', 2: 'yearCount', 3: 'billAmount', 4: 'saleAmoun
 /** The data of the cards on the sales boards. */
 export const saleBoards = (business: Business) =>
   new Hono()
-    .get('/appapi/warzone/getMonthWeek', (context) => answer(context, weeksOf(validate(context.req.query(), { date: dayRule }).date)))
+    .get('/appapi/warzone/getMonthWeek', (context) => respond(context, weeksOf(validate(context.req.query(), { date: dayRule }).date)))
     .post('/appapi/channelData/performanceDetail', async (context) => {
       const query = await bodyOf(context)
       const { dealers, departments } = business.sellers
       const sellers = query.tagId === null ? [...dealers, ...departments] : dealers
       const sales = business.salesIn(requestedPeriod(query)).of(...sellers.filter(matchesTenantType(query.agentTenantType)))
-      return answer(context, {
+      return respond(context, {
         householdsCount: sales.userCount,
         yearsCount: sales.yearCount,
         billAmount: sales.billAmount,
@@ -28,7 +28,7 @@ export const saleBoards = (business: Business) =>
       const query = context.req.query()
       const departments = business.sellers.departments.filter(matchesTenantType(query.agentTenantType))
       const sales = business.salesIn(requestedPeriod(query)).of(...departments)
-      return answer(context, {
+      return respond(context, {
         sumUserCount: sales.userCount,
         sumYearCount: sales.yearCount,
         sumBillAmount: sales.billAmount.toFixed(2),
@@ -45,5 +45,5 @@ export const saleBoards = (business: Business) =>
         const name = channelLevelType === 2 ? dealer.manager.region.regionName : dealer.manager.nickName
         values[name] = (values[name] ?? 0) + sales.of(dealer)[metric]
       }
-      return answer(context, barChart(values))
+      return respond(context, barChart(values))
     })

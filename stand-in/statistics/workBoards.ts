@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
-import { answer, bodyOf } from '../shared/answers'
+import { bodyOf, respond } from '../shared/responses'
 import type { Business } from './Business'
 import { barChart } from './barChart'
 import type { CaseWork } from './CaseWork'
@@ -13,7 +13,7 @@ export function workBoards(business: Business, caseWork: CaseWork) {
     .post('/appapi/operate/statistics/probably', async (context) => {
       const query = await bodyOf(context)
       const counts = operationsIn(business, filteredPeriod(query), query.agentTenantType)
-      return answer(context, [
+      return respond(context, [
         { label: '新增用户', value: counts.countUserTotal, suffix: '人' },
         { label: '新增会员', value: counts.countMemberTotal, suffix: '人' },
         { label: '到期会员', value: counts.countExpiredTotal, suffix: '人' },
@@ -21,13 +21,13 @@ export function workBoards(business: Business, caseWork: CaseWork) {
       ])
     })
     .get('/appapi/operate/statistics/totalDate', (context) =>
-      answer(context, operationsIn(business, { from: '', to: periodOf('day').to }, context.req.query('agentTenantType'))),
+      respond(context, operationsIn(business, { from: '', to: periodOf('day').to }, context.req.query('agentTenantType'))),
     )
     .post('/appapi/operate/statistics/detail', async (context) => {
       const { years, agentTenantType } = await bodyOf(context)
       const months = Array.from({ length: 12 }, (_, index) => dayjs(`${years}-12-01`).subtract(index, 'month'))
       const startedMonths = months.filter((month) => !month.isAfter(dayjs()))
-      return answer(
+      return respond(
         context,
         startedMonths.map((month) => ({
           month: month.format('YYYY-MM'),
@@ -38,7 +38,7 @@ export function workBoards(business: Business, caseWork: CaseWork) {
     .post('/appapi/mediatorStatistics/returnedMoney', async (context) => {
       const query = await bodyOf(context)
       const cases = caseWork.casesIn(filteredPeriod(query), query.agentTenantType)
-      return answer(context, [
+      return respond(context, [
         { label: '委托金额', value: sumOf(cases.map(({ debt }) => debt)), suffix: '元' },
         { label: '回款金额', value: sumOf(cases.map(({ returned }) => returned)), suffix: '元' },
       ])
@@ -47,7 +47,7 @@ export function workBoards(business: Business, caseWork: CaseWork) {
       const query = await bodyOf(context)
       const cases = caseWork.casesIn(filteredPeriod(query), query.agentTenantType)
       const count = (state: string) => cases.filter((debtCase) => debtCase.state === state).length
-      return answer(context, [
+      return respond(context, [
         { label: '新增案件', value: cases.length, suffix: '件' },
         { label: '调解中', value: count('open'), suffix: '件' },
         { label: '已回款', value: count('settled'), suffix: '件' },
@@ -59,12 +59,14 @@ export function workBoards(business: Business, caseWork: CaseWork) {
       const returnedByMediator: Record<string, number> = {}
       for (const { mediator, returned: money } of caseWork.casesIn(filteredPeriod(query), query.agentTenantType))
         returnedByMediator[mediator.nickname] = (returnedByMediator[mediator.nickname] ?? 0) + money
-      return answer(context, barChart(returnedByMediator))
+      return respond(context, barChart(returnedByMediator))
     })
-    .get('/appapi/legalStatistics/managementData', (context) => answer(context, caseWork.legalTotals(context.req.query('agentTenantType'))))
+    .get('/appapi/legalStatistics/managementData', (context) =>
+      respond(context, caseWork.legalTotals(context.req.query('agentTenantType'))),
+    )
     .post('/appapi/legalStatistics/serverStatistics', async (context) => {
       const query = await bodyOf(context)
-      return answer(context, caseWork.servicesIn(filteredPeriod(query), query.agentTenantType))
+      return respond(context, caseWork.servicesIn(filteredPeriod(query), query.agentTenantType))
     })
 }
 

@@ -1,8 +1,8 @@
 import { type Context, Hono } from 'hono'
 import { ElemType } from '../../app/platform/chat/protocol'
 import { util } from '../../app/platform/util'
-import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { isFile, type Rule } from '../shared/refusals'
+import { bodyOf, refuse, respond, userOf } from '../shared/responses'
 import { sendFile } from '../shared/sendFile'
 import type { Area, World } from '../World'
 import { exampleFiles } from './exampleFiles'
@@ -78,7 +78,7 @@ export const storage: Area = (world) => {
     .post('/appapi/upload/ossSing', async (context) => {
       const { attachmentName, attachmentType } = await bodyOf(context, fileRules)
       const dir = newKey(`attachments/${attachmentType}`, attachmentName)
-      return answer(context, { ...createFormPolicy(dir), dir, host: `${origin}/${folder}` })
+      return respond(context, { ...createFormPolicy(dir), dir, host: `${origin}/${folder}` })
     })
     .post('/appapi/humanCommon/ossAuthorization', async (context) => {
       const { resourceType } = await bodyOf(context)
@@ -86,18 +86,18 @@ export const storage: Area = (world) => {
       const path = `/${folder}/${keyPrefix}`
       const { id, secret, token } = createUploadGrant(keyPrefix)
       const keys = { tempSecretId: id, tempSecretKey: secret, tempToken: token }
-      return answer(context, { domain: new URL(origin).host, domainPath: origin + path, path, ...keys })
+      return respond(context, { domain: new URL(origin).host, domainPath: origin + path, path, ...keys })
     })
     .post('/appapi/upload/stsToken', async (context) => {
       const { attachmentName } = await bodyOf(context, fileRules)
       const dir = newKey('private/big', attachmentName)
       const { id, secret, token } = createUploadGrant(dir)
       const keys = { accessKeyId: id, accessKeySecret: secret, securityToken: token }
-      return answer(context, { ...keys, bucket: folder, dir, endpoint: origin, region: 'local' })
+      return respond(context, { ...keys, bucket: folder, dir, endpoint: origin, region: 'local' })
     })
     .post('/appapi/common/getDownloadUrl', async (context) => {
       const { url } = await bodyOf(context, { url: ['文件地址有误', URL.canParse] })
-      return answer(context, signedAddress(url))
+      return respond(context, signedAddress(url))
     })
     .post('/appapi/groupMsg/send', async (context) => {
       const { groupId, resource, fileName } = await bodyOf(context)
@@ -112,18 +112,18 @@ export const storage: Area = (world) => {
         localUrl: '',
       }
       world.chat.postFor({ from: userOf(world, context).imUserId, groupID: groupId }, { elemType: ElemType.file, fileElem })
-      return answer(context)
+      return respond(context)
     })
-    .get('/appapi/contract/download', (context) => answer(context, fileAddress(world, 'examples/法律服务合同.pdf')))
+    .get('/appapi/contract/download', (context) => respond(context, fileAddress(world, 'examples/法律服务合同.pdf')))
     .post('/appapi/common/upload', async (context) => {
       const { file } = await bodyOf(context, { file: ['请选择文件', isFile] })
       const fileUrl = storeFile(newKey('public', file.name), file)
-      return answer(context, { fileUrl, fileName: file.name, fileSize: file.size, fileType: file.type })
+      return respond(context, { fileUrl, fileName: file.name, fileSize: file.size, fileType: file.type })
     })
     .post('/appapi/agent/basic/imageIdentify', async (context) => {
       const { file } = await bodyOf(context, { file: ['请选择图片', isFile] })
       const resource = newKey('licences', file.name)
-      return answer(context, { ...readLicence(world), resource, resourceUrl: storeFile(resource, file) })
+      return respond(context, { ...readLicence(world), resource, resourceUrl: storeFile(resource, file) })
     })
     .post(`/${folder}`, receiveForm)
     .get(`/${folder}/*`, (context) => {

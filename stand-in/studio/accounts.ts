@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, pageWithCounts, userOf } from '../shared/answers'
+import { bodyOf, pageWithCounts, respond, userOf } from '../shared/responses'
 import type { Studio } from './Studio'
 import { services, serviceTypeNames } from './services'
 
@@ -10,7 +10,7 @@ export function accounts(studio: Studio) {
     .post('/appapi/humanUser/getInfo', (context) => {
       const user = userOf(world, context)
       const { avatar, points, membership } = studio.accountOf(user)
-      return answer(context, {
+      return respond(context, {
         userId: user.userId,
         nickName: user.nickname,
         accountNo: `SZ${user.suid}`,
@@ -27,7 +27,7 @@ export function accounts(studio: Studio) {
       const { uses } = studio.accountOf(userOf(world, context))
       const units = { figureCloneUnitName: '次', voiceCloneUnitName: '次', videoCountUnitName: '次', textCountUnitName: '次' }
       const counts = { figureCloneCount: uses[1], voiceCloneCount: uses[3], videoCount: uses[2], textCount: uses[5] }
-      return answer(context, { ...units, ...Object.fromEntries(Object.entries(counts).map(([key, count]) => [key, String(count)])) })
+      return respond(context, { ...units, ...Object.fromEntries(Object.entries(counts).map(([key, count]) => [key, String(count)])) })
     })
     .post('/appapi/platformService/getList//:type', (context) => {
       const { uses } = studio.accountOf(userOf(world, context))
@@ -42,13 +42,13 @@ export function accounts(studio: Studio) {
         unitPrice: price,
         platformServiceUsableCount: uses[type],
       })
-      return answer(context, foundServices.map(toRow))
+      return respond(context, foundServices.map(toRow))
     })
     .post('/appapi/humanUser/getPointsRecord', async (context) => {
       const { searchType, ...page } = await bodyOf(context)
       const { pointsChanges } = studio.accountOf(userOf(world, context))
       const rows = pointsChanges.filter(({ changeValue }) => (searchType === 2 ? changeValue > 0 : searchType !== 3 || changeValue <= 0))
-      return answer(context, pageWithCounts(rows, page))
+      return respond(context, pageWithCounts(rows, page))
     })
     .post('/appapi/humanUser/getServiceRecord', async (context) => {
       const { serviceType, ...page } = await bodyOf(context)
@@ -62,11 +62,11 @@ export function accounts(studio: Studio) {
         useAssetType: inPoints ? 1 : 2,
         useAssetTypeName: inPoints ? '点' : '次',
       })
-      return answer(context, pageWithCounts(records, page, toRow))
+      return respond(context, pageWithCounts(records, page, toRow))
     })
     .post('/appapi/my/profile/save', async (context) => {
       const { avatar } = await bodyOf(context, { avatar: '请上传头像' })
       studio.accountOf(userOf(world, context)).avatar = studio.storedAddress(avatar)
-      return answer(context)
+      return respond(context)
     })
 }

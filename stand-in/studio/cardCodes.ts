@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { personName, type User } from '../people'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
+import { bodyOf, pageWithCounts, refuse, respond, userOf } from '../shared/responses'
 import { formatTime } from '../shared/times'
 import type { Studio } from './Studio'
 
@@ -45,7 +45,7 @@ export function cardCodes(studio: Studio) {
     .post('/appapi/humanCardRecord/getMyCardRecord', async (context) => {
       const { userId } = userOf(world, context)
       const ownCodes = codes.filter(({ ownerId }) => ownerId === userId)
-      return answer(context, pageWithCounts(ownCodes, await bodyOf(context)))
+      return respond(context, pageWithCounts(ownCodes, await bodyOf(context)))
     })
     .post('/appapi/humanCardRecord/useCardRecord', async (context) => {
       const { redeemCode } = await bodyOf(context)
@@ -55,6 +55,6 @@ export function cardCodes(studio: Studio) {
       const user = userOf(world, context)
       Object.assign(code, { useStatus: 1, useNickname: user.nickname, useTime: formatTime() })
       studio.accountOf(user).addUses({ 1: 1, 2: 5, 3: 1, 5: 20 })
-      return answer(context, null, { msg: '兑换成功' })
+      return respond(context, null, { msg: '兑换成功' })
     })
 }

@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
-import { answer } from '../shared/answers'
 import { bytesOfDataUrl } from '../shared/base64'
 import { qrCodeImage } from '../shared/codes'
 import { svgFile } from '../shared/drawings'
+import { respond } from '../shared/responses'
 import { sendFile } from '../shared/sendFile'
 import type { World } from '../World'
 import manSpeaks from './samples/man.m4a?inline'
@@ -41,4 +41,4 @@ export const files = ({ sites }: World) =>
       const [content, type] = samples[context.req.param('name')] ?? []
       return content ? sendFile(context, new Blob([bytesOfDataUrl(content)], { type })) : context.notFound()
     })
-    .post('/publicApi/article/getDetailsByCode//human_use_protocol', (context) => answer(context, article))
+    .post('/publicApi/article/getDetailsByCode//human_use_protocol', (context) => respond(context, article))

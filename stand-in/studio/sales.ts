@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import type { Context } from 'hono'
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { isYuan, requireFound, validate } from '../shared/refusals'
+import { bodyOf, refuse, respond, userOf } from '../shared/responses'
 import { formatTime } from '../shared/times'
 import { paymentRule, paymentTypes } from '../vendors/Payments'
 import { membershipRow, memberships, pointsForYuan, pointsGoods } from './offers'
@@ -30,13 +30,13 @@ export function sales(studio: Studio) {
     const createTime = formatTime()
     const orderNo = `HM${createTime.replace(/\D/g, '')}${String(orders.length + 1).padStart(3, '0')}`
     orders.push({ orderNo, paymentNos: [], userId: user.userId, price, isPaid: false, deliver: () => deliverTo(studio.accountOf(user)) })
-    return answer(context, { orderNo, name, price, createTime, paymentTypeResVoList: paymentTypes })
+    return respond(context, { orderNo, name, price, createTime, paymentTypeResVoList: paymentTypes })
   }
 
   const ownOrders = (context: Context) => orders.filter(({ userId }) => userId === userOf(world, context).userId)
 
   return new Hono()
-    .post('/appapi/humanPointsGoods/getData', (context) => answer(context, { rechargeRatio: pointsForYuan, goodsList: pointsGoods }))
+    .post('/appapi/humanPointsGoods/getData', (context) => respond(context, { rechargeRatio: pointsForYuan, goodsList: pointsGoods }))
     .post('/appapi/humanUserOrder/addPointsOrder', async (context) => {
       const { pointsGoodsId, price } = await bodyOf(context)
       const goods = pointsGoods.find(({ id }) => id === pointsGoodsId)
@@ -53,7 +53,7 @@ export function sales(studio: Studio) {
       return placeOrder(context, `自定义充值${points}点数`, yuan, (account) => account.addPoints(points, '充值点数'))
     })
     .post('/appapi/vipCard/list', (context) =>
-      answer(context, [{ id: 1, name: '数字人会员', vipType: 1, goodsList: memberships.map(membershipRow) }]),
+      respond(context, [{ id: 1, name: '数字人会员', vipType: 1, goodsList: memberships.map(membershipRow) }]),
     )
     .post('/appapi/humanUserOrder/addHumanVipOrder', async (context) => {
       const { humanVipCardGoodsId } = await bodyOf(context)
@@ -79,10 +79,10 @@ export function sales(studio: Studio) {
         foundOrder.isPaid = true
       })
       foundOrder.paymentNos.push(payment.orderNo)
-      return answer(context, payment)
+      return respond(context, payment)
     })
     .post('/appapi/humanUserOrder/paymentResult/:paymentNo', (context) => {
       const foundOrder = ownOrders(context).find(({ paymentNos }) => paymentNos.includes(context.req.param('paymentNo')))
-      return foundOrder ? answer(context, foundOrder.isPaid) : refuse(context, '订单不存在')
+      return foundOrder ? respond(context, foundOrder.isPaid) : refuse(context, '订单不存在')
     })
 }

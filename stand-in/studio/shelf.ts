@@ -1,6 +1,6 @@
 import type { User } from '../people'
-import { pageWithCounts } from '../shared/answers'
 import { type Rule, requireById } from '../shared/refusals'
+import { pageWithCounts } from '../shared/responses'
 import type { Service } from './services'
 
 export const notEnoughPointsText = '点数不足，请先充值'
@@ -15,7 +15,7 @@ interface Work {
 }
 
 /** Returns a function that shows one page of the user's own or the public works, with an optional filter by service. */
-export function pageOfWorks<T extends Work>(works: T[], serviceOf: (work: T) => Service, user: User, query: Record<string, any>) {
+export function createWorksPager<T extends Work>(works: T[], serviceOf: (work: T) => Service, user: User, query: Record<string, any>) {
   const { isPublicModel, platformServiceId } = query
   const ownerId = isPublicModel === 1 ? null : user.userId
   const foundWorks = works.filter(
@@ -25,5 +25,5 @@ export function pageOfWorks<T extends Work>(works: T[], serviceOf: (work: T) => 
 }
 
 /** Returns a work of the user. Refuses the request if there is none. */
-export const ownWith = <T extends Work>(works: T[], { userId }: User, id: unknown, reason = missingText) =>
+export const requireOwnWork = <T extends Work>(works: T[], { userId }: User, id: unknown, reason = missingText) =>
   requireById(works, id, reason, (work) => work.userId === userId)

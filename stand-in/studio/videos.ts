@@ -1,10 +1,10 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../shared/answers'
 import { validate } from '../shared/refusals'
+import { bodyOf, refuse, respond, userOf } from '../shared/responses'
 import { sendFile } from '../shared/sendFile'
 import { type Studio, type Video, videoStateOf } from './Studio'
 import { serviceWith, videoServiceOf } from './services'
-import { notEnoughPointsText, ownWith, pageOfWorks, storagePathPattern } from './shelf'
+import { createWorksPager, notEnoughPointsText, requireOwnWork, storagePathPattern } from './shelf'
 
 const rules = { name: '请输入视频标题' }
 
@@ -32,21 +32,21 @@ export function videos(studio: Studio) {
 
   return new Hono()
     .post('/appapi/video/list', async (context) => {
-      const createPage = pageOfWorks(studio.videos, ({ figure }) => figure.service, userOf(world, context), await bodyOf(context))
-      return answer(context, createPage(toRow))
+      const createPage = createWorksPager(studio.videos, ({ figure }) => figure.service, userOf(world, context), await bodyOf(context))
+      return respond(context, createPage(toRow))
     })
     .post('/appapi/video/getPriceInfo/:id', (context) => {
       const service = serviceWith(context.req.param('id'))
       if (!service) return refuse(context, '服务不存在')
       const { uses, points } = studio.accountOf(userOf(world, context))
       const { price } = videoServiceOf(service)
-      return answer(context, { platformServiceUsableCount: uses[2], unitName: '次', unitNum: 1, unitPrice: price, userPoints: points })
+      return respond(context, { platformServiceUsableCount: uses[2], unitName: '次', unitNum: 1, unitPrice: price, userPoints: points })
     })
     .post('/appapi/video/add', async (context) => {
       const form = await bodyOf(context, rules)
       const { figureId, name, audioUrl, voiceModelId, text } = form
       const user = userOf(world, context)
-      const figure = ownWith(studio.figures, user, figureId, '请选择形象')
+      const figure = requireOwnWork(studio.figures, user, figureId, '请选择形象')
       const isFromText = form.voiceType === 1
       validate(form, isFromText ? { text: '请输入文案' } : { audioUrl: ['请上传音频', storagePathPattern] })
       const voice = studio.voices.find(({ id, userId }) => id === voiceModelId && (userId === null || userId === user.userId))
@@ -65,17 +65,17 @@ export function videos(studio: Studio) {
         video.failure = '音频无法识别，请更换后重试'
         refund('视频合成失败，退回点数')
       })
-      return answer(context, null, { msg: '提交成功，视频合成中' })
+      return respond(context, null, { msg: '提交成功，视频合成中' })
     })
     .put('/appapi/video/reName', async (context) => {
       const { id, name } = await bodyOf(context, rules)
-      ownWith(studio.videos, userOf(world, context), id).name = name
-      return answer(context)
+      requireOwnWork(studio.videos, userOf(world, context), id).name = name
+      return respond(context)
     })
     .post('/appapi/video/delete//:id', (context) => {
-      const video = ownWith(studio.videos, userOf(world, context), context.req.param('id'))
+      const video = requireOwnWork(studio.videos, userOf(world, context), context.req.param('id'))
       studio.videos = studio.videos.filter((other) => other !== video)
-      return answer(context)
+      return respond(context)
     })
     .get('/publicApi/studioFiles/:name{video-\\d+.mp4}', async (context) => {
       const [id] = /\d+/.exec(context.req.param('name'))!

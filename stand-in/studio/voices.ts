@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, userOf } from '../shared/answers'
+import { bodyOf, refuse, respond, userOf } from '../shared/responses'
 import type { Studio } from './Studio'
 import { serviceWith } from './services'
-import { notEnoughPointsText, ownWith, pageOfWorks, sexRule, storagePathPattern } from './shelf'
+import { createWorksPager, notEnoughPointsText, requireOwnWork, sexRule, storagePathPattern } from './shelf'
 import { readSound } from './video/readSound'
 
 const rules = { voiceName: '请输入音色名称', sex: sexRule }
@@ -17,9 +17,9 @@ const texts = [
 export function voices(studio: Studio) {
   let textCount = 0
   return new Hono()
-    .post('/appapi/voice/getVoiceText', (context) => answer(context, texts[textCount++ % texts.length]))
+    .post('/appapi/voice/getVoiceText', (context) => respond(context, texts[textCount++ % texts.length]))
     .post('/appapi/voice/list', async (context) => {
-      const createPage = pageOfWorks(studio.voices, ({ service }) => service, userOf(studio.world, context), await bodyOf(context))
+      const createPage = createWorksPager(studio.voices, ({ service }) => service, userOf(studio.world, context), await bodyOf(context))
       const voicesPage = createPage(({ service, source, name, ...voice }) => ({
         ...voice,
         voiceName: name,
@@ -27,7 +27,7 @@ export function voices(studio: Studio) {
         platformServiceName: service.name,
         voiceSourceUrl: source,
       }))
-      return answer(context, voicesPage)
+      return respond(context, voicesPage)
     })
     .post('/appapi/voice/add', async (context) => {
       const form = await bodyOf(context, { ...rules, voiceSourceUrl: ['请上传音频', storagePathPattern] })
@@ -39,16 +39,16 @@ export function voices(studio: Studio) {
       if (!readSound(await studio.read(source))?.samples.length) return refuse(context, '音频无法识别，请重新上传')
       if (!studio.accountOf(user).pay(service, `克隆音色：${name}`)) return refuse(context, notEnoughPointsText)
       studio.addVoice({ userId: user.userId, service, name, description, sex, source })
-      return answer(context)
+      return respond(context)
     })
     .post('/appapi/voice/edit', async (context) => {
       const { id, voiceName: name, sex } = await bodyOf(context, rules)
-      Object.assign(ownWith(studio.voices, userOf(studio.world, context), id), { name, sex })
-      return answer(context)
+      Object.assign(requireOwnWork(studio.voices, userOf(studio.world, context), id), { name, sex })
+      return respond(context)
     })
     .post('/appapi/voice/del//:id', (context) => {
-      const voice = ownWith(studio.voices, userOf(studio.world, context), context.req.param('id'))
+      const voice = requireOwnWork(studio.voices, userOf(studio.world, context), context.req.param('id'))
       studio.voices = studio.voices.filter((other) => other !== voice)
-      return answer(context)
+      return respond(context)
     })
 }

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { wait } from '../../app/platform/wait'
-import { answer, bodyOf, recordIn, refuse, userOf } from '../shared/answers'
 import { requireById, validate } from '../shared/refusals'
+import { bodyOf, readRecord, refuse, respond, userOf } from '../shared/responses'
 import { assistantDetails, assistantRow, assistants, rulesOf, serviceOf } from './assistants'
 import type { Studio } from './Studio'
 import { notEnoughPointsText } from './shelf'
@@ -33,19 +33,19 @@ function streamText(text: string): ReadableStream<Uint8Array> {
 export function writing(studio: Studio) {
   const assistantWith = (id: unknown) => requireById(assistants, id, '助手不存在')
   return new Hono()
-    .post('/publicApi/humanHome/list', (context) => answer(context, assistants.map(assistantRow)))
-    .post('/appapi/humanChatModel/details//:id', (context) => answer(context, assistantDetails(assistantWith(context.req.param('id')))))
+    .post('/publicApi/humanHome/list', (context) => respond(context, assistants.map(assistantRow)))
+    .post('/appapi/humanChatModel/details//:id', (context) => respond(context, assistantDetails(assistantWith(context.req.param('id')))))
     .post('/appapi/humanChatModel/cozeText', async (context) => {
       const { chatModelId, text } = await bodyOf(context)
       const assistant = assistantWith(chatModelId)
       validate({ topic: text }, rulesOf(assistant))
       const isPaid = studio.accountOf(userOf(studio.world, context)).pay(serviceOf(assistant))
-      return isPaid ? answer(context, assistant.write({ topic: text })) : refuse(context, notEnoughPointsText)
+      return isPaid ? respond(context, assistant.write({ topic: text })) : refuse(context, notEnoughPointsText)
     })
     .post('/appapi/humanChatModel/aiText', async (context) => {
       const { chatModelId, text } = await bodyOf(context)
       const assistant = assistantWith(chatModelId)
-      const values = validate(recordIn(text), rulesOf(assistant))
+      const values = validate(readRecord(text), rulesOf(assistant))
       const isPaid = studio.accountOf(userOf(studio.world, context)).pay(serviceOf(assistant))
       const reply = isPaid ? assistant.write(values) : `${notEnoughPointsText}。`
       return context.body(streamText(reply), 200, { 'Content-Type': 'text/event-stream;charset=UTF-8', 'Cache-Control': 'no-store' })

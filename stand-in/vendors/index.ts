@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { streamSSE } from 'hono/streaming'
-import { answer, bodyOf } from '../shared/answers'
+import { bodyOf, respond } from '../shared/responses'
 import type { Area } from '../World'
 
 /** Results of simulated payments, and the stream of pushes to a phone. */
@@ -8,7 +8,7 @@ export const vendors: Area = ({ payments, pushes }) =>
   new Hono()
     .post('/publicApi/simulated/payment', async (context) => {
       payments.settle(await bodyOf(context))
-      return answer(context)
+      return respond(context)
     })
     .get('/publicApi/simulated/pushes/:phone', (context) =>
       streamSSE(context, async (stream) => {

@@ -15,7 +15,7 @@ export const stages = {
 export interface Visit {
   id: number
   customer: Customer
-  asker: User
+  requester: User
   /** Visits the customer. null until the visit is assigned. */
   manager: User | null
   followPer: string
@@ -52,7 +52,7 @@ export function createExampleVisits(people: People): Visit[] {
     return {
       id: 8001 + index,
       customer,
-      asker: people.userWith(ownerId)!,
+      requester: people.userWith(ownerId)!,
       manager: isAssigned ? managers[index % managers.length]! : null,
       followPer: isAssigned && index % 3 ? people.team.clerk.nickname : '',
       stage,

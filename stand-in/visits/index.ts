@@ -1,10 +1,10 @@
 import { Hono } from 'hono'
-import { customerFor } from '../customers/intended'
+import { requireCustomer } from '../customers/intended'
 import { levelRule } from '../customers/options'
 import type { Customer, User } from '../people'
-import { answer, bodyOf, pageWithCounts, refuse, userOf } from '../shared/answers'
 import { areaTree, cityCodes } from '../shared/areaTree'
 import { dayRule, isYuan, requireById } from '../shared/refusals'
+import { bodyOf, pageWithCounts, refuse, respond, userOf } from '../shared/responses'
 import { formatTime } from '../shared/times'
 import type { Area } from '../World'
 import { isOpen, managersAmong, stages, type Visit } from './Visit'
@@ -24,16 +24,16 @@ export const visits: Area = (world) => {
       const user = userOf(world, context)
       const query = await bodyOf(context, { statusAs: '请选择外访状态' })
       const foundVisits = allVisits.filter((visit) => isVisitVisibleTo(user, visit) && matches(visit, query))
-      return answer(
+      return respond(
         context,
         pageWithCounts(foundVisits, query, (visit) => rowFor(user, visit)),
       )
     })
     .get('/appapi/outboundApply/details', (context) =>
-      answer(context, detailsOf(visitFor(userOf(world, context), context.req.query('id')))),
+      respond(context, detailsOf(visitFor(userOf(world, context), context.req.query('id')))),
     )
     .get('/appapi/outboundApply/outboundList', (context) =>
-      answer(
+      respond(
         context,
         managersAmong(people).map(({ userId, nickname, mobile }) => ({
           userId: Number(userId),
@@ -53,13 +53,13 @@ export const visits: Area = (world) => {
         remark: ['请输入客户诉求', /./s],
         files: ['附件格式有误', Array.isArray],
       })
-      const customer = customerFor(world, userOf(world, context), form.scId)
+      const customer = requireCustomer(world, userOf(world, context), form.scId)
       if (allVisits.some((visit) => visit.customer === customer && isOpen(visit))) return refuse(context, '该客户已有进行中的外访')
       const cities = areaTree.flatMap(({ children }) => children)
       allVisits.unshift({
         id: 8001 + allVisits.length,
         customer,
-        asker: userOf(world, context),
+        requester: userOf(world, context),
         manager: null,
         followPer: '',
         stage: 'waiting',
@@ -74,7 +74,7 @@ export const visits: Area = (world) => {
         createTime: formatTime(),
       })
       if (customer.status === '1') customer.status = '2'
-      return answer(context, null, { msg: '提交成功' })
+      return respond(context, null, { msg: '提交成功' })
     })
     .post('/appapi/outboundApply/updateStatus', async (context) => {
       const { id, status, outboundSuid, followPer, remark } = await bodyOf(context)
@@ -84,13 +84,13 @@ export const visits: Area = (world) => {
       if (status === 1) {
         update(visit, { stage: 'rejected', opinion: remark })
         resetStatus(visit.customer)
-        return answer(context, null, { msg: '已驳回' })
+        return respond(context, null, { msg: '已驳回' })
       }
       const manager = managersAmong(people).find(({ userId }) => userId === String(outboundSuid))
       if (!canAssignVisits(user)) return refuse(context, '您没有权限')
       if (!manager) return refuse(context, '请选择外访经理')
       update(visit, { stage: 'visiting', manager, followPer })
-      return answer(context, null, { msg: '分配成功' })
+      return respond(context, null, { msg: '分配成功' })
     })
     .post('/appapi/outboundApply/updateFinish', async (context) => {
       const { id, status, remark = '' } = await bodyOf(context)
@@ -100,7 +100,7 @@ export const visits: Area = (world) => {
       if (visit.manager !== user && !canAssignVisits(user)) return refuse(context, '您没有权限')
       update(visit, { stage: status === 3 ? 'signed' : 'ended', opinion: remark })
       resetStatus(visit.customer)
-      return answer(context)
+      return respond(context)
     })
 }
 

@@ -4,15 +4,16 @@ import { stages, type Visit } from './Visit'
 
 /** Whether the user may assign visits. */
 export const canAssignVisits = ({ roles }: User) => roles.includes('admin')
-export const isVisitVisibleTo = (user: User, { asker, manager }: Visit) => asker === user || manager === user || canAssignVisits(user)
+export const isVisitVisibleTo = (user: User, { requester, manager }: Visit) =>
+  requester === user || manager === user || canAssignVisits(user)
 
 const toFlag = (isAllowed: boolean) => (isAllowed ? '0' : '1')
 
-function createCommonFields({ customer, asker, manager, stage, city, intentionLevel, ...visit }: Visit) {
+function createCommonFields({ customer, requester, manager, stage, city, intentionLevel, ...visit }: Visit) {
   return {
     id: visit.id,
-    suId: Number(asker.userId),
-    agentNickname: asker.nickname,
+    suId: Number(requester.userId),
+    agentNickname: requester.nickname,
     scId: customer.id,
     clientName: customer.name,
     userType: customer.userType,
@@ -35,7 +36,7 @@ function createCommonFields({ customer, asker, manager, stage, city, intentionLe
 export const rowFor = (user: User, visit: Visit) => ({
   ...createCommonFields(visit),
   ...stages[visit.stage],
-  agentMobile: visit.asker.mobile,
+  agentMobile: visit.requester.mobile,
   clientMobile: visit.customer.mobile,
   outboundMobile: visit.manager?.mobile ?? null,
   userIssue: visit.userIssue,

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { mayLookUp } from '../customers/intended'
+import { mayLookUpCustomer } from '../customers/intended'
 import { levelNames } from '../customers/options'
 import type { Area } from '../World'
 import { articles } from './articles'
@@ -53,7 +53,7 @@ export const webPages: Area = (world) => {
       const user = sessions.get(context.req.header('token') ?? '')
       if (!user) return context.json({ msg: '请登录' }, 401)
       const customer = people.customers.find(({ id }) => String(id) === context.req.param('id'))
-      if (!customer || !mayLookUp(world, user, customer)) return context.json({ msg: '客户不存在' }, 404)
+      if (!customer || !mayLookUpCustomer(world, user, customer)) return context.json({ msg: '客户不存在' }, 404)
       const owner = people.userWith(customer.ownerId)
       const intentionLevelStr = levelNames[customer.intentionLevel]
       return context.json({ ...customer, intentionLevelStr, owner: owner?.nickname ?? '公海客户' })

@@ -5,7 +5,7 @@ import { type Browser, type BrowserContext, chromium, type Page } from 'playwrig
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
 import { buildIfStale } from '../../tools/build.js'
 import { findChromium } from '../../tools/chromium.js'
-import { appIn, holdNotices, logInAt, phone } from './phone'
+import { appIn, createNoticeOverride, logInAt, phone } from './phone'
 
 const port = 20_000 + (process.pid % 10_000) // so that parallel runs have different ports
 const address = `http://localhost:${port}`
@@ -19,7 +19,7 @@ beforeAll(async () => {
   const { server } = module.start(port, { quiet: true })
   stopServer = () => server.close()
   browser = await chromium.launch({ executablePath: findChromium() })
-  await fetch(holdNotices(address))
+  await fetch(createNoticeOverride(address))
 })
 afterAll(async () => {
   await browser?.close()

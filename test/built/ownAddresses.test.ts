@@ -9,7 +9,7 @@ import { Hono } from 'hono'
 import { type Browser, chromium, type Page } from 'playwright'
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import { findChromium } from '../../tools/chromium.js'
-import { appIn, holdNotices, logInAt, phone } from './phone'
+import { appIn, createNoticeOverride, logInAt, phone } from './phone'
 
 /** The paths that each server responds to. The app's server has nothing but the app's files. */
 const paths = {
@@ -52,7 +52,7 @@ async function openSite(site: Site) {
     { key: certificate, cert: certificate },
     getRequestListener((request) => respondAt(site, request)),
   )
-  if (site === 'backEnd') server.on('upgrade', (...args) => standIn.takeChat(...args))
+  if (site === 'backEnd') server.on('upgrade', (...args) => standIn.handleUpgrade(...args))
   servers.push(server)
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
   addresses[site] = `https://localhost:${(server.address() as AddressInfo).port}`
@@ -81,7 +81,7 @@ beforeAll(async () => {
   const { runnerImport } = await import('vite')
   const { module } = await runnerImport<typeof import('../../stand-in/server')>('./stand-in/server.ts')
   standIn = module.createStandIn(addresses.backEnd, undefined, addresses)
-  await standIn.fetch(holdNotices(addresses.backEnd))
+  await standIn.fetch(createNoticeOverride(addresses.backEnd))
   await build()
   browser = await chromium.launch({ executablePath: findChromium(), args: ['--ignore-certificate-errors'] })
 })

@@ -15,7 +15,7 @@ export async function logInAt(address: string, context: BrowserContext, mobile: 
 }
 
 /** A request that keeps the stand-in from sending notices, which could cover any page. */
-export const holdNotices = (address: string) =>
+export const createNoticeOverride = (address: string) =>
   new Request(`${address}/publicApi/standIn/answerInstead`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },

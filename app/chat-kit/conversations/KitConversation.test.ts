@@ -4,7 +4,7 @@ import { page, userEvent } from 'vitest/browser'
 import { sendOptions } from '../../../stand-in/chat/testClients'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
-import { type ChatAnswer, ChatCode, chat, ElemType, failure, RecvOpt } from '../../platform/chat'
+import { ChatCode, type ChatResponse, chat, ElemType, failure, RecvOpt } from '../../platform/chat'
 import { conversations } from '../models/KitConversationViewModel'
 
 const getRow = (name: string) => button(new RegExp(name))
@@ -90,7 +90,7 @@ test('a first login on a phone shows no failure while the list is loading', asyn
 
 test('a message that arrives while unread messages are being counted is not lost', async () => {
   const { service, self } = await openList(2)
-  const { promise: pendingCount, resolve: finishCounting } = Promise.withResolvers<ChatAnswer<number>>()
+  const { promise: pendingCount, resolve: finishCounting } = Promise.withResolvers<ChatResponse<number>>()
   vi.spyOn(chat, 'getTotalUnreadCount').mockReturnValueOnce(pendingCount)
   const refreshing = conversations.refresh()
   await chat.getConversationList('0', 1) // by now, the list that `refresh` requested has arrived too
@@ -98,7 +98,7 @@ test('a message that arrives while unread messages are being counted is not lost
   await expect.element(getRow('甲0')).toHaveTextContent(/后来的$/)
   finishCounting({ code: ChatCode.success, desc: '', data: 3 })
   await refreshing
-  expect(conversations.known.get('c2c_m0')?.lastMessage?.textElem?.text).toBe('后来的')
+  expect(conversations.byID.get('c2c_m0')?.lastMessage?.textElem?.text).toBe('后来的')
 })
 
 test('observers of a list of thousands run only once per page', async () => {
@@ -108,10 +108,10 @@ test('observers of a list of thousands run only once per page', async () => {
   let runs = 0
   onTestFinished(
     autorun(() => {
-      runs += conversations.known.size && 1
+      runs += conversations.byID.size && 1
     }),
   )
   while (conversations.hasMore) await conversations.loadData()
-  expect(conversations.known.size).toBeGreaterThan(3000)
+  expect(conversations.byID.size).toBeGreaterThan(3000)
   expect(runs).toBeLessThan(20)
 })

@@ -1,6 +1,6 @@
 import { observable, observableRef, reaction } from 'mobx'
 import { chat, type User } from '../../platform/chat'
-import { dataOf } from './answers'
+import { dataOf } from './responses'
 
 /** The account that is logged in to the chat service, or whose stored chats are shown offline. */
 class KitAccount {

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import DeleteIcon from '~icons/ph/backspace'
 import { EmojiText } from './EmojiText'
-import { tagOf } from './emojiText'
+import { emojiTagOf } from './emojiText'
 import { type CustomEmojiFaceData, KitStickerConstData } from './KitStickerConstData'
 import styles from './StickerPanel.module.css'
 import { useAutoRepeat } from './useAutoRepeat'
@@ -32,7 +32,7 @@ export function StickerPanel({ highlight = '#c0e1ff', ...actions }: StickerPanel
   const getCellProps = ({ name, isEmoji }: CustomEmojiFaceData, item: string, index: number) => {
     const path = `assets/custom_face_resource/${name}/${item}`
     if (!isEmoji) return { onClick: () => sendFaceMessage?.(index, path), children: <img src={`/${path}`} alt={item} loading="lazy" /> }
-    const text = isPicture(item) ? tagOf(item) : item
+    const text = isPicture(item) ? emojiTagOf(item) : item
     return { onClick: () => addText(text), children: <EmojiText text={text} /> }
   }
   return (
@@ -55,7 +55,7 @@ export function StickerPanel({ highlight = '#c0e1ff', ...actions }: StickerPanel
               style={{ background: index === chosenIndex ? highlight : undefined }}
               onClick={() => setChosenIndex(index)}
             >
-              <EmojiText text={isPicture(icon) ? tagOf(icon) : icon} />
+              <EmojiText text={isPicture(icon) ? emojiTagOf(icon) : icon} />
             </button>
           ))}
         </div>

@@ -11,7 +11,7 @@ export const emojiMap: ReadonlyMap<string, string> = new Map(
 )
 
 /** The tag that stands for a picture of the panel in a message. */
-export function tagOf(fileName: string): string {
+export function emojiTagOf(fileName: string): string {
   const name = nameOf(fileName)
   return `[${(navigator.language.startsWith('zh') && emojiMapList[name]) || name}]`
 }

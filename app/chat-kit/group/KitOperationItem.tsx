@@ -1,6 +1,6 @@
 import { CheckBox } from '../../ui/fields/CheckBox'
 import { SwitchRow } from '../../ui/forms/SwitchRow'
-import { isWide } from '../core/screenForm'
+import { isWide } from '../core/wideLayout'
 import styles from './KitOperationItem.module.css'
 
 interface KitOperationItemProps {

@@ -1,5 +1,5 @@
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
-import { behindAll, ChatCode, chat, type HistoryQuery, type Message, MessageStatus, messageWith } from '../../platform/chat'
+import { ChatCode, chat, endPosition, type HistoryQuery, type Message, MessageStatus, messageWith } from '../../platform/chat'
 import { wait } from '../../platform/wait'
 import { History } from './History'
 import { chatGlobalModel } from './KitChatGlobalModel'
@@ -37,7 +37,7 @@ test('messages are in the order of the service, pending ones last, and refused o
   const { history, put } = createHistoryWith(1)
   await history.refresh()
   const putOwn = (msgID: string, status: MessageStatus, seq = '') =>
-    put(msgID, { status, seq, after: status === sending ? behindAll : undefined })
+    put(msgID, { status, seq, after: status === sending ? endPosition : undefined })
   for (const msgID of ['picture', 'text', 'refused', 'last']) putOwn(msgID, sending)
   put('2')
   expect(history.ids).toEqual(['1', '2', 'picture', 'text', 'refused', 'last'])
@@ -120,7 +120,7 @@ test.each([
 test('a refresh removes messages that another device has deleted, and keeps those that arrive meanwhile', async () => {
   const { history, put, service, held } = createHistoryWith(1, 2, 3, 4)
   await history.refresh()
-  put('own', { status: sending, seq: '', after: behindAll })
+  put('own', { status: sending, seq: '', after: endPosition })
   service.seqs = [1, 3]
   service.isHeld = true
   const refreshing = history.refresh()
@@ -159,14 +159,14 @@ test('returning to the newest messages works after the last one was deleted and 
   history.remove(['200'])
   await history.reload()
   await history.showNewest()
-  put('own', { status: sending, seq: '', after: behindAll })
+  put('own', { status: sending, seq: '', after: endPosition })
   expect(history.ids.slice(-2)).toEqual(['199', 'own'])
 })
 
 test('messages show at once although the service skips some `seq`, and each gap is requested only once', async () => {
   const { history, put, service } = createHistoryWith(1, 2, 3)
   await history.refresh()
-  put('own', { status: sending, seq: '', after: behindAll })
+  put('own', { status: sending, seq: '', after: endPosition })
   service.seqs = [1, 2, 3, 5, 8]
   put('5')
   put('own', { seq: '8' })

@@ -1,7 +1,7 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import { throttle } from '../../core/helpers/throttle'
-import { behindAll, chat, conversationIDOf, ElemType, type HistoryQuery, type Message, MessageStatus, Thread } from '../../platform/chat'
-import { dataOf } from '../core/answers'
+import { chat, conversationIDOf, ElemType, endPosition, type HistoryQuery, type Message, MessageStatus, Thread } from '../../platform/chat'
+import { dataOf } from '../core/responses'
 
 const pageSize = 20
 /** Maximum number of messages to request when looking for the first unread one. */
@@ -98,7 +98,7 @@ export class History {
     const foundMessage = (await dataOf(chat.findMessages([msgID])))?.find(
       (message) => conversationIDOf(message) === this.peer.conversationID,
     )
-    if (foundMessage?.after !== behindAll) return foundMessage && (Number(foundMessage.seq) || foundMessage.after || 1)
+    if (foundMessage?.after !== endPosition) return foundMessage && (Number(foundMessage.seq) || foundMessage.after || 1)
     await this.refresh()
     return this.thread.newestStretchEnd
   }
@@ -115,7 +115,7 @@ export class History {
    * message. Own messages, revoked ones and group tips have a `seq` too, but don't count as unread. If the first unread message is
    * not on the loaded page, its `seq` is estimated as if all messages counted.
    */
-  loadUnread = async (count: number, newest: number): Promise<Message | undefined> => {
+  loadFirstUnread = async (count: number, newest: number): Promise<Message | undefined> => {
     const page = await this.request({ lastMsgSeq: newest, count: Math.min(2 * count, maxSearched) })
     return this.loadAround(Number(page?.filter(isCountedAsUnread)[count - 1]?.seq ?? newest - count + 1))
   }

@@ -3,7 +3,7 @@ import { debounce } from '../../core/helpers/debounce'
 import { showTextToast } from '../../core/pages/toast'
 import type { Conversation } from '../../platform/chat'
 import { account } from '../core/account'
-import { abstractOf, type MessageReply } from './customData'
+import { type MessageReply, readQuoteAbstract } from './customData'
 import type { History } from './History'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import type { ReadMarks } from './ReadMarks'
@@ -64,19 +64,19 @@ export class Jumps {
   }
 
   toQuoted = ({ messageID, messageAbstract }: MessageReply) =>
-    this.toMessage({ msgID: messageID, seq: abstractOf({ messageAbstract })?.seq })
+    this.toMessage({ msgID: messageID, seq: readQuoteAbstract({ messageAbstract })?.seq })
 
   toNextMention = async () => {
     const [nextMention] = this.mentions
     if (!nextMention) return
     const loadedID = this.history.ids.find((id) => chatGlobalModel.messages.get(id)?.seq === nextMention.seq)
-    if (await this.toMessage({ msgID: loadedID ?? '', seq: nextMention.seq })) this.noteSeen(nextMention.seq)
+    if (await this.toMessage({ msgID: loadedID ?? '', seq: nextMention.seq })) this.reportVisible(nextMention.seq)
   }
 
   /** Jumps to the first message that was unread when the chat was opened. */
   toUnread = async () => {
     const isLatestJump = this.startJump()
-    const firstUnread = await this.history.loadUnread(this.unreadCount, this.newestSeq)
+    const firstUnread = await this.history.loadFirstUnread(this.unreadCount, this.newestSeq)
     if (!firstUnread || !isLatestJump()) return
     this.history.show(Number(firstUnread.seq))
     this.unreadCount = 0
@@ -87,21 +87,22 @@ export class Jumps {
   /** Returns to the newest messages. Resolves to false if they can't be loaded, or if another jump has started meanwhile. */
   toLatest = async (): Promise<boolean> => {
     const isAtNewest = await this.history.showNewest(this.startJump())
-    if (isAtNewest) this.dim()
+    if (isAtNewest) this.endHighlight()
     if (isAtNewest) this.readMarks.showLatestUnread()
     return isAtNewest
   }
 
   /** Ends the highlight. Until then, the list does not follow new messages. */
-  dim = () => {
+  endHighlight = () => {
     this.jumpMsgID = ''
   }
 
-  /** Whether the message with this `seq` must be reported to `noteSeen`, because an offered jump then becomes unnecessary. */
-  needsSeenReport = (seq: string) => this.mentions.some((mention) => mention.seq === seq) || (this.unreadCount > 0 && this.isAtUnread(seq))
+  /** Whether the message with this `seq` must be reported to `reportVisible`, because an offered jump then becomes unnecessary. */
+  needsVisibleReport = (seq: string) =>
+    this.mentions.some((mention) => mention.seq === seq) || (this.unreadCount > 0 && this.isAtUnread(seq))
 
   /** Called when the message with this `seq` has been on the screen. */
-  noteSeen = (seq: string) => {
+  reportVisible = (seq: string) => {
     this.mentions = this.mentions.filter((mention) => mention.seq !== seq)
     if (this.isAtUnread(seq)) this.unreadCount = 0
   }
@@ -118,8 +119,8 @@ export class Jumps {
   private highlight(msgID: string) {
     this.readMarks.position = 'inTwoScreen' // until the list reports its scroll position
     this.jumpMsgID = msgID
-    this.dimLater()
+    this.endHighlightLater()
   }
 
-  private readonly dimLater = debounce(this.dim, highlightMs)
+  private readonly endHighlightLater = debounce(this.endHighlight, highlightMs)
 }

@@ -35,7 +35,7 @@ class KitChatGlobalModel {
       // Messages without a `seq` are not stored by the service. Only typing notices among them have an effect.
       new: (message) => typing.handleMessage(message) || !message.seq || this.applySoon(() => this.addMessage(message)),
       outgoing: this.handleOutgoing,
-      modified: (message) => this.applySoon(() => this.change(message)),
+      modified: (message) => this.applySoon(() => this.replace(message)),
       revoked: (msgID) => this.applySoon(() => this.revoke(msgID)),
       leaving: (msgIDs, operation) =>
         this.applySoon(() => {
@@ -153,7 +153,7 @@ class KitChatGlobalModel {
   }
 
   /** Replaces a message, if it is loaded. */
-  change = (message: Message) => {
+  replace = (message: Message) => {
     if (this.messages.has(message.msgID)) this.messages.set(message.msgID, message)
   }
 

@@ -2,13 +2,13 @@ import { autorun, observable, observableRef, observableShallow } from 'mobx'
 import { loginSignal, whileLoggedIn } from '../../core/account/loginSignal'
 import type { Route } from '../../core/pages/navigator'
 import { showErrorToast } from '../../core/pages/toast'
-import { type ChatAnswer, type Conversation, type CreatedMessage, chat, type Message, type User } from '../../platform/chat'
+import { type ChatResponse, type Conversation, type CreatedMessage, chat, type Message, type User } from '../../platform/chat'
 import { Signal } from '../../platform/signal'
 import { KitInputTextFieldController } from '../chat/input/KitInputTextFieldController'
 import { quotedMessages } from '../chat/messages/reply/quotedMessages'
 import { account } from '../core/account'
-import { dataOf, succeededOrShowError } from '../core/answers'
-import { createQuote, localDataOf, revokedBy } from './customData'
+import { dataOf, succeededOrShowError } from '../core/responses'
+import { createQuote, readLocalData, revokedBy } from './customData'
 import { syncDraft } from './drafts'
 import { groups } from './groups'
 import type { History } from './History'
@@ -133,7 +133,7 @@ export class KitChatSeparateViewModel {
    * Sends a message. Resolves to false if it could not be created, or if the account has changed since the chat was opened: users
    * must not continue the chat of a shared account in their own name. Otherwise the chat shows the message, even if sending fails.
    */
-  sendCreated = async (creation: Promise<ChatAnswer<CreatedMessage>>, cloudCustomData?: string) => {
+  sendCreated = async (creation: Promise<ChatResponse<CreatedMessage>>, cloudCustomData?: string) => {
     const createdMessage = await whileLoggedIn(dataOf(creation), this.login)
     if (createdMessage && this.userID && this.userID !== account.userID) return showErrorToast('聊天账号已切换，消息未发送')
     if (createdMessage) void send(createdMessage, this.conversation, this.config, cloudCustomData)
@@ -162,7 +162,7 @@ export class KitChatSeparateViewModel {
     const response = await chat.translateText([text], language)
     const message = chatGlobalModel.messages.get(msgID)
     if (!succeededOrShowError(response) || !response.data?.[text] || !message) return
-    const localCustomData = JSON.stringify({ ...localDataOf(message), translatedText: response.data[text] })
+    const localCustomData = JSON.stringify({ ...readLocalData(message), translatedText: response.data[text] })
     chatGlobalModel.edit(msgID, { localCustomData })
     void chat.setLocalCustomData(msgID, localCustomData)
   }
@@ -194,7 +194,7 @@ export class KitChatSeparateViewModel {
   }
 
   /** Sends a message and scrolls to it, even if the user was reading older ones. */
-  private async sendNow(creation: Promise<ChatAnswer<CreatedMessage>>, cloudCustomData?: string) {
+  private async sendNow(creation: Promise<ChatResponse<CreatedMessage>>, cloudCustomData?: string) {
     const isCreated = await this.sendCreated(creation, cloudCustomData)
     if (isCreated) void this.showLatest()
     return isCreated

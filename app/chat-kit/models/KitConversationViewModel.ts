@@ -2,7 +2,7 @@ import { computed, observable, observableShallow, runInAction } from 'mobx'
 import { throttle } from '../../core/helpers/throttle'
 import { type Conversation, chat } from '../../platform/chat'
 import { account } from '../core/account'
-import { dataOf, succeededOrShowError } from '../core/answers'
+import { dataOf, succeededOrShowError } from '../core/responses'
 import { deleteDraft } from './drafts'
 import { chatGlobalModel } from './KitChatGlobalModel'
 import { peerOf } from './sending'
@@ -14,7 +14,7 @@ const updateIntervalMs = 200
 
 /** The conversations of the account, kept up to date by events. */
 class KitConversationViewModel {
-  @observableShallow accessor known = new Map<string, Conversation>()
+  @observableShallow accessor byID = new Map<string, Conversation>()
   @observable accessor hasMore = false
   /** True once a first page was loaded. An empty list then means that there are no conversations. */
   @observable accessor isLoaded = false
@@ -43,7 +43,7 @@ class KitConversationViewModel {
 
   /** Pinned conversations first, then by last activity. */
   @computed get conversationList(): Conversation[] {
-    return [...this.known.values()].sort((a, b) => b.orderKey - a.orderKey)
+    return [...this.byID.values()].sort((a, b) => b.orderKey - a.orderKey)
   }
 
   /** Loads the next page. Calls during a request wait for the same page. */
@@ -62,8 +62,8 @@ class KitConversationViewModel {
     this.hasFailed = !page
     if (!page) return false
     const lastOrderKey = page.nextSeq === '0' ? 0 : (page.list.at(-1)?.orderKey ?? 0)
-    const laterConversations = [...this.known.values()].filter(({ orderKey }) => orderKey < lastOrderKey)
-    this.known = new Map([...laterConversations, ...page.list].map((conversation) => [conversation.conversationID, conversation]))
+    const laterConversations = [...this.byID.values()].filter(({ orderKey }) => orderKey < lastOrderKey)
+    this.byID = new Map([...laterConversations, ...page.list].map((conversation) => [conversation.conversationID, conversation]))
     this.finishPage(page.nextSeq)
     return true
   }
@@ -73,7 +73,7 @@ class KitConversationViewModel {
 
   deleteConversation = async (conversationID: string) => {
     if (!succeededOrShowError(await chat.deleteConversation(conversationID))) return false
-    for (const conversationMap of [this.known, this.changedConversations]) conversationMap.delete(conversationID)
+    for (const conversationMap of [this.byID, this.changedConversations]) conversationMap.delete(conversationID)
     deleteDraft(conversationID)
     return true
   }
@@ -87,7 +87,7 @@ class KitConversationViewModel {
 
   /** Each page doubles the list, up to `maxPageSize`, so that even thousands of conversations need only a few requests. */
   private get nextCount() {
-    return Math.min(Math.max(pageSize, this.known.size), maxPageSize)
+    return Math.min(Math.max(pageSize, this.byID.size), maxPageSize)
   }
 
   private receiveChanges = (conversations: Conversation[]) => {
@@ -103,7 +103,7 @@ class KitConversationViewModel {
   /** Adds all in one action, so that observers of the whole list run only once. */
   private add(conversations: Conversation[]) {
     runInAction(() => {
-      for (const conversation of conversations) this.known.set(conversation.conversationID, conversation)
+      for (const conversation of conversations) this.byID.set(conversation.conversationID, conversation)
     })
   }
 
@@ -114,7 +114,7 @@ class KitConversationViewModel {
     this.loading = null // reset first, because observers of the changes below may request the next page
     this.hasFailed = !page
     if (!page) return
-    this.add(page.list.filter(({ conversationID }) => !this.known.has(conversationID)))
+    this.add(page.list.filter(({ conversationID }) => !this.byID.has(conversationID)))
     this.finishPage(page.nextSeq)
   }
 
@@ -138,7 +138,7 @@ class KitConversationViewModel {
   private clearData = () => {
     this.startRun()
     this.changedConversations.clear()
-    this.known.clear()
+    this.byID.clear()
     this.hasMore = this.isLoaded = this.hasFailed = false
     this.totalUnReadCount = 0
   }

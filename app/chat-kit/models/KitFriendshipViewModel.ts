@@ -1,7 +1,7 @@
 import { observableShallow } from 'mobx'
 import { chat, type Friend, type StatusType, type UserStatus } from '../../platform/chat'
 import { account } from '../core/account'
-import { dataOf } from '../core/answers'
+import { dataOf } from '../core/responses'
 
 /** The service returns the status of at most this many users at a time. */
 const statusBatchSize = 500

@@ -1,8 +1,8 @@
 import { computed, observable, observableRef, observableShallow } from 'mobx'
 import { showErrorToast } from '../../core/pages/toast'
 import {
-  type ChatAnswer,
   ChatCode,
+  type ChatResponse,
   type Conversation,
   chat,
   type Group,
@@ -16,8 +16,8 @@ import {
 } from '../../platform/chat'
 import { serverClock } from '../../platform/serverClock'
 import { account } from '../core/account'
-import { dataOf, succeeded, succeededOrShowError } from '../core/answers'
 import { memberName } from '../core/displayName'
+import { dataOf, succeeded, succeededOrShowError } from '../core/responses'
 import { type DisplayProfile, hasProfileChanged } from './displayProfiles'
 import { conversations } from './KitConversationViewModel'
 
@@ -53,7 +53,7 @@ export class KitGroup {
   constructor(readonly groupID: string) {}
 
   @computed get conversation(): Conversation | null {
-    return conversations.known.get(groupConversationID(this.groupID)) ?? this.loadedConversation
+    return conversations.byID.get(groupConversationID(this.groupID)) ?? this.loadedConversation
   }
 
   @computed private get membersByID() {
@@ -108,7 +108,7 @@ export class KitGroup {
   }
 
   /** Reloads the given members, who have joined or left. If only some members are loaded yet, loads them all. */
-  lookUpMembers = async (userIDs: string[]) => {
+  reloadMembers = async (userIDs: string[]) => {
     if (!this.members.length) return
     if (this.loadingMembers || !this.areMembersLoaded) return this.loadMembers()
     const currentMembers = await dataOf(chat.getGroupMembersInfo(this.groupID, userIDs))
@@ -189,7 +189,7 @@ export class KitGroup {
     if (this.self?.userID === userID) this.self = { ...this.self, ...changes }
   }
 
-  showMembersAs(profiles: Map<string, DisplayProfile>) {
+  applyProfiles(profiles: Map<string, DisplayProfile>) {
     for (const member of this.members) {
       const newProfile = profiles.get(member.userID)
       if (newProfile && hasProfileChanged(member, newProfile)) this.editMember(member.userID, newProfile)
@@ -216,7 +216,7 @@ export class KitGroup {
     return isDone
   }
 
-  private async changeMember(userID: string, request: Promise<ChatAnswer>, changes: Partial<Member>) {
+  private async changeMember(userID: string, request: Promise<ChatResponse>, changes: Partial<Member>) {
     const isDone = succeededOrShowError(await request)
     if (isDone) this.editMember(userID, changes)
     return isDone

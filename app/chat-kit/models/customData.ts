@@ -1,6 +1,6 @@
 import { type Message, MessageStatus } from '../../platform/chat'
 import { isObject } from '../../records/mapping'
-import { readObject } from '../../services/readObject'
+import { readJsonObject } from '../../services/readJsonObject'
 import { getMessageSummary } from './messageTexts'
 
 /** The quoted message, as stored in a reply. */
@@ -34,7 +34,7 @@ const textOr = <Fallback>(value: unknown, fallback: Fallback) => (typeof value =
 
 /** The quoted message of a reply; null for any other message. */
 export function readQuote({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): MessageReply | null {
-  const { messageReply: reply } = readObject(cloudCustomData) ?? {}
+  const { messageReply: reply } = readJsonObject(cloudCustomData) ?? {}
   if (!isObject(reply) || typeof reply.messageAbstract !== 'string' || typeof reply.messageID !== 'string') return null
   return {
     messageID: reply.messageID,
@@ -58,21 +58,21 @@ export function createQuote(message: Message): MessageReply {
 }
 
 /** Null if `msgID` or `seq` is missing, because the quoted message can't be found without them. */
-export function abstractOf({ messageAbstract }: Pick<MessageReply, 'messageAbstract'>): RepliedMessageAbstract | null {
-  const { summary, elemType, msgID, timestamp, seq } = readObject(messageAbstract) ?? {}
+export function readQuoteAbstract({ messageAbstract }: Pick<MessageReply, 'messageAbstract'>): RepliedMessageAbstract | null {
+  const { summary, elemType, msgID, timestamp, seq } = readJsonObject(messageAbstract) ?? {}
   if (typeof msgID !== 'string' || typeof seq !== 'string' || !msgID || !seq) return null
   return { summary: textOr(summary, ''), elemType: Number(elemType) || 0, msgID, timestamp: Number(timestamp) || 0, seq }
 }
 
 /** Who has revoked a message, or null. Either `status` or `cloudCustomData` says that it was revoked. */
 export function revokedBy({ status, cloudCustomData }: Pick<Message, 'status' | 'cloudCustomData'>): 'sender' | 'administrator' | null {
-  const { isRevoke, revokeByAdmin } = readObject(cloudCustomData) ?? {}
+  const { isRevoke, revokeByAdmin } = readJsonObject(cloudCustomData) ?? {}
   if (status !== MessageStatus.revoked && isRevoke !== true) return null
   return revokeByAdmin === true ? 'administrator' : 'sender'
 }
 
-export function localDataOf({ localCustomData }: Pick<Message, 'localCustomData'>): LocalCustomData {
-  const { url, image, title, description, translatedText } = readObject(localCustomData) ?? {}
+export function readLocalData({ localCustomData }: Pick<Message, 'localCustomData'>): LocalCustomData {
+  const { url, image, title, description, translatedText } = readJsonObject(localCustomData) ?? {}
   return {
     url: textOr(url, null),
     image: textOr(image, null),
@@ -83,10 +83,10 @@ export function localDataOf({ localCustomData }: Pick<Message, 'localCustomData'
 }
 
 /** Sent in single chats, see `customDataFor`. Tells the app of the other user that this one can show typing notices. */
-export const typingMark = JSON.stringify({ messageFeature: { needTyping: 1, version: 1 } })
+export const typingSupportData = JSON.stringify({ messageFeature: { needTyping: 1, version: 1 } })
 
 export function canShowTyping({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): boolean {
-  const { messageFeature: feature } = readObject(cloudCustomData) ?? {}
+  const { messageFeature: feature } = readJsonObject(cloudCustomData) ?? {}
   return isObject(feature) && feature.needTyping === 1
 }
 
@@ -102,7 +102,7 @@ export const typingStatus = (isTyping: boolean) =>
 /** Whether a typing notice says that the sender is typing; null for any other message. */
 export function readTypingNotice({ customElem, groupID }: Pick<Message, 'customElem' | 'groupID'>): boolean | null {
   if (groupID || !customElem) return null
-  const { businessID, typingStatus, userAction, actionParam } = readObject(customElem.data) ?? {}
+  const { businessID, typingStatus, userAction, actionParam } = readJsonObject(customElem.data) ?? {}
   if (businessID !== 'user_typing_status') return null
   if (typingStatus !== undefined && typingStatus !== null) return typingStatus === 1
   return userAction === 14 && actionParam === 'EIMAMSG_InputStatus_Ing'

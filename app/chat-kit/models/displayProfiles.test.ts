@@ -25,7 +25,7 @@ test('a new name and picture show in the conversation list, on earlier messages 
   const [user] = world.chat.as(memberID).getUsersInfo([memberID])
   world.chat.changeUser({ ...user!, nickName: '何小敏', faceUrl: picture })
   await expect.element(page.getByText('何小敏').last()).toBeVisible()
-  await expect.poll(() => conversations.known.get(`c2c_${memberID}`)).toMatchObject({ showName: '何小敏', faceUrl: picture })
+  await expect.poll(() => conversations.byID.get(`c2c_${memberID}`)).toMatchObject({ showName: '何小敏', faceUrl: picture })
   pop()
   await expect.element(chatLog.getByRole('button', { name: '何小敏' }).last()).toBeVisible()
   expect(chatLog.getByRole('button', { name: '何晓敏' }).query()).toBeNull()

@@ -40,7 +40,7 @@ test.each([
 ])(
   'stores media on the phone when they are shown, but no large files on a metered connection (metered: $isMetered)',
   async ({ isMetered, kept }) => {
-    vi.spyOn(device, 'hasMeteredLine').mockReturnValue(isMetered)
+    vi.spyOn(device, 'hasMeteredConnection').mockReturnValue(isMetered)
     const download = vi.spyOn(chat, 'downloadMessage').mockResolvedValue({ code: 1, desc: '', data: null })
     const pictures = Object.values(ImageType).map((type) => ({ type, localUrl: '' }))
     const elements = {
@@ -48,7 +48,7 @@ test.each([
       film: { elemType: ElemType.video, videoElem: { localVideoUrl: '', snapshotUrl: 'https://a.cn/1.jpg', localSnapshotUrl: '' } },
       picture: { elemType: ElemType.image, imageElem: { imageList: pictures } },
     }
-    for (const [msgID, element] of Object.entries(elements)) mediaCopies.keep(messageWith({ msgID, ...(element as Partial<Message>) }))
+    for (const [msgID, element] of Object.entries(elements)) mediaCopies.download(messageWith({ msgID, ...(element as Partial<Message>) }))
     const getRequestedFiles = () =>
       download.mock.calls
         .map(([msgID, , type, isSnapshot]) => (isSnapshot ? 'cover' : msgID === 'picture' ? `${msgID} ${type}` : msgID))

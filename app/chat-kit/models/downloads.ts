@@ -3,7 +3,7 @@ import { showTextToast } from '../../core/pages/toast'
 import { chat, type DownloadProgress, ElemType, ImageType } from '../../platform/chat'
 import { files } from '../../platform/files'
 import { account } from '../core/account'
-import { succeeded } from '../core/answers'
+import { succeeded } from '../core/responses'
 
 /** Identifies one of the files of a message. */
 export type MessageFile = Pick<DownloadProgress, 'msgID' | 'elemType' | 'imageType' | 'isSnapshot'>

@@ -2,10 +2,10 @@ import { observable, reaction } from 'mobx'
 import { accountStore } from '../../core/account/accountStore'
 import { app } from '../../platform/app'
 import { type Conversation, chat, groupConversationID, type Message } from '../../platform/chat'
-import { readObject } from '../../services/readObject'
+import { readJsonObject } from '../../services/readJsonObject'
 import type { KitInputTextFieldController } from '../chat/input/KitInputTextFieldController'
 import { account } from '../core/account'
-import { dataOf, succeeded } from '../core/answers'
+import { dataOf, succeeded } from '../core/responses'
 
 const saveDelayMs = 500
 
@@ -31,7 +31,7 @@ account.onChange(() => latestDrafts.clear())
 const getDraftKey = (conversationID: string) => `chat draft ${conversationID}`
 
 function readDraft(conversationID: string): Draft | null {
-  return latestDrafts.get(conversationID) ?? (readObject(accountStore.get(getDraftKey(conversationID))) as Draft | null)
+  return latestDrafts.get(conversationID) ?? (readJsonObject(accountStore.get(getDraftKey(conversationID))) as Draft | null)
 }
 
 export function deleteDraft(conversationID: string) {

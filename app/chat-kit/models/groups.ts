@@ -22,7 +22,7 @@ class Groups {
     })
     chat.onMessages({ new: this.handleMessage })
     watchProfiles((profiles) => {
-      for (const group of this.groupsByID.values()) group.showMembersAs(profiles)
+      for (const group of this.groupsByID.values()) group.applyProfiles(profiles)
     })
     chat.onSession({ connected: () => this.groupsByID.forEach(loadMissing) })
     // Events may have been missed while the app was offline.
@@ -46,14 +46,14 @@ class Groups {
     const userIDs = members.map(({ userID }) => userID)
     if (userIDs.includes(account.userID)) return this.reload(group)
     void group?.loadGroupInfo()
-    void group?.lookUpMembers(userIDs)
+    void group?.reloadMembers(userIDs)
   }
 
   /** Changes of administrators and mutes are reported only in group tips, and a new name card only with the member's next message. */
   private handleMessage = ({ groupID, groupTipsElem, seq, sender, nickName, nameCard, friendRemark, faceUrl }: Message) => {
     const group = groupID && this.groupsByID.get(groupID)
     if (!group) return
-    if (seq) group.showMembersAs(new Map([[sender, { nickName, nameCard, friendRemark, faceUrl }]]))
+    if (seq) group.applyProfiles(new Map([[sender, { nickName, nameCard, friendRemark, faceUrl }]]))
     if (!groupTipsElem || !memberTips.includes(groupTipsElem.type)) return
     const { memberList } = groupTipsElem
     for (const { userID, role, muteUntil } of memberList) group.editMember(userID, { role, muteUntil })

@@ -36,7 +36,7 @@ class MediaCopies {
     account.onChange(() => this.wantedFiles.clear())
   }
 
-  keep({ msgID, elemType, imageElem, soundElem, videoElem }: Message) {
+  download({ msgID, elemType, imageElem, soundElem, videoElem }: Message) {
     const originalFile = { msgID, elemType, imageType: ImageType.original, isSnapshot: false }
     const images = imageElem?.imageList.toSorted((a, b) => a.type - b.type) ?? []
     for (const { type, localUrl } of images) this.add({ ...originalFile, imageType: type, localUrl })
@@ -55,11 +55,11 @@ class MediaCopies {
 
   private async run() {
     this.isRunning = true
-    await Promise.resolve() // waits until `keep` has added all files of the message
+    await Promise.resolve() // waits until `download` has added all files of the message
     while (this.wantedFiles.size) {
       const [key, file] = [...this.wantedFiles].at(-1)!
       this.wantedFiles.delete(key)
-      if ((device.hasMeteredLine() && !isSmall(file)) || (await firstExisting(file.localUrl))) continue
+      if ((device.hasMeteredConnection() && !isSmall(file)) || (await firstExisting(file.localUrl))) continue
       const path = await fetchFile(file)
       const message = chatGlobalModel.messages.get(file.msgID)
       if (path && message) chatGlobalModel.edit(file.msgID, getFieldsWithCopy(message, file, path))

@@ -1,5 +1,5 @@
 import {
-  type ChatAnswer,
+  type ChatResponse,
   type Conversation,
   type CreatedMessage,
   chat,
@@ -9,8 +9,8 @@ import {
   singleConversationID,
 } from '../../platform/chat'
 import { pushTextOf } from '../../platform/chatPush'
-import { dataOf } from '../core/answers'
-import { typingMark } from './customData'
+import { dataOf } from '../core/responses'
+import { typingSupportData } from './customData'
 import type { Peer } from './History'
 import type { KitChatConfig } from './KitChatConfig'
 
@@ -20,10 +20,10 @@ export const peerOf = ({ conversationID, userID, groupID }: Conversation): Peer 
   groupID: groupID ?? '',
 })
 
-/** In a single chat, `typingMark` replaces custom data that contains no user type. */
+/** In a single chat, `typingSupportData` replaces custom data that contains no user type. */
 function customDataFor({ conversationID, groupID }: Peer, { customData }: KitChatConfig): string | undefined {
   const text = customData?.(conversationID) ?? undefined
-  return text && !groupID && !text.includes('userType') ? typingMark : text
+  return text && !groupID && !text.includes('userType') ? typingSupportData : text
 }
 
 /** With empty texts, the phone uses its defaults. */
@@ -45,7 +45,7 @@ function pushInfo(message: Message, conversation: Conversation, config: KitChatC
 /** Shown if `send` resolves to `sending`, because the message waits for a connection. */
 export const sendsWhenOnlineText = '网络恢复后自动发送'
 
-const statusAfter = async (sendRequest: Promise<ChatAnswer<Message>>) => (await dataOf(sendRequest))?.status ?? MessageStatus.failed
+const statusAfter = async (sendRequest: Promise<ChatResponse<Message>>) => (await dataOf(sendRequest))?.status ?? MessageStatus.failed
 
 /** Sends a message, which its chat shows at once. Resolves to its status afterwards. */
 export function send(createdMessage: CreatedMessage, conversation: Conversation, config: KitChatConfig, cloudCustomData?: string) {

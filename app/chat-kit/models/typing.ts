@@ -1,8 +1,8 @@
 import { observableShallow } from 'mobx'
 import { chat, type Message } from '../../platform/chat'
 import { account } from '../core/account'
-import { dataOf } from '../core/answers'
-import { canShowTyping, readTypingNotice, typingMark, typingStatus } from './customData'
+import { dataOf } from '../core/responses'
+import { canShowTyping, readTypingNotice, typingStatus, typingSupportData } from './customData'
 
 /** How long another user is shown as typing after a notice. Longer than the interval of the notices, to avoid flickering. */
 const typingTimeoutMs = 6000
@@ -66,7 +66,7 @@ class Typing {
       priority: 'normal',
       onlineUserOnly: true,
       needReadReceipt: false,
-      cloudCustomData: typingMark,
+      cloudCustomData: typingSupportData,
     })
   }
 }

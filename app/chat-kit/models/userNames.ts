@@ -1,7 +1,7 @@
 import { observableShallow } from 'mobx'
 import { chat } from '../../platform/chat'
 import { account } from '../core/account'
-import { dataOf } from '../core/answers'
+import { dataOf } from '../core/responses'
 
 /** Names of users of whom only the id is known. */
 class UserNames {

@@ -3,7 +3,7 @@ import SearchIcon from '~icons/ph/magnifying-glass'
 import { FieldButton } from '../../ui/fields/FieldButton'
 import { FieldFrame } from '../../ui/fields/FieldFrame'
 import { Input } from '../../ui/fields/Input'
-import { isWide } from '../core/screenForm'
+import { isWide } from '../core/wideLayout'
 import styles from './KitSearchInput.module.css'
 
 interface KitSearchInputProps {

@@ -1,10 +1,10 @@
 import type { Message } from '../../platform/chat'
 import { lastMessageText } from '../conversations/lastMessageText'
-import { isWide } from '../core/screenForm'
 import { getTimeForMessage } from '../core/timeTexts'
+import { isWide } from '../core/wideLayout'
 import { Avatar } from '../widgets/Avatar'
-import { FoundText } from './FoundText'
 import styles from './KitSearchItem.module.css'
+import { SearchExcerpt } from './SearchExcerpt'
 
 interface KitSearchItemProps {
   message: Message
@@ -24,7 +24,7 @@ export function KitSearchItem({ message, keyword, onTap }: KitSearchItemProps) {
           {isWide && <span className={styles.time}>{getTimeForMessage(timestamp)}</span>}
         </span>
         <span className={styles.text}>
-          <FoundText text={lastMessageText(message)} keyword={keyword} />
+          <SearchExcerpt text={lastMessageText(message)} keyword={keyword} />
         </span>
       </span>
     </button>

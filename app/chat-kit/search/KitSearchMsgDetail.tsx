@@ -4,7 +4,7 @@ import { Virtualizer } from 'virtua'
 import { navigator } from '../../core/pages/navigator'
 import type { Conversation, Message } from '../../platform/chat'
 import { ResultsWhileTyping } from '../../ui/lists/ResultsWhileTyping'
-import { isWide } from '../core/screenForm'
+import { isWide } from '../core/wideLayout'
 import { Avatar } from '../widgets/Avatar'
 import { KitSearchInput } from './KitSearchInput'
 import { KitSearchItem } from './KitSearchItem'
@@ -26,7 +26,7 @@ export const KitSearchMsgDetail = observer(function KitSearchMsgDetail({
   onTap,
 }: KitSearchMsgDetailProps) {
   const [model] = useState(() => new KitSearchViewModel(conversation.conversationID))
-  const { keyword, messages, found, isTyping } = model
+  const { keyword, messages, results, isTyping } = model
   const shownMessages = keyword ? messages : initMessageList
   const hasSearched = keyword !== '' && !isTyping
   return (
@@ -51,7 +51,7 @@ export const KitSearchMsgDetail = observer(function KitSearchMsgDetail({
             <KitSearchItem key={message.msgID} message={message} keyword={keyword} onTap={() => onTap(conversation, message)} />
           )}
         </Virtualizer>
-        {hasSearched && <KitSearchShowAll found={found} isEmpty={!shownMessages.length} />}
+        {hasSearched && <KitSearchShowAll results={results} isEmpty={!shownMessages.length} />}
       </ResultsWhileTyping>
     </div>
   )

@@ -2,7 +2,7 @@ import { computed, observable } from 'mobx'
 import { debounce } from '../../core/helpers/debounce'
 import { PagedList } from '../../core/lists/PagedList'
 import { chat, containsKeyword, type Message } from '../../platform/chat'
-import { toPageResponse } from '../core/answers'
+import { toPageResponse } from '../core/responses'
 
 const searchDelayMs = 100
 
@@ -14,13 +14,13 @@ export class KitSearchViewModel {
   /** Whether the search for the current keyword has not started yet. */
   @observable accessor isTyping = false
 
-  readonly found = new PagedList<Message, SearchResult>(
+  readonly results = new PagedList<Message, SearchResult>(
     30,
     ({ pageNum, pageSize }) => {
       const { conversationID, keyword } = this
       return toPageResponse(chat.searchLocalMessages({ conversationID, keywords: [keyword], pageIndex: pageNum - 1, pageSize }))
     },
-    { rows: ({ messages }) => messages, hasMore: ({ count }, loaded) => loaded < count },
+    { getRows: ({ messages }) => messages, hasMore: ({ count }, loaded) => loaded < count },
   )
 
   constructor(private readonly conversationID: string) {}
@@ -30,7 +30,7 @@ export class KitSearchViewModel {
    * which occur when new messages shift the pages.
    */
   @computed get messages(): Message[] {
-    const matchingMessages = this.found.rows.filter((message) => containsKeyword(message, [this.keyword]))
+    const matchingMessages = this.results.rows.filter((message) => containsKeyword(message, [this.keyword]))
     return [...new Map(matchingMessages.map((message) => [message.msgID, message])).values()]
   }
 
@@ -39,12 +39,12 @@ export class KitSearchViewModel {
     this.keyword = keyword
     this.isTyping = keyword !== ''
     if (keyword) this.searchSoon()
-    else this.found.clear()
+    else this.results.clear()
   }
 
   private searchSoon = debounce(() => {
     if (!this.isTyping) return
     this.isTyping = false
-    void this.found.reload()
+    void this.results.reload()
   }, searchDelayMs)
 }

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import type { ConversationType } from '../../platform/chat'
 import { TapButton } from '../../ui/buttons/TapButton'
-import { isWide } from '../core/screenForm'
+import { isWide } from '../core/wideLayout'
 import { Avatar } from './Avatar'
 import styles from './PersonRow.module.css'
 

@@ -1,6 +1,6 @@
 import { showSelectDialogNew } from '../../ui/dialogs/showSelectDialogNew'
 import { showActionSheet } from '../../ui/sheets/showActionSheet'
-import { isWide } from '../core/screenForm'
+import { isWide } from '../core/wideLayout'
 
 /** Asks for confirmation of something that can't be undone: with a sheet, or with a dialog in the wide layout. */
 export async function askToConfirm(title: string, action = '确定'): Promise<boolean> {

@@ -4,7 +4,7 @@ import { BasePage } from '../../core/pages/BasePage'
 import { navigator } from '../../core/pages/navigator'
 import { CustomButton } from '../../ui/buttons/CustomButton'
 import { TapButton } from '../../ui/buttons/TapButton'
-import { isWide } from '../core/screenForm'
+import { isWide } from '../core/wideLayout'
 import styles from './showPageOrWindow.module.css'
 import { showPopupWindow } from './showPopupWindow'
 

@@ -22,7 +22,7 @@ function today() {
 const settingLoaders: ((session: Session) => void)[] = []
 
 /** Stores a setting under this key, and loads it at the next start. Setting it to null keeps the stored value. */
-function kept<Value extends StoredValue | null>(key: string) {
+function persisted<Value extends StoredValue | null>(key: string) {
   return (field: ClassAccessorDecoratorTarget<Session, Value>): ClassAccessorDecoratorResult<Session, Value> => ({
     init(initialValue) {
       settingLoaders.push((session) => field.set.call(session, (store.get(key) as Value) ?? initialValue))
@@ -41,16 +41,16 @@ function kept<Value extends StoredValue | null>(key: string) {
  */
 class Session {
   @observableRef accessor userLoginEntity: UserLoginEntity | null = null
-  @kept('userAgreePrivacy') @observable accessor agreePrivacy: boolean | null = null
-  @kept('isFirstLaunch') @observable accessor isFirstLaunch: boolean | null = null
-  @kept('figureDialog') @observable accessor figureDialog: boolean | null = null
-  @kept('humanVideoDialog') @observable accessor humanVideoDialog: boolean | null = null
-  @kept('attractInvestmentShowMode') @observable accessor attractInvestmentShowMode = true
+  @persisted('userAgreePrivacy') @observable accessor agreePrivacy: boolean | null = null
+  @persisted('isFirstLaunch') @observable accessor isFirstLaunch: boolean | null = null
+  @persisted('figureDialog') @observable accessor figureDialog: boolean | null = null
+  @persisted('humanVideoDialog') @observable accessor humanVideoDialog: boolean | null = null
+  @persisted('attractInvestmentShowMode') @observable accessor attractInvestmentShowMode = true
   /** 1 means that the user wants no chat notifications. No page sets this yet. */
-  @kept('closeImNotify') @observable accessor closeImNotify: number | null = null
-  @kept('customUuid') @observable accessor customUuid: string | null = null
-  @kept('wechatNickAccessToken') @observable accessor wechatAccessToken: string | null = null
-  @kept('wechatNickAccessTokenExpire') @observable accessor wechatAccessTokenExpire: number | null = null
+  @persisted('closeImNotify') @observable accessor closeImNotify: number | null = null
+  @persisted('customUuid') @observable accessor customUuid: string | null = null
+  @persisted('wechatNickAccessToken') @observable accessor wechatAccessToken: string | null = null
+  @persisted('wechatNickAccessTokenExpire') @observable accessor wechatAccessTokenExpire: number | null = null
 
   @observableRef accessor deviceInfoEntity: DeviceInfoEntity | null = null
   @observableRef accessor appInfoEntity: AppInfoEntity | null = null

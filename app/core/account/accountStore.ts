@@ -18,7 +18,7 @@ export const isSigningOut = {
 }
 
 /** Whether anything stored for the account contains this text, such as a draft that names a file. */
-export const isReferenced = (text: string) =>
+export const isInAccountData = (text: string) =>
   store.names().some((name) => isOfAccount(name) && String(store.get(name)).includes(JSON.stringify(text).slice(1, -1)))
 
 export function deleteAccountData() {

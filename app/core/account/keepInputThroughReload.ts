@@ -20,7 +20,7 @@ export function keepInputThroughReload() {
   if (Date.now() - time < lifetimeMs) void store.takeOver(changes)
 
   window.addEventListener('pagehide', () => {
-    const latestInput: LatestInput = { time: Date.now(), changes: store.unwritten().filter(([name]) => isOfAccount(name)) }
+    const latestInput: LatestInput = { time: Date.now(), changes: store.unwrittenChanges().filter(([name]) => isOfAccount(name)) }
     if (latestInput.changes.length > 0) sessionStorage.setItem(storageKey, JSON.stringify(latestInput))
   })
 }

@@ -23,10 +23,10 @@ export class FilteredLists<Item, Filter extends object> {
     this.lists = createLists(() => this.filter)
     this.filter = observable({ ...startingFilter }) // created after the lists, so that they can't copy its values
     this.searchedFilter = writeJson(this.filter)
-    for (const list of this.lists) list.isShown = () => list === this.shown
+    for (const list of this.lists) list.isShown = () => list === this.shownList
   }
 
-  get shown() {
+  get shownList() {
     return this.lists[this.tab]!
   }
 
@@ -37,18 +37,18 @@ export class FilteredLists<Item, Filter extends object> {
   selectTab = (tab: number) => {
     this.tab = tab
     if (this.searchedFilter !== writeJson(this.filter)) return void this.search()
-    const { isLoaded, isReadBySwipe, status, refreshInPlace, waitForReload } = this.shown
-    const isFirstLoad = isReadBySwipe || (status === 'reloading' && !isLoaded)
+    const { isLoaded, isLoadingBySwipe, status, refreshInPlace, waitForReload } = this.shownList
+    const isFirstLoad = isLoadingBySwipe || (status === 'reloading' && !isLoaded)
     void this.showLoadingDuring(isFirstLoad ? waitForReload() : refreshInPlace())
   }
 
-  refreshInPlace = () => this.shown.refreshInPlace()
+  refreshInPlace = () => this.shownList.refreshInPlace()
 
   /** Reloads the shown list with the current filter. The other lists are cleared, and reload when their tab is selected. */
   search = () => {
     this.searchedFilter = writeJson(this.filter)
-    for (const list of this.lists) if (list !== this.shown) list.clear()
-    return this.showLoadingDuring(this.shown.reload())
+    for (const list of this.lists) if (list !== this.shownList) list.clear()
+    return this.showLoadingDuring(this.shownList.reload())
   }
 
   /** Resets the filter without searching: the shown rows stay. */

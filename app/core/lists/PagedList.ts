@@ -1,7 +1,7 @@
 import { observable, observableShallow } from 'mobx'
 import { wait } from '../../platform/wait'
 import type { BaseResponse } from '../requests/BaseResponse'
-import { isMoreAfter, rowsIn, totalIn } from './listResponse'
+import { hasNextPage, rowsIn, totalIn } from './listResponse'
 
 export interface PageQuery {
   pageNum: number
@@ -12,7 +12,7 @@ export interface PagedListOptions<T, Data> {
   /** Returns further request parameters, such as a filter. Changes apply from the next reload on. */
   getParams?: () => object
   /** Returns the rows of a response. Needed only if it is no array and has no "records", "rows", "list" or "data". */
-  rows?: (data: Data) => readonly T[] | null
+  getRows?: (data: Data) => readonly T[] | null
   /** Whether there are more pages. By default, `hasNext`, the total or a full page decides. `loaded` counts the rows up to this page. */
   hasMore?: (data: Data, loaded: number) => boolean
   /** Loads only on `reload()`, not when the list first appears. For searches, or lists that depend on a choice. */
@@ -94,7 +94,7 @@ export class PagedList<T, Data = T[]> {
   }
 
   /** True if a swipe to this tab has just triggered the first load. */
-  get isReadBySwipe() {
+  get isLoadingBySwipe() {
     return this.wasRequested && performance.now() - this.swipeStartedAt < maxSwipeMs
   }
 
@@ -150,7 +150,7 @@ export class PagedList<T, Data = T[]> {
     let responses = await this.requestPages([rowPage])
     const findRow = () => responses.flatMap(({ result }) => this.rowsOf(result)).find(hasId)
     if (!findFailed(responses) && !findRow()) {
-      const nextPage = this.isMoreAfter(responses[0]!.result, rowPage) ? rowPage + 1 : rowPage
+      const nextPage = this.hasMoreAfter(responses[0]!.result, rowPage) ? rowPage + 1 : rowPage
       const otherPages = new Set([1, rowPage - 1, nextPage].filter((page) => page > 0 && page !== rowPage))
       responses = await this.requestPages([...otherPages])
     }
@@ -240,7 +240,7 @@ export class PagedList<T, Data = T[]> {
     this.overlap = 0
     this.changeCount++
     this.total = total
-    this.hasMore = this.isMoreAfter(response.result, lastPage)
+    this.hasMore = this.hasMoreAfter(response.result, lastPage)
     return response
   }
 
@@ -266,13 +266,13 @@ export class PagedList<T, Data = T[]> {
   /** A response without data means that there are no rows. */
   private rowsOf(data: Data | null): T[] {
     if (data === null) return []
-    return [...(this.options.rows ? (this.options.rows(data) ?? []) : (rowsIn(data) as T[]))]
+    return [...(this.options.getRows ? (this.options.getRows(data) ?? []) : (rowsIn(data) as T[]))]
   }
 
-  private isMoreAfter(data: Data | null, page: number): boolean {
+  private hasMoreAfter(data: Data | null, page: number): boolean {
     if (data === null) return false
     const onPage = rowsIn(data).length || this.rowsOf(data).length
     const loaded = (page - 1) * this.pageSize + onPage
-    return this.options.hasMore?.(data, loaded) ?? isMoreAfter(data, { onPage, loaded, pageSize: this.pageSize })
+    return this.options.hasMore?.(data, loaded) ?? hasNextPage(data, { onPage, loaded, pageSize: this.pageSize })
   }
 }

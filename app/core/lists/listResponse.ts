@@ -28,7 +28,7 @@ export function totalIn(data: unknown): number | null {
 }
 
 /** Whether there are more pages: by `hasNext`, else by the total, else by whether the page is full. An empty page is the last. */
-export function isMoreAfter(data: unknown, { onPage, loaded, pageSize }: { onPage: number; loaded: number; pageSize: number }): boolean {
+export function hasNextPage(data: unknown, { onPage, loaded, pageSize }: { onPage: number; loaded: number; pageSize: number }): boolean {
   if (onPage === 0) return false
   const { hasNext } = (data ?? {}) as { hasNext?: boolean | null }
   if (typeof hasNext === 'boolean') return hasNext

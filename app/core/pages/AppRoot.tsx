@@ -87,7 +87,7 @@ export function AppRoot() {
 }
 
 const LoadingIndicator = observer(function LoadingIndicator() {
-  if (loading.count === 0 || loading.isSaidByRowsOn(navigator.routes.at(-1))) return null
+  if (loading.count === 0 || loading.isReplacedByPlaceholders(navigator.routes.at(-1))) return null
   // The key restarts the indicator's delay for each page.
   return (
     <div key={navigator.topPage?.id} className={styles.loading}>

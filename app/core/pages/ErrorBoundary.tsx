@@ -3,7 +3,7 @@ import { report } from '../running/errorReports'
 
 interface ErrorBoundaryProps {
   /** Shown instead of the children after an error. `retry` renders them again. */
-  instead: (retry: () => void) => ReactNode
+  renderFallback: (retry: () => void) => ReactNode
   children: ReactNode
 }
 
@@ -20,7 +20,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { failed: boole
   private retry = () => this.setState({ failed: false })
 
   override render() {
-    const { instead, children } = this.props
-    return this.state.failed ? instead(this.retry) : children
+    const { renderFallback, children } = this.props
+    return this.state.failed ? renderFallback(this.retry) : children
   }
 }

@@ -26,7 +26,7 @@ export const NavigatorView = observer(function NavigatorView() {
             data-first={index === 0 || undefined}
             data-covered={index < topPageIndex || undefined}
             inert={isLeaving || index < shownCount - 1}
-            onAnimationEnd={(event) => isLeaving && event.target === event.currentTarget && navigator.left(route)}
+            onAnimationEnd={(event) => isLeaving && event.target === event.currentTarget && navigator.removeLeaving(route)}
           >
             <RouteContext value={route}>
               <PageBoundary onLeave={routes.length > 1 ? () => navigator.close(route) : undefined}>{route.view}</PageBoundary>

@@ -12,7 +12,7 @@ interface PageBoundaryProps {
 
 /** Shows a message instead of a page that fails to load or render. */
 export const PageBoundary = ({ onLeave, children }: PageBoundaryProps) => (
-  <ErrorBoundary instead={(retry) => <Failure retry={retry} onLeave={onLeave} />}>{children}</ErrorBoundary>
+  <ErrorBoundary renderFallback={(retry) => <Failure retry={retry} onLeave={onLeave} />}>{children}</ErrorBoundary>
 )
 
 /** Usually the page's code could not be loaded, so it is retried when the phone is back online. */
@@ -30,8 +30,8 @@ function Failure({ retry, onLeave }: { retry: () => void; onLeave?: () => void }
         <button
           type="button"
           onClick={async () => {
-            if (await newerBuild.isThere()) await newerBuild.open()
-            await newerBuild.mend()
+            if (await newerBuild.isAvailable()) await newerBuild.open()
+            await newerBuild.reloadWrongFiles()
             retry()
           }}
         >

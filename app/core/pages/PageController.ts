@@ -39,7 +39,7 @@ export class PageController<Args = unknown> implements Controller {
   onClose(): void {}
 
   /** Runs `callback` when the page opens, after `onInit`. */
-  protected onceOpen(callback: () => void) {
+  protected runOnOpen(callback: () => void) {
     this.openCallbacks.push(callback)
   }
   /** Runs `cleanup` when the page closes: removes a listener, stops a timer. */

@@ -10,15 +10,15 @@ class Loading {
   @observable accessor percent: number | null = null
 
   /** The grey placeholder rows on the screen, each with its route. */
-  readonly greyRows = observable.map<Element, unknown>([], { deep: false })
+  readonly placeholders = observable.map<Element, unknown>([], { deep: false })
 
   /**
    * Whether visible placeholder rows make the default text unnecessary. Checks the route too, because the rows of a page that was
    * just covered are not inert yet.
    */
-  isSaidByRowsOn(topRoute: unknown) {
+  isReplacedByPlaceholders(topRoute: unknown) {
     const isInSight = ([placeholder, route]: [Element, unknown]) => route === topRoute && !placeholder.closest('[inert]')
-    return this.texts.at(-1) === defaultText && [...this.greyRows].some(isInSight)
+    return this.texts.at(-1) === defaultText && [...this.placeholders].some(isInSight)
   }
 
   get count() {

@@ -57,7 +57,7 @@ class Navigator {
   }
 
   /** True if no other page covers the route. Dialogs and sheets don't count. */
-  isInSight(route: Route): boolean {
+  isUncovered(route: Route): boolean {
     return this.routes.slice(this.routes.indexOf(route) + 1).every(({ name }) => name === null)
   }
 
@@ -88,7 +88,7 @@ class Navigator {
     this.close(route, result)
   }
 
-  left(route: Route) {
+  removeLeaving(route: Route) {
     this.leaving = this.leaving.filter((other) => other !== route)
   }
 

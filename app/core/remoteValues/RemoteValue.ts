@@ -23,7 +23,7 @@ export class RemoteValue<Data, Params = any, Visibility = any> {
   @observable accessor isLoaded = false
   /** The request parameters that `value` was loaded with. */
   @observableRef accessor loadedParams: Params | null = null
-  protected run = 0
+  protected loadId = 0
   /** Resolves when no request is in flight. */
   private pendingLoad: PromiseWithResolvers<void> | null = null
 
@@ -49,15 +49,15 @@ export class RemoteValue<Data, Params = any, Visibility = any> {
   }
 
   /** Shows a stored value until the first response, if it was loaded with the same parameters. */
-  startWith(params: Params, value: Data) {
+  showStored(params: Params, value: Data) {
     if (writeJson(params) === writeJson(this.params)) this.setValue(params, value)
   }
 
   /** Resolves to false on failure. If another read starts meanwhile, resolves with its result. */
   load = (visibility: Visibility = {} as Visibility): Promise<boolean> => {
-    const run = ++this.run
+    const loadId = ++this.loadId
     this.pendingLoad ??= Promise.withResolvers()
-    void this.loadNow(run, visibility).finally(() => run === this.run && this.endLoad())
+    void this.loadNow(loadId, visibility).finally(() => loadId === this.loadId && this.endLoad())
     return this.waitForLoad()
   }
 
@@ -78,12 +78,12 @@ export class RemoteValue<Data, Params = any, Visibility = any> {
     return this.status !== 'failed'
   }
 
-  protected async loadNow(run: number, visibility: Visibility) {
+  protected async loadNow(loadId: number, visibility: Visibility) {
     const { params } = this
     if (params === null) return this.setValue(null, null)
     this.status = 'reading'
     const { succeeded, result, msg } = await this.options.request(params, visibility)
-    if (run !== this.run) return
+    if (loadId !== this.loadId) return
     if (!succeeded) return this.fail(msg)
     this.setValue(params, result)
     if (result !== null) this.options.onLoaded?.(result)

@@ -14,7 +14,7 @@ function createFigure() {
   const requests: { day: number; respond(result: string | null): void }[] = []
   const figure = new RemoteValueByChoice<string, Day, { day: number }>(
     {
-      start: () => ({ day: calendar.today }),
+      getInitialChoice: () => ({ day: calendar.today }),
       completeChoice: async ({ day }) =>
         new BaseResponse({ code: calendar.hasNames ? 200 : 500, result: { day, name: `第${day}日` }, msg: '没有日历' }),
       getParams: ({ day }) => (day === 0 ? null : { day }),

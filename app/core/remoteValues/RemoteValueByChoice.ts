@@ -4,7 +4,7 @@ import { RemoteValue, type RemoteValueOptions } from './RemoteValue'
 
 export interface ByChoiceOptions<Choice, Params, Visibility> {
   /** The choice until the user makes one. */
-  start: () => Choice
+  getInitialChoice: () => Choice
   /** Loads parts that the choice lacks but the request needs. Returns undefined if nothing is missing. */
   completeChoice?: (choice: Choice, visibility: Visibility) => Promise<BaseResponse<Choice>> | undefined
   /** The request parameters, or null if there is nothing to request. */
@@ -16,7 +16,7 @@ export class RemoteValueByChoice<Data, Choice, Params = any, Visibility = any> e
   @observableRef accessor choice: Choice
   /** The choice that `value` belongs to; null before the first response. */
   @observableRef accessor loadedChoice: Choice | null = null
-  /** Whether `choice` and `loadedChoice` were made by the user. If not, each read begins with `start()` again. */
+  /** Whether `choice` and `loadedChoice` were made by the user. If not, each read begins with `getInitialChoice()` again. */
   private isChoiceByUser = false
   private isLoadedChoiceByUser = false
 
@@ -25,7 +25,7 @@ export class RemoteValueByChoice<Data, Choice, Params = any, Visibility = any> e
     request: RemoteValueOptions<Data, Params, Visibility>['request'],
   ) {
     super({ getParams: () => choiceOptions.getParams(this.choice), request })
-    this.choice = choiceOptions.start()
+    this.choice = choiceOptions.getInitialChoice()
   }
 
   choose = (choice: Choice) => {
@@ -34,15 +34,15 @@ export class RemoteValueByChoice<Data, Choice, Params = any, Visibility = any> e
     return this.load()
   }
 
-  protected override async loadNow(run: number, visibility: Visibility) {
-    const { start, completeChoice } = this.choiceOptions
-    const requestedChoice = this.isChoiceByUser ? this.choice : start()
+  protected override async loadNow(loadId: number, visibility: Visibility) {
+    const { getInitialChoice, completeChoice } = this.choiceOptions
+    const requestedChoice = this.isChoiceByUser ? this.choice : getInitialChoice()
     this.status = 'reading'
     const response = await completeChoice?.(requestedChoice, visibility)
-    if (run !== this.run) return
+    if (loadId !== this.loadId) return
     if (response && !response.succeeded) return this.fail(response.msg)
     this.choice = response ? response.result! : requestedChoice
-    await super.loadNow(run, visibility)
+    await super.loadNow(loadId, visibility)
   }
 
   protected override setValue(params: Params | null, value: Data | null) {

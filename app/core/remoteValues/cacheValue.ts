@@ -12,7 +12,7 @@ export function cacheValue<Data>(source: RemoteValue<Data>, schema: Schema<Data>
   const initialParams = writeJson(source.params)
   const { question: params, value: json } = (readJson((accountStore.get(name) as string | null) ?? 'null') ?? {}) as Record<string, unknown>
   const storedValue = schema.fromJson(json)
-  if (storedValue !== null) source.startWith(params, storedValue)
+  if (storedValue !== null) source.showStored(params, storedValue)
   return reaction(
     () => source.status === 'idle' && writeJson(source.loadedParams) === initialParams && source.value,
     (value) => value && accountStore.set(name, writeJson({ question: source.loadedParams, value: schema.toJson(value) })),

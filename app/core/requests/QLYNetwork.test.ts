@@ -46,10 +46,10 @@ test.each([
 ])('shows a message that explains the HTTP status %d', async (status, body, message) => {
   await startBackEnd()
   answerInstead({ path, status, body })
-  expect((await requestItems({ once: true })).failure).toEqual([message, -1])
+  expect((await requestItems({ isChange: true })).failure).toEqual([message, -1])
 })
 
-test('retries a read once, with the token it started with, but never a request with `once`', async () => {
+test('retries a read once, with the token it started with, but never a request with `isChange`', async () => {
   await startBackEnd()
   const { token } = StorageManager.userLoginEntity!
   answerInstead({ path, status: 502, times: 1 })
@@ -58,7 +58,7 @@ test('retries a read once, with the token it started with, but never a request w
   const pendingRequest = requestItems({ method: 'post' })
   await StorageManager.updateUser({ token: 'of the next one' })
   await pendingRequest
-  expect((await requestItems({ method: 'post', once: true }, '/appapi/pay')).failure).toEqual(['服务器异常，请稍后重试', -1])
+  expect((await requestItems({ method: 'post', isChange: true }, '/appapi/pay')).failure).toEqual(['服务器异常，请稍后重试', -1])
   vi.useRealTimers()
   expect(requests.filter((request) => request.path === path).map(({ headers }) => headers.get('token'))).toEqual([token, token])
   expect(sentTo('/appapi/pay')).toHaveLength(1)
@@ -71,7 +71,7 @@ test('a change without a response succeeds if hasHappened confirms it, and fails
   onTestFinished(() => void vi.useRealTimers())
   const confirmSlowly = vi.fn(() => wait(9000).then(() => true))
   const neverRespond = vi.fn(() => new Promise<boolean>(() => {}))
-  const outcomes = [confirmSlowly, neverRespond].map((hasHappened) => requestItems({ method: 'post', once: true, hasHappened }))
+  const outcomes = [confirmSlowly, neverRespond].map((hasHappened) => requestItems({ method: 'post', isChange: true, hasHappened }))
   await vi.waitFor(() => expect(neverRespond).toHaveBeenCalled())
   await vi.advanceTimersByTimeAsync(15_000)
   const [confirmedOutcome, timedOutOutcome] = await Promise.all(outcomes)
@@ -106,7 +106,7 @@ test('a request keeps its headers when a new domain list no longer contains its 
   answerInstead({ path: noticesPath, status: 502, times: 1 })
   const pendingRequest = requestItems({ method: 'post', params: {} }, noticesPath)
   await domains.refresh()
-  expect(domains.isOwn(location.origin)).toBe(false)
+  expect(domains.isCompanyUrl(location.origin)).toBe(false)
   expect((await pendingRequest).response.code).toBe(200)
 
   expect((await requestItems({}, location.origin + noticesPath)).failure).toEqual(['登录已失效', 401])
@@ -160,7 +160,7 @@ test('the end of the login cancels reads in flight, but not changes', async () =
   const respond = answerLater({ path })
   const readRequest = requestItems()
   let hasArrived = false
-  const changeRequest = requestItems({ method: 'post', once: true }).then(() => {
+  const changeRequest = requestItems({ method: 'post', isChange: true }).then(() => {
     hasArrived = true
   })
   await expect.poll(() => sentTo(path)).toHaveLength(2)

@@ -24,7 +24,7 @@ export interface RequestOptions {
   onFail?: (text: string, code: number) => void
   onSendProgress?: (sent: number, total: number) => void
   /** For requests that change something: never retried automatically. If the user repeats one, it keeps its request id. */
-  once?: boolean
+  isChange?: boolean
   /** Tells apart equal requests that do and undo something: "on" or "off". */
   meaning?: string
   /**
@@ -60,9 +60,9 @@ async function request<T>(schema: Schema<T>, path: string, options: RequestOptio
   const { hasHappened, onFail, ossReq, login = currentLogin } = options
   if (!isFirstPageDrawn.get()) await when(() => isFirstPageDrawn.get())
   if (login.aborted) return new BaseResponse<T>()
-  const requestId = options.once ? idOf(path, options) : undefined
+  const requestId = options.isChange ? idOf(path, options) : undefined
   // Decided only once, because a domain list that loads meanwhile may no longer contain this host.
-  const headers: Record<string, string> = !ossReq && domains.isOwn(fullAddress(path)) ? appHeaders() : {}
+  const headers: Record<string, string> = !ossReq && domains.isCompanyUrl(fullAddress(path)) ? appHeaders() : {}
   const fail = (failedResponse: BaseResponse<T>, message: string) => {
     onFail?.(message, failedResponse.code ?? noCode)
     return failedResponse
@@ -77,14 +77,14 @@ async function request<T>(schema: Schema<T>, path: string, options: RequestOptio
     const isDone = hasHappened && isLost && !login.aborted && (await Promise.race([hasHappened(), waitForLookUpTimeout()]))
     if (login.aborted) return new BaseResponse<T>()
     if (isDone) {
-      requestIds.settle(requestId!)
+      requestIds.markCompleted(requestId!)
       return new BaseResponse<T>({ code: 200 })
     }
     const failedResponse = new BaseResponse<T>({ msg: requestFailureText(failure), isLost })
     return failure.kind === 'cancelled' ? failedResponse : fail(failedResponse, failedResponse.msg!)
   }
   if (login.aborted) return new BaseResponse<T>()
-  if (requestId) requestIds.settle(requestId)
+  if (requestId) requestIds.markCompleted(requestId)
   if (ossReq) return new BaseResponse<T>({ ossSuccess: true })
 
   let response: BaseResponse<T>
@@ -100,13 +100,14 @@ async function request<T>(schema: Schema<T>, path: string, options: RequestOptio
 }
 
 /** The end of the login cancels reads, but not changes. */
-const signalOf = ({ once, signal }: RequestOptions, login: AbortSignal) => (once ? signal : AbortSignal.any([signal ?? login, login]))
+const signalOf = ({ isChange, signal }: RequestOptions, login: AbortSignal) =>
+  isChange ? signal : AbortSignal.any([signal ?? login, login])
 
 const idOf = (path: string, { method, queryParams, params, meaning, subject }: RequestOptions) =>
   requestIds.of([StorageManager.userLoginEntity?.userId, method, path, queryParams, params], meaning, subject)
 
 /** Whether the back end may have processed the request although no valid response came. */
-const mayHaveArrived = ({ kind, answer: response }: HttpError) => (kind === 'badResponse' ? response!.status >= 500 : kind !== 'cancelled')
+const mayHaveArrived = ({ kind, response }: HttpError) => (kind === 'badResponse' ? response!.status >= 500 : kind !== 'cancelled')
 
 const waitForLookUpTimeout = () => new Promise<false>((resolve) => startIdleTimeout(lookUpTimeoutMs, () => resolve(false)))
 
@@ -139,7 +140,7 @@ interface SignedOptions extends RequestOptions {
 /** Sends a request. A failed read is retried once after a delay, and on another domain if this one is down. */
 async function sendWithFallback(path: string, options: SignedOptions): Promise<string> {
   const { baseUrl } = domains
-  const isSentOnce = options.once || options.ossReq
+  const isSentOnce = options.isChange || options.ossReq
   try {
     return await (isSentOnce ? send(baseUrl, path, options) : sendWithRetry(baseUrl, path, options))
   } catch (failure) {
@@ -159,20 +160,20 @@ async function sendWithRetry(baseUrl: string, path: string, options: SignedOptio
   return send(baseUrl, path, options)
 }
 
-function isWorthRetrying({ kind, answer: response }: HttpError) {
+function isWorthRetrying({ kind, response }: HttpError) {
   return kind === 'badResponse' ? retriedStatuses.includes(response!.status) : kind !== 'cancelled'
 }
 
 async function switchDomain(failure: HttpError, baseUrl: string, path: string): Promise<boolean> {
   if (!(await isDomainDown(failure, baseUrl, path))) return false
-  await domains.fail(baseUrl)
+  await domains.reportFailure(baseUrl)
   return domains.baseUrl !== baseUrl
 }
 
 /**
  * Whether the domain is down. After a timeout, or a web page instead of a response, only another request to the domain can tell.
  */
-async function isDomainDown({ kind, answer: response }: HttpError, baseUrl: string, path: string): Promise<boolean> {
+async function isDomainDown({ kind, response }: HttpError, baseUrl: string, path: string): Promise<boolean> {
   if (isFullAddress(path) || kind === 'cancelled') return false
   if (response && response.status >= 300) return !statusesOfAWorkingDomain.includes(response.status)
   return kind === 'connectionError' || !(await domains.isBackEndAt(baseUrl))

@@ -1,7 +1,7 @@
 import { StorageManager } from '../account/StorageManager'
 
 /** Device ids of the push services, set once these are registered. */
-export const pushIds = { registrationId: '', getuiClientId: '' }
+export const pushServiceIds = { registrationId: '', getuiClientId: '' }
 
 /** Headers must be ASCII, but some device names are Chinese. */
 const toAscii = (value: string) => value.replace(/[^\x20-\x7e]+/g, (part) => encodeURIComponent(part))
@@ -12,7 +12,7 @@ export function appHeaders(): Record<string, string> {
   const headers = {
     token: userLoginEntity?.token,
     customUuid,
-    ...pushIds,
+    ...pushServiceIds,
     imei: device?.imei,
     os: 'android',
     version: appInfo?.version,

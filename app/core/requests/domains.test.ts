@@ -26,7 +26,7 @@ test('chooses the first address of the lowest level that responds, and an addres
   )
   expect(domains.baseUrl).toBe(firstUrl)
   answerInstead({ path: '/publicApi/home/temp', status: 500, times: 2 })
-  await domains.fail(firstUrl)
+  await domains.reportFailure(firstUrl)
   expect(domains.baseUrl).toBe('https://none.test')
 })
 
@@ -37,16 +37,16 @@ test('finds the addresses of the web pages and charts, and keeps them when a lat
     { bizType: 2, domainUrl: 'https://pages.test/', level: 1 },
     { bizType: 4, domainUrl: 'https://charts.test', level: 1 },
   )
-  const isTrusted = domains.trustedFromNow()
+  const isTrusted = domains.createOriginCheck()
   await publish(apiEntry(firstUrl, 1), { bizType: 2, domainUrl: '', level: 0 })
   expect(domains.userAgreementUrl).toBe('https://pages.test/article/585')
   expect(domains.chartDomain?.domainUrl).toBe('https://charts.test')
-  expect(domains.isOwn('https://pages.test/article/585')).toBe(true)
+  expect(domains.isCompanyUrl('https://pages.test/article/585')).toBe(true)
 
   await publish(apiEntry(firstUrl, 1), { bizType: 2, domainUrl: 'https://new-pages.test', level: 1 })
   const origins = ['https://pages.test', 'https://new-pages.test', 'https://other.test', 'http://pages.test']
   expect(origins.map(isTrusted)).toEqual([true, true, false, false]) // the first page was open before the new list
-  expect(origins.map(domains.trustedFromNow())).toEqual([false, true, false, false])
+  expect(origins.map(domains.createOriginCheck())).toEqual([false, true, false, false])
 })
 
 test('rejects a server that responds to everything with a web page, and sends it no user data', async () => {
@@ -78,13 +78,13 @@ test('keeps an address whose list request times out, as long as its probe succee
   expect(domains.baseUrl).toBe(firstUrl)
 })
 
-test('concurrent calls of `refresh` and `fail` share one run, which is retried when the phone is online again', async () => {
+test('concurrent calls of `refresh` and `reportFailure` share one run, which is retried when the phone is online again', async () => {
   await startBackEnd()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   answerInstead({ path: listPath, status: 500, times: 1 })
   answerInstead({ path: '/publicApi/home/temp', status: 500, times: 1 })
   const previousCount = requests.length
-  await Promise.all([domains.refresh(), domains.refresh(), domains.fail(domains.baseUrl)])
+  await Promise.all([domains.refresh(), domains.refresh(), domains.reportFailure(domains.baseUrl)])
   expect(requests.length - previousCount).toBe(1)
   onlineChanged.fire(true)
   vi.useRealTimers()
@@ -97,8 +97,8 @@ test('never replaces an address that was set by hand', async () => {
   await store.set('baseURL', 'https://chosen.test')
   domains.loadShippedList()
   await publish(apiEntry(firstUrl, 1))
-  await domains.fail(domains.baseUrl)
+  await domains.reportFailure(domains.baseUrl)
   expect(domains.baseUrl).toBe('https://chosen.test')
-  expect(domains.isOwn('https://chosen.test/appapi/x')).toBe(true)
-  expect(domains.isOwn('https://chosen.test.evil.test/')).toBe(false)
+  expect(domains.isCompanyUrl('https://chosen.test/appapi/x')).toBe(true)
+  expect(domains.isCompanyUrl('https://chosen.test.evil.test/')).toBe(false)
 })

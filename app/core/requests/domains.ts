@@ -68,16 +68,16 @@ class Domains {
   }
 
   /** Whether the URL is on one of the company's own hosts. Only these receive the login token and other user data. */
-  isOwn = (url: string): boolean => URL.canParse(url, location.origin) && this.ownOrigins.includes(originOf(url))
+  isCompanyUrl = (url: string): boolean => URL.canParse(url, location.origin) && this.ownOrigins.includes(originOf(url))
 
   /**
    * Returns a check for origins that may receive the user's login. Origins that are trusted now stay trusted, because a newer
    * list may lack the address of an open page. Only https and the app's own origin are allowed.
    */
-  trustedFromNow() {
+  createOriginCheck() {
     const origins = this.ownOrigins
     return (origin: string) =>
-      (origins.includes(origin) || this.isOwn(origin)) && (origin.startsWith('https://') || origin === location.origin)
+      (origins.includes(origin) || this.isCompanyUrl(origin)) && (origin.startsWith('https://') || origin === location.origin)
   }
 
   /** Uses the built-in domain list until the back end's list is loaded. */
@@ -111,7 +111,7 @@ class Domains {
   }
 
   /** Reports that an address has failed. If it is the current one, switches to the next one that responds. */
-  fail(baseUrl: string): Promise<void> {
+  reportFailure(baseUrl: string): Promise<void> {
     return this.shareRun(async () => {
       if (baseUrl === this.baseUrl) await this.switchAddress()
     })
@@ -121,7 +121,7 @@ class Domains {
   async refreshWhenExpired() {
     const isExpired = (time: number | null | undefined) => Boolean(time) && time! < serverClock.now
     if (isExpired(this.dynamicDomainEntity?.expireTime)) await this.refresh()
-    if (isExpired(this.apiDomain?.expirationTime)) await this.fail(this.baseUrl)
+    if (isExpired(this.apiDomain?.expirationTime)) await this.reportFailure(this.baseUrl)
   }
 
   private shareRun(run: () => Promise<void>) {
@@ -197,7 +197,7 @@ const isAlive = async (address: string) => (await http.head(address + probePath,
 /** Without `headers`, no user data is sent. If the response is not a back end's, its `code` is null. */
 async function requestList(address: string, headers?: Record<string, string>) {
   const request = { method: 'GET', url: address + listPath, headers, timeoutMs: listTimeoutMs }
-  const response = await http.send(request).catch((failure: HttpError) => failure.answer)
+  const response = await http.send(request).catch((failure: HttpError) => failure.response)
   if (!response) return new BaseResponse<DynamicDomainEntity>({ isLost: true })
   try {
     return BaseResponse.fromJson(DynamicDomainEntity, readForRecords(response.text))

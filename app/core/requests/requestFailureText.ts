@@ -2,7 +2,7 @@ import type { HttpError } from '../../platform/http'
 import { readJson } from '../../records/json'
 
 /** The message for a request that got no valid response from the back end. */
-export function requestFailureText({ kind, answer: response }: HttpError): string {
+export function requestFailureText({ kind, response }: HttpError): string {
   switch (kind) {
     case 'cancelled':
       return ''

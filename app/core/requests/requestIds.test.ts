@@ -21,7 +21,7 @@ test('a request without a response keeps its id for a while, even after a restar
 test('an equal request gets a new id after a response', async () => {
   await store.open()
   const id = requestIds.of(remark)
-  requestIds.settle(id)
+  requestIds.markCompleted(id)
   expect(requestIds.of(remark)).not.toBe(id)
 })
 

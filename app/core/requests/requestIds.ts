@@ -52,7 +52,7 @@ export const requestIds = {
   },
 
   /** The result is known, so an equal request gets a new id from now on. */
-  settle(id: string) {
+  markCompleted(id: string) {
     storeRequests(new Map([...readPendingRequests()].filter(([, request]) => request.id !== id)))
   },
 }

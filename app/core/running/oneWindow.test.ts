@@ -22,5 +22,5 @@ test('a window ignores late replies of an older window, and hands over no more i
 
   store.handOver()
   void store.set(draftKey, '再次写的')
-  expect(store.unwritten()).toEqual([])
+  expect(store.unwrittenChanges()).toEqual([])
 })

@@ -4,11 +4,11 @@ import type { BillDictEntity } from '../../records/configuration'
 import { TryAgainLine } from '../../ui/lists/TryAgainLine'
 import styles from './TypeChoices.module.css'
 
-export type OfferedTypes = RemoteValue<BillDictEntity[]>
+export type FeedbackTypes = RemoteValue<BillDictEntity[]>
 
 interface TypeChoicesProps {
   label: string
-  offered: OfferedTypes
+  offered: FeedbackTypes
   /** The `dictValue` of the chosen type. */
   chosen: string | null
   onChoose: (value: string | null) => void

@@ -5,7 +5,7 @@ import { buildTitle } from '../../ui/forms/buildTitle'
 import { field } from '../../ui/forms/fields'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 import { UploadedPhotos } from '../../ui/media/UploadedPhotos'
-import { type OfferedTypes, TypeChoices } from './TypeChoices'
+import { type FeedbackTypes, TypeChoices } from './TypeChoices'
 import { Videos } from './Videos'
 
 const maxScreenshots = 8
@@ -13,7 +13,7 @@ const upload = createAttachmentUploader('36')
 const keysOf = (files: Attachment[]) => files.map(({ url }) => url)
 
 /** A choice between types that the back end offers. */
-export const typeField = (title: string, offered: OfferedTypes) =>
+export const typeField = (title: string, offered: FeedbackTypes) =>
   field<string | null>({
     title,
     empty: null,

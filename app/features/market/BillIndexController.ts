@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { BaseController } from '../../core/BaseController'
 
 /** Index of the tab with the user's own orders. */
-export const ownOrders = 1
+export const ownOrdersTab = 1
 
 export class BillIndexController extends BaseController {
   @observable accessor currentIndex = 0

@@ -1,4 +1,4 @@
-import { readUser } from '../../core/account/readUser'
+import { refreshUser } from '../../core/account/refreshUser'
 import { StorageManager } from '../../core/account/StorageManager'
 import { BaseController, withoutIndicator } from '../../core/BaseController'
 import { LoginSuccess } from '../../core/events'
@@ -7,13 +7,13 @@ import { CommonRequest } from '../../core/requests/CommonRequest'
 
 export class MineController extends BaseController {
   override onInit() {
-    if (StorageManager.isLoggedIn) void readUser(this)
+    if (StorageManager.isLoggedIn) void refreshUser(this)
     this.addCleanup(LoginSuccess.on(this.onRefresh))
   }
 
   onRefresh = async () => {
     void CommonRequest.getPermissionList()
-    return (await readUser(this, withoutIndicator)).succeeded
+    return (await refreshUser(this, withoutIndicator)).succeeded
   }
 
   openAccount = async () => {

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { sendOptions } from '../../../stand-in/chat/testClients'
 import type { World } from '../../../stand-in/World'
-import { answerInstead, answerLater, envelope, openApp, permit, sentTo, shownToasts, startBackEnd } from '../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, sentTo, setPermissions, shownToasts, startBackEnd } from '../../../test/app'
 import { button } from '../../../test/button'
 import { StorageManager } from '../../core/account/StorageManager'
 import { navigator } from '../../core/pages/navigator'
@@ -38,7 +38,7 @@ describe('the entries of the page', () => {
     [['paymentCode'], []],
     [['classroom'], []],
   ])('the permissions %j show the tools %j', (keys, expected) => {
-    permit(keys, { mall: '法务商城' })
+    setPermissions(keys, { mall: '法务商城' })
     expect(textsOf(visibleTools())).toEqual(expected)
   })
 
@@ -48,7 +48,7 @@ describe('the entries of the page', () => {
     ['reports only with both flags', [], { isbillLading: true, showReport: true }, ['公告', '人员报备']],
     ['nothing in investment promotion', ['classroom'], { isMerchants: true, isbillLading: true, showReport: true }, []],
   ])('the card "办公" contains %s', (_description, keys, userValues, expected) => {
-    permit(keys)
+    setPermissions(keys)
     StorageManager.userLoginEntity = UserLoginEntity.create({ token: 'token', ...userValues })
     expect(textsOf(visibleOffice())).toEqual(expected)
   })

@@ -13,7 +13,7 @@ import PoolIcon from '~icons/ph/users-three-duotone'
 import { hasPermission } from '../../core/account/hasPermission'
 import { StorageManager } from '../../core/account/StorageManager'
 import { type PageName, pushNamed } from '../../core/pages/navigator'
-import { openPermitted, visiblePermission } from '../../ui/permittedPages'
+import { findVisiblePermission, openPermissionPage } from '../../ui/permittedPages'
 
 export interface MenuEntry {
   text: string
@@ -49,9 +49,9 @@ const createOpener = (route: PageName) => () => void pushNamed(route)
 /** The permitted tools, under the names given by the back end. Empty if the payment code is the only one. */
 export function visibleTools(): MenuEntry[] {
   const visibleEntries = tools.flatMap(({ key, text, Icon, route }) => {
-    const permission = visiblePermission(key)
+    const permission = findVisiblePermission(key)
     if (!permission) return []
-    return { key, text: permission.name ?? text, Icon, open: route ? createOpener(route) : () => openPermitted(permission, text) }
+    return { key, text: permission.name ?? text, Icon, open: route ? createOpener(route) : () => openPermissionPage(permission, text) }
   })
   return visibleEntries.some(({ key }) => key !== 'paymentCode') ? visibleEntries : []
 }

@@ -6,11 +6,11 @@ import {
   answerLater,
   envelope,
   openApp,
-  permit,
   queriesTo,
   refuseOnce,
   requests,
   sentTo,
+  setPermissions,
   stubPages,
 } from '../../../test/app'
 import { bottomTab, button } from '../../../test/button'
@@ -32,7 +32,7 @@ async function openStatistics(keys?: string[], firstResponse?: Parameters<typeof
     before: ({ people }) => {
       const director = people.users.find(({ nickname }) => nickname === user)!
       if (keys) director.permissions = ['data_board', ...keys]
-      permit(director.permissions)
+      setPermissions(director.permissions)
     },
   })
   if (firstResponse) answerInstead(firstResponse)

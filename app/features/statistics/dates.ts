@@ -5,8 +5,8 @@ const dayFormat = 'YYYY-MM-DD'
 
 export const today = () => dayjs().format(dayFormat)
 /** Returns today if `date` is missing. */
-export const dayOf = (date?: Date | string) => dayjs(date).format(dayFormat)
-export const dateOf = (day: string) => dayjs(day, dayFormat).toDate()
+export const formatDay = (date?: Date | string) => dayjs(date).format(dayFormat)
+export const parseDay = (day: string) => dayjs(day, dayFormat).toDate()
 
 export const monthStart = (day: string) => `${day.slice(0, 7)}-01`
 /** From 1 to 12. */
@@ -16,4 +16,4 @@ const lengthByPrecision = { year: 4, month: 7, day: 10 }
 export type ReportDatePrecision = keyof typeof lengthByPrecision
 
 /** Shortens a day to its month or year, depending on the precision. */
-export const shownDate = (day: string, precision: ReportDatePrecision) => day.slice(0, lengthByPrecision[precision])
+export const dateText = (day: string, precision: ReportDatePrecision) => day.slice(0, lengthByPrecision[precision])

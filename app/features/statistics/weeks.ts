@@ -3,7 +3,7 @@ import { list } from '../../records/mapping'
 import { WeekEntity } from '../../records/warZone'
 
 /** Loads the weeks of a month, which is given by one of its days. The back end decides how a month is divided. */
-export const weeksOf = (controller: BaseController<any>, date: string, agentTenantType: number, visibility: RequestVisibility = {}) =>
+export const requestWeeks = (controller: BaseController<any>, date: string, agentTenantType: number, visibility: RequestVisibility = {}) =>
   controller.getRequest(list(WeekEntity), '/appapi/warzone/getMonthWeek', {
     params: { date, agentTenantType },
     ...visibility,
@@ -11,5 +11,5 @@ export const weeksOf = (controller: BaseController<any>, date: string, agentTena
   })
 
 /** Returns the week at this position, counted from 1, otherwise the current week, otherwise the first one. */
-export const weekAt = (weeks: WeekEntity[], position: number | null = null): WeekEntity | null =>
+export const findWeek = (weeks: WeekEntity[], position: number | null = null): WeekEntity | null =>
   weeks[(position ?? 0) - 1] ?? weeks.find(({ currentWeek }) => currentWeek) ?? weeks[0] ?? null

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerLater, openApp, permit, queriesTo, refuseOnce, sentTo, shownToasts, stubPages } from '../../../test/app'
+import { answerLater, openApp, queriesTo, refuseOnce, sentTo, setPermissions, shownToasts, stubPages } from '../../../test/app'
 import { button } from '../../../test/button'
 import { navigator, pushNamed } from '../../core/pages/navigator'
 import { files } from '../../platform/files'
@@ -37,7 +37,7 @@ test('switching between templates and leads leaves no pages behind', async () =>
   await button('客户线索').click()
   expect(navigator.openRouteNames).toEqual(['/promotionLeads'])
 
-  permit(['marketing_template'])
+  setPermissions(['marketing_template'])
   void pushNamed('/marketingTemplate')
   await expect.element(button('选择模版分类')).toBeVisible()
   expect(button('客户线索').query()).toBeNull()

@@ -12,7 +12,7 @@ export function TimeLinePage() {
   const controller = useController(TimeLineController)
   return (
     <BasePage title="朋友圈列表" right={<TitleButton label="筛选" icon={<FilterIcon />} onTap={() => void openFilter(controller)} />}>
-      <RefreshableList list={controller.posts.shown} rowKey={({ id }) => id ?? ''} row={(post) => <PostCard post={post} />} />
+      <RefreshableList list={controller.posts.shownList} rowKey={({ id }) => id ?? ''} row={(post) => <PostCard post={post} />} />
     </BasePage>
   )
 }

@@ -26,7 +26,7 @@ export class MyWalletController extends BaseController<string | undefined> {
 
   refresh = () => {
     void this.info.load(quietly)
-    return this.records.shown.reload()
+    return this.records.shownList.reload()
   }
 
   withdraw = async () => {

@@ -30,7 +30,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
   /** `missing`: the phone is offline, or the host does not respond. */
   @observable accessor page: 'coming' | 'shown' | 'missing' = 'coming'
   /** Whether a third-party page has opened instead of the company's. It gets a title bar, so that it can't imitate the app. */
-  @observable accessor isUnexpectedThirdParty = !this.args.thirdLink && isWebAddress(this.args.url) && !domains.isOwn(this.args.url)
+  @observable accessor isUnexpectedThirdParty = !this.args.thirdLink && isWebAddress(this.args.url) && !domains.isCompanyUrl(this.args.url)
 
   get isAiSite() {
     return Boolean(aiSiteHost) && this.args.url.includes(aiSiteHost)
@@ -39,7 +39,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     return this.args.url.includes('/v3/vip')
   }
   get title() {
-    if (this.isUnexpectedThirdParty) return domains.isOwn(this.args.url) ? '外部网页' : new URL(this.args.url).host
+    if (this.isUnexpectedThirdParty) return domains.isCompanyUrl(this.args.url) ? '外部网页' : new URL(this.args.url).host
     if (this.isPayment) return '支付'
     return this.args.thirdLink ? this.sharedTitle : undefined
   }
@@ -67,7 +67,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     let canDetectThirdParty = this.isUnexpectedThirdParty
     const view = await webView.create({
       channels: new WebPageCalls(this).handlers,
-      trusts: domains.trustedFromNow(),
+      trusts: domains.createOriginCheck(),
       onPageFinished: async () => {
         const pageNumber = ++pageCount
         this.page = navigator.onLine ? 'shown' : 'missing'
@@ -88,7 +88,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
   /** Checks the company's hosts with a request, because a frame also reports the browser's error page as loaded. */
   private hasLoaded(view: WebView) {
     const { url } = this.args
-    return view.isOwnPage || !domains.isOwn(url) || http.isThere(url)
+    return view.isOwnPage || !domains.isCompanyUrl(url) || http.isReachable(url)
   }
 
   override onClose() {

@@ -9,7 +9,7 @@ import { ImageDistinguishEntity } from '../../records/companies'
 import { IntendedCustomersRecords } from '../../records/customers'
 import type { Schema } from '../../records/mapping'
 import { UpdateImgEntity } from '../../records/user'
-import { readObject } from '../../services/readObject'
+import { readJsonObject } from '../../services/readJsonObject'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 import { openPageFile } from './openPageFile'
 
@@ -50,7 +50,7 @@ export class WebPageCalls {
   /** Wraps a handler, so that it gets the parsed message. Messages that are not JSON objects are ignored. */
   private withParsedMessage(handle: (message: Message, origin: string) => unknown) {
     return (text: string, origin: string) => {
-      const message = readObject(text)
+      const message = readJsonObject(text)
       if (message) void handle(message, origin)
     }
   }

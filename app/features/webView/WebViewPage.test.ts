@@ -78,23 +78,23 @@ test.each([
   ['host that does not respond', 'http://localhost:9/h5/582'],
   ['gateway without a back end', `${location.origin}/appapi/h5/582`],
 ])('a %s is shown as a network error, and the page can be reloaded', async (_, url) => {
-  vi.spyOn(domains, 'isOwn').mockReturnValue(true)
+  vi.spyOn(domains, 'isCompanyUrl').mockReturnValue(true)
   await openApp('/webView', { args: { url }, before: () => answerInstead({ path: '/appapi/h5/582', status: 502 }) })
   await expect.element(page.getByText('网络异常，请检查您的网络')).toBeVisible()
-  const isThere = vi.spyOn(http, 'isThere').mockResolvedValue(true)
+  const isReachable = vi.spyOn(http, 'isReachable').mockResolvedValue(true)
   await button('获取失败，点击重试').click()
-  await expect.poll(() => isThere).toHaveBeenCalledExactlyOnceWith(url)
+  await expect.poll(() => isReachable).toHaveBeenCalledExactlyOnceWith(url)
   await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()
 })
 
 test('a loaded page stays even if the check of the previous page fails late', async () => {
   const { promise, resolve } = Promise.withResolvers<boolean>()
-  const isThere = vi.spyOn(http, 'isThere').mockReturnValueOnce(promise).mockResolvedValue(true)
-  vi.spyOn(domains, 'isOwn').mockReturnValue(true)
+  const isReachable = vi.spyOn(http, 'isReachable').mockReturnValueOnce(promise).mockResolvedValue(true)
+  vi.spyOn(domains, 'isCompanyUrl').mockReturnValue(true)
   await openApp('/webView', { args: { url: `${location.origin}/none` } })
-  await expect.poll(() => isThere).toHaveBeenCalledTimes(1)
+  await expect.poll(() => isReachable).toHaveBeenCalledTimes(1)
   getFrame().contentWindow!.location.search = '?next'
-  await expect.poll(() => isThere).toHaveBeenCalledTimes(2)
+  await expect.poll(() => isReachable).toHaveBeenCalledTimes(2)
   resolve(false)
   await wait(100)
   await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()

@@ -3,7 +3,7 @@ import { showTextToast } from '../../core/pages/toast'
 import { files } from '../../platform/files'
 import { AndroidX5WebView } from '../../services/AndroidX5WebView'
 import { download } from '../../services/files/download'
-import { datedName, extensionOf, isDocument, nameWithExtension } from '../../services/files/fileNames'
+import { extensionOf, isDocument, nameWithExtension, timestampedFileName } from '../../services/files/fileNames'
 import { requestStoragePermission } from '../../services/files/storagePermission'
 
 /** Downloads in progress by URL, with whether the user is still on the page. Further taps on the same file are ignored then. */
@@ -20,7 +20,7 @@ export async function openPageFile(url: string, fileName: string) {
 async function fetchAndOpen(url: string, fileName: string, isOnTop: () => boolean) {
   if (!(await requestStoragePermission())) return showTextToast('请打开存储权限')
   const extension = extensionOf(url) || 'doc'
-  const path = `${await files.tempDir()}/${datedName(fileName)}.${extension}`
+  const path = `${await files.tempDir()}/${timestampedFileName(fileName)}.${extension}`
   if (!(await download(url, path)) || !isOnTop()) return
   if (isDocument(extension)) await AndroidX5WebView.androidOpenFile(path, fileName, url)
   else await files.openWithSystem(path, nameWithExtension(fileName, path))

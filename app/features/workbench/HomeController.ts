@@ -1,4 +1,4 @@
-import { readUser } from '../../core/account/readUser'
+import { refreshUser } from '../../core/account/refreshUser'
 import { StorageManager } from '../../core/account/StorageManager'
 import { BaseController, quietly, withoutIndicator } from '../../core/BaseController'
 import { JsBackRefreshData, QLYAppLifecycleState } from '../../core/events'
@@ -24,14 +24,14 @@ export class HomeController extends BaseController {
     this.addCleanup(() => clearInterval(timer))
     this.addCleanup(JsBackRefreshData.on(this.reloadFigures))
     this.addCleanup(QLYAppLifecycleState.on((state) => state === 'resumed' && this.reloadFigures()))
-    if (StorageManager.isLoggedIn) void readUser(this, withoutIndicator)
+    if (StorageManager.isLoggedIn) void refreshUser(this, withoutIndicator)
   }
 
   /** Figures of the people whom the user has chosen. The phone stores them, so that the next start shows them at once. */
   private createFigures<Data>(schema: Schema<Data>, name: string) {
     const getParams = ({ value }: Scope) => ({ type: value })
     const source = this.remoteValueByChoice(schema, `/appapi/homeStatistics/${name}`, {
-      start: () => scopeList[0] as Scope,
+      getInitialChoice: () => scopeList[0] as Scope,
       getParams,
       followsChanges: true,
       ...withoutIndicator,

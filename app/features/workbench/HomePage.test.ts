@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerInstead, envelope, openApp, permit, requests, sentTo, stubPages } from '../../../test/app'
+import { answerInstead, envelope, openApp, requests, sentTo, setPermissions, stubPages } from '../../../test/app'
 import { button } from '../../../test/button'
 import { completeSignOut } from '../../core/account/returnToLogin'
 import { StorageManager } from '../../core/account/StorageManager'
@@ -31,7 +31,7 @@ test('everyone has the links to customers, and the rest depends on the permissio
   const ownCustomers = people.customers.filter(({ ownerId, status }) => ownerId === '1001' && status === '1')
   await expect.element(figures.getByText(String(ownCustomers.length), { exact: true })).toBeVisible()
 
-  permit(null)
+  setPermissions(null)
   await expect.element(page.getByText('高手课堂')).not.toBeInTheDocument()
   await expect.element(button(/建外访/)).toBeVisible()
 })

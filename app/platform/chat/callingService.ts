@@ -1,4 +1,4 @@
-import { type ChatAnswer, ChatCode, failure, success } from './protocol/answer'
+import { ChatCode, type ChatResponse, failure, success } from './protocol/response'
 
 interface OutgoingCall {
   type: 'video' | 'audio'
@@ -8,10 +8,10 @@ interface OutgoingCall {
 
 /** Voice and video calls, which another vendor's service carries. */
 export const callingService = {
-  isPresent: async (): Promise<ChatAnswer<boolean>> => success(true),
+  isPresent: async (): Promise<ChatResponse<boolean>> => success(true),
 
   /** Resolves when the call is over. */
-  async call({ type, userIDs }: OutgoingCall): Promise<ChatAnswer> {
+  async call({ type, userIDs }: OutgoingCall): Promise<ChatResponse> {
     const { chooseOutcome } = await import('../simulation/chooseOutcome')
     const title = type === 'video' ? '模拟视频通话' : '模拟语音通话'
     const text = userIDs.length > 1 ? `正在呼叫${userIDs.length}人` : '正在呼叫对方'

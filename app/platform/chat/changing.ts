@@ -4,9 +4,9 @@ import type { Connection } from './line/Connection'
 import type { FileCopies } from './phone/FileCopies'
 import type { LocalAccount } from './phone/LocalAccount'
 import { findRemoval, type PendingChange } from './phone/PendingChanges'
-import { type ChatAnswer, ChatCode, notLoggedIn, success } from './protocol/answer'
 import type { ChatEvents } from './protocol/events'
 import { conversationIDOf, type Message } from './protocol/message'
+import { ChatCode, type ChatResponse, notLoggedIn, success } from './protocol/response'
 import { groupConversationID, singleConversationID } from './protocol/values'
 
 interface ChangingParts {
@@ -18,7 +18,7 @@ interface ChangingParts {
   notifyConversationChanged(conversationID: string): void
 }
 
-const isSuccess = ({ code }: ChatAnswer) => code === ChatCode.success
+const isSuccess = ({ code }: ChatResponse) => code === ChatCode.success
 
 /** Operations that change chats. Most are queued on this phone while offline; deleting or clearing a chat is not. */
 export function changingOperations({ connection, account, fileCopies, events, notifyConversationChanged }: ChangingParts) {
@@ -28,7 +28,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
   }
 
   /** Applies the response to a revoke or delete. */
-  function applyResponse(change: PendingChange, response: ChatAnswer) {
+  function applyResponse(change: PendingChange, response: ChatResponse) {
     const removal = findRemoval(change)
     if (!removal) return
     const { msgIDs, how } = removal
@@ -43,7 +43,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
   }
 
   /** Queues a change on this phone until the service has responded to it. */
-  async function queueChange(change: PendingChange): Promise<ChatAnswer> {
+  async function queueChange(change: PendingChange): Promise<ChatResponse> {
     const localAccount = account()
     if (!localAccount) return notLoggedIn()
     const removal = findRemoval(change)
@@ -53,7 +53,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
     return response ?? success(undefined)
   }
 
-  async function revokeMessage(msgID: string): Promise<ChatAnswer> {
+  async function revokeMessage(msgID: string): Promise<ChatResponse> {
     const localAccount = account()
     const unsent = localAccount?.unsent.get(msgID)
     if (!localAccount || !unsent) return queueChange({ call: 'revokeMessage', values: [msgID] })
@@ -62,7 +62,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
     return success(undefined)
   }
 
-  async function deleteMessages(msgIDs: string[]): Promise<ChatAnswer> {
+  async function deleteMessages(msgIDs: string[]): Promise<ChatResponse> {
     const localAccount = account()
     if (!localAccount) return notLoggedIn()
     const unsentMessages = msgIDs.flatMap((msgID) => localAccount.unsent.get(msgID)?.message ?? [])
@@ -73,12 +73,12 @@ export function changingOperations({ connection, account, fileCopies, events, no
         unsentMessages.map(({ msgID }) => msgID),
       )
     const sentIDs = msgIDs.filter(
-      (msgID) => unsentMessages.every((message) => message.msgID !== msgID) && localAccount.changes.leavingOf(msgID) !== 'delete',
+      (msgID) => unsentMessages.every((message) => message.msgID !== msgID) && localAccount.changes.removalOf(msgID) !== 'delete',
     )
     return sentIDs.length ? queueChange({ call: 'deleteMessages', values: [sentIDs] }) : success(undefined)
   }
 
-  async function clearHistory(call: 'clearC2CHistory' | 'clearGroupHistory', id: string, conversationID: string): Promise<ChatAnswer> {
+  async function clearHistory(call: 'clearC2CHistory' | 'clearGroupHistory', id: string, conversationID: string): Promise<ChatResponse> {
     const localAccount = account()
     const unsentMessages = localAccount?.unsent.listOf(conversationID) ?? [] // messages written during the request are kept
     const response = await connection.call(call, [id])
@@ -92,7 +92,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
   async function annotate(
     change: PendingChange & { values: [msgID: string, value: unknown] },
     values: Partial<Message>,
-  ): Promise<ChatAnswer> {
+  ): Promise<ChatResponse> {
     const localAccount = account()
     if (!localAccount) return notLoggedIn()
     const [msgID] = change.values
@@ -106,13 +106,13 @@ export function changingOperations({ connection, account, fileCopies, events, no
 
   return {
     /** Sends the queued changes after reconnecting. */
-    catchUp: () =>
+    sendQueuedChanges: () =>
       account()?.changes.flush((change, response) => {
         applyResponse(change, response)
         if (findRemoval(change) && !isSuccess(response)) events.fire('refused', response.desc)
       }),
 
-    async setConversationDraft(conversationID: string, text: string): Promise<ChatAnswer> {
+    async setConversationDraft(conversationID: string, text: string): Promise<ChatResponse> {
       const response = queueChange({ call: 'setConversationDraft', values: [conversationID, text], at: serverClock.now })
       notifyConversationChanged(conversationID)
       return response
@@ -120,7 +120,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
     markC2CRead: (...values: [userID: string, upTo?: number]) => queueChange({ call: 'markC2CRead', values }),
     markGroupRead: (...values: [groupID: string, upTo?: number]) => queueChange({ call: 'markGroupRead', values }),
 
-    async deleteConversation(conversationID: string): Promise<ChatAnswer> {
+    async deleteConversation(conversationID: string): Promise<ChatResponse> {
       const localAccount = account()
       const response = await connection.call('deleteConversation', [conversationID])
       if (!localAccount || !isSuccess(response)) return response

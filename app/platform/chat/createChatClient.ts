@@ -10,16 +10,16 @@ import { LocalAccount } from './phone/LocalAccount'
 import { phoneStore } from './phone/PhoneStore'
 import { remoteFileOf } from './phone/remoteFileOf'
 import { countUnsent, loadUnsentFileCheck } from './phone/unsentOfAll'
-import { ChatCode, ChatError, dataOrThrow, notLoggedIn, success, toChatAnswer } from './protocol/answer'
 import type { ChatEvents, SessionEvents } from './protocol/events'
 import type { EventFrame } from './protocol/frames'
 import type { Message } from './protocol/message'
+import { ChatCode, ChatError, dataOrThrow, notLoggedIn, success, toChatResponse } from './protocol/response'
 import type { Sending, ServiceCalls } from './protocol/serviceCalls'
 import type { Transport } from './protocol/transport'
 import type { ElemType, ImageType } from './protocol/values'
 import { readingOperations } from './reading'
 import { MessageFactory } from './sending/MessageFactory'
-import { OwnFiles } from './sending/OwnFiles'
+import { OutgoingFiles } from './sending/OutgoingFiles'
 import { Sender } from './sending/Sender'
 
 const noDisk: Disk = () => Promise.reject(new Error('There is no disk to read files from'))
@@ -54,7 +54,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
         account?.copies.awaited.clear() // open chats repeat their requests
         events.messages.fire('missed')
       }
-      changing.catchUp()
+      changing.sendQueuedChanges()
       void sender.revokeDropped()
     },
     connectFailed(code, desc) {
@@ -79,7 +79,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     events: events.messages,
     notifyConversationChanged,
   })
-  const files = new OwnFiles(disk)
+  const files = new OutgoingFiles(disk)
   const uploads = new Uploads(transport)
   const messageFactory = new MessageFactory(files, {
     self: () => account?.self ?? null,
@@ -105,7 +105,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
 
   /** Adds what only this phone knows: the paths of local files, and a revoke or delete that is still pending. */
   function withLocalData(message: Message): Message {
-    const removal = account?.changes.leavingOf(message.msgID)
+    const removal = account?.changes.removalOf(message.msgID)
     return addLocalPaths(removal ? { ...message, leaving: removal } : message)
   }
 
@@ -255,18 +255,18 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     onGroups: events.groups.on,
 
     // Making and sending messages
-    createText: (text: string) => toChatAnswer(() => messageFactory.text(text)),
-    createTextAt: (text: string, userIDs: string[]) => toChatAnswer(() => messageFactory.text(text, userIDs)),
-    createCustom: (data: string) => toChatAnswer(() => messageFactory.custom(data)),
-    createFace: (index: number, data: string) => toChatAnswer(() => messageFactory.face(index, data)),
-    createImage: (path: string) => toChatAnswer(() => messageFactory.image(path)),
-    createSound: (path: string, seconds: number) => toChatAnswer(() => messageFactory.sound(path, seconds)),
+    createText: (text: string) => toChatResponse(() => messageFactory.text(text)),
+    createTextAt: (text: string, userIDs: string[]) => toChatResponse(() => messageFactory.text(text, userIDs)),
+    createCustom: (data: string) => toChatResponse(() => messageFactory.custom(data)),
+    createFace: (index: number, data: string) => toChatResponse(() => messageFactory.face(index, data)),
+    createImage: (path: string) => toChatResponse(() => messageFactory.image(path)),
+    createSound: (path: string, seconds: number) => toChatResponse(() => messageFactory.sound(path, seconds)),
     createVideo: (path: string, type: string, seconds: number, snapshotPath: string) =>
-      toChatAnswer(() => messageFactory.video(path, type, seconds, snapshotPath)),
-    createFile: (path: string, fileName: string) => toChatAnswer(() => messageFactory.file(path, fileName)),
-    createForward: (msgID: string) => toChatAnswer(() => messageFactory.forward(msgID)),
+      toChatResponse(() => messageFactory.video(path, type, seconds, snapshotPath)),
+    createFile: (path: string, fileName: string) => toChatResponse(() => messageFactory.file(path, fileName)),
+    createForward: (msgID: string) => toChatResponse(() => messageFactory.forward(msgID)),
     createMerger: (msgIDs: string[], title: string, abstractList: string[], compatibleText: string) =>
-      toChatAnswer(() => messageFactory.merger(msgIDs, title, abstractList, compatibleText)),
+      toChatResponse(() => messageFactory.merger(msgIDs, title, abstractList, compatibleText)),
     sendMessage: (sending: Sending) => sender.send(sending),
     /** Retries a refused message under the same id, so that it can't arrive twice. */
     sendAgain: (msgID: string) => sender.sendAgain(msgID),
@@ -280,7 +280,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     findMessages: reading.findMessages,
     searchLocalMessages: reading.searchLocalMessages,
     modifyMessage: (message: Message) =>
-      toChatAnswer(async () => {
+      toChatResponse(async () => {
         const { code, message: changedMessage } = dataOrThrow(await connection.call('modifyMessage', [message]))
         return { code, message: withLocalData(changedMessage) }
       }),
@@ -296,19 +296,19 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     getReadReceipts: serviceCall('getReadReceipts'),
     getGroupReadMembers: serviceCall('getGroupReadMembers'),
     getMessageOnlineUrl: (msgID: string) =>
-      toChatAnswer(async () => {
+      toChatResponse(async () => {
         const { imageElem, soundElem, videoElem, fileElem } = await reading.find(msgID)
         return { imageElem, soundElem, videoElem, fileElem }
       }),
     /** Resolves when the download starts. `downloadProgress` events report the rest. */
     downloadMessage: (msgID: string, elemType: ElemType, imageType: ImageType, isSnapshot: boolean) =>
-      toChatAnswer(async () => {
+      toChatResponse(async () => {
         const remoteFile = remoteFileOf(await reading.find(msgID), elemType, imageType, isSnapshot)
         if (!remoteFile?.url) throw new ChatError(ChatCode.noSuchMessage, '消息没有可下载的文件')
         void fileCopies.download(remoteFile, { msgID, elemType, imageType, isSnapshot })
       }),
     downloadMergerMessage: (msgID: string) =>
-      toChatAnswer(async () => dataOrThrow(await connection.call('downloadMergerMessage', [msgID])).map(addLocalPaths)),
+      toChatResponse(async () => dataOrThrow(await connection.call('downloadMergerMessage', [msgID])).map(addLocalPaths)),
     onMessages: events.messages.on,
 
     calls: callingService,

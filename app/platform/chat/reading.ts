@@ -1,10 +1,10 @@
 import { wait } from '../wait'
 import type { Connection } from './line/Connection'
 import type { LocalAccount } from './phone/LocalAccount'
-import { type ChatAnswer, ChatCode, ChatError, dataOrThrow, isFromService, success, toChatAnswer } from './protocol/answer'
 import { containsKeyword } from './protocol/containsKeyword'
 import { type Conversation, newConversation } from './protocol/conversation'
 import { conversationIDOf, type Message } from './protocol/message'
+import { ChatCode, ChatError, type ChatResponse, dataOrThrow, isFromService, success, toChatResponse } from './protocol/response'
 import type { HistoryPage, HistoryQuery, MessageSearch, ServiceCalls } from './protocol/serviceCalls'
 import { MessageStatus } from './protocol/values'
 
@@ -35,11 +35,13 @@ export function readingOperations(
     name: Name,
     values: Parameters<ServiceCalls[Name]>,
     { readLocal, save, survivesDisconnect = true }: LocalFallback<Name>,
-  ): Promise<ChatAnswer<ResponseOf<Name>>> {
+  ): Promise<ChatResponse<ResponseOf<Name>>> {
     const localAccount = account()
     if (!localAccount) return connection.call(name, values)
-    const isUnreachable = connection.isLost || (!survivesDisconnect && !connection.isReady)
-    let response = isUnreachable ? null : await connection.call(name, values, { isBrief: true, endsWithLink: !survivesDisconnect })
+    const isUnreachable = connection.hasFailedToConnect || (!survivesDisconnect && !connection.isReady)
+    let response = isUnreachable
+      ? null
+      : await connection.call(name, values, { failsOffline: true, failsOnDisconnect: !survivesDisconnect })
     if (!response || !isFromService(response)) {
       const localData = await readLocal(localAccount)
       if (localData) return success(localData)
@@ -82,11 +84,11 @@ export function readingOperations(
       return dataOrThrow(await read('getHistoryMessageList', [query], { readLocal, save: (_, page) => savePage(page) }))
     }
     const page = query.source === 'cloud' ? await loadFromService() : ((await readLocal()) ?? { messageList: [], isFinished: false })
-    return { ...page, messageList: localAccount.unsent.weave(page.messageList.map(withLocalData), query) }
+    return { ...page, messageList: localAccount.unsent.mergeInto(page.messageList.map(withLocalData), query) }
   }
 
   /** Merges unsent messages and changes into a response. */
-  function mergeLocal<Data>(response: ChatAnswer<Data>, addLocal: (account: LocalAccount, data: Data) => Data): ChatAnswer<Data> {
+  function mergeLocal<Data>(response: ChatResponse<Data>, addLocal: (account: LocalAccount, data: Data) => Data): ChatResponse<Data> {
     const localAccount = account()
     return response.data && localAccount ? { ...response, data: addLocal(localAccount, response.data) } : response
   }
@@ -135,12 +137,12 @@ export function readingOperations(
     getGroupsInfo: createCachedCall('getGroupsInfo'),
     getGroupMembersInfo: createCachedCall('getGroupMembersInfo'),
 
-    getHistoryMessageList: (query: HistoryQuery) => toChatAnswer(() => loadHistory(query)),
-    findMessages: (msgIDs: string[]) => toChatAnswer(() => findAll(msgIDs)),
+    getHistoryMessageList: (query: HistoryQuery) => toChatResponse(() => loadHistory(query)),
+    findMessages: (msgIDs: string[]) => toChatResponse(() => findAll(msgIDs)),
 
     /** Unsent messages come first. */
     searchLocalMessages: (search: MessageSearch) =>
-      toChatAnswer(async () => {
+      toChatResponse(async () => {
         const { conversationID, keywords, pageIndex, pageSize } = search
         const isMatch = (message: Message) => message.status !== MessageStatus.revoked && containsKeyword(message, keywords)
         const readLocal = async ({ copies }: LocalAccount) => {

@@ -3,7 +3,7 @@ import CheckIcon from '~icons/ph/check'
 import { ScreenTitleBar, showScreen } from '../screens/screen'
 import screenStyles from '../screens/screen.module.css'
 import styles from './CropScreen.module.css'
-import { drawnAsJpeg } from './pictures'
+import { encodeAsJpeg } from './pictures'
 
 /** The edges of the selected part, from 0 to 1 of the image's width and height. */
 interface Frame {
@@ -45,7 +45,7 @@ async function cropPicture(picture: HTMLImageElement, { left, top, right, bottom
   const width = Math.round((right - left) * naturalWidth)
   const height = Math.round((bottom - top) * naturalHeight)
   const bitmap = await createImageBitmap(picture, Math.round(left * naturalWidth), Math.round(top * naturalHeight), width, height)
-  return drawnAsJpeg({ image: bitmap, width, height }, { quality: 95 })
+  return encodeAsJpeg({ image: bitmap, width, height }, { quality: 95 })
 }
 
 function CropScreen({ address, title, onDone }: { address: string; title: string; onDone(picture: Blob | null): void }) {

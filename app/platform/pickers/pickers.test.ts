@@ -4,7 +4,7 @@ import videoAddress from '../../../stand-in/samples/video.mp4?url'
 import { button } from '../../../test/button'
 import { files } from '../files'
 import { pickers } from '.'
-import { drawnAsJpeg } from './pictures'
+import { encodeAsJpeg } from './pictures'
 
 afterEach(() => {
   vi.restoreAllMocks()
@@ -16,7 +16,7 @@ async function createPicture(name: string, width = 400, height = 300) {
   const context = canvas.getContext('2d')!
   context.fillStyle = 'red'
   context.fillRect(0, 0, width / 2, height)
-  return new File([await drawnAsJpeg({ image: canvas, width, height })], name, { type: 'image/jpeg' })
+  return new File([await encodeAsJpeg({ image: canvas, width, height })], name, { type: 'image/jpeg' })
 }
 
 /** Mocks the phone's file chooser. Without files, the choice is cancelled. */

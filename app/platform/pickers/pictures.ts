@@ -16,7 +16,7 @@ interface Drawable {
   height: number
 }
 
-export async function drawnAsJpeg(
+export async function encodeAsJpeg(
   { image, width, height }: Drawable,
   { quality = 90, maxSide = Number.POSITIVE_INFINITY, minSide = 0 }: JpegOptions = {},
 ) {
@@ -44,9 +44,9 @@ async function decodeSvg(picture: Blob): Promise<Drawable> {
 /** Rejects if the file is no image. */
 export async function toJpeg(picture: Blob, options?: JpegOptions): Promise<Blob> {
   const bitmap = await createImageBitmap(picture).catch(() => null)
-  if (!bitmap) return drawnAsJpeg(await decodeSvg(picture), options)
+  if (!bitmap) return encodeAsJpeg(await decodeSvg(picture), options)
   try {
-    return await drawnAsJpeg({ image: bitmap, width: bitmap.width, height: bitmap.height }, options)
+    return await encodeAsJpeg({ image: bitmap, width: bitmap.width, height: bitmap.height }, options)
   } finally {
     bitmap.close()
   }

@@ -1,5 +1,5 @@
 import { files } from '../files'
-import { drawnAsJpeg } from './pictures'
+import { encodeAsJpeg } from './pictures'
 
 async function withVideo<T>(path: string, use: (video: HTMLVideoElement) => T | Promise<T>): Promise<T> {
   const video = document.createElement('video')
@@ -26,7 +26,7 @@ export const readVideoSeconds = (path: string): Promise<number | undefined> =>
 
 const thumbnailSide = 128
 const draw = (image: CanvasImageSource, width: number, height: number) =>
-  drawnAsJpeg({ image, width, height }, { quality: 100, maxSide: thumbnailSide })
+  encodeAsJpeg({ image, width, height }, { quality: 100, maxSide: thumbnailSide })
 
 /** Writes a blank thumbnail if this phone can't show the video, because it can still be sent. */
 export async function writeThumbnail(path: string, target: string): Promise<string> {

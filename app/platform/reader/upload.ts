@@ -56,7 +56,7 @@ async function send(address: () => string, request: Omit<HttpRequest, 'url'>): P
     try {
       return (await http.send({ timeoutMs: maxStallMs, ...request, url: address() })).text
     } catch (failure) {
-      const { answer: response } = failure as HttpError
+      const { response } = failure as HttpError
       if (attempt === maxAttempts || request.signal?.aborted || (response && response.status < 500)) throw failure
     }
     await wait(500 * 2 ** attempt)

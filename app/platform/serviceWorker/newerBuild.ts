@@ -32,7 +32,7 @@ const initialRegistration = navigator.serviceWorker?.getRegistration()
 
 export const newerBuild = {
   /** Whether the server has another build than this window. The query bypasses the cached page. */
-  async isThere(): Promise<boolean> {
+  async isAvailable(): Promise<boolean> {
     const importMap = document.querySelector('script[type=importmap]')?.textContent
     if (!importMap) return false
     const response = await fetch(`/?now=${Date.now()}`, { cache: 'no-store' }).catch(() => null)
@@ -40,7 +40,7 @@ export const newerBuild = {
   },
 
   /** Loads files again if the browser has cached a web page in their place, which servers may send during a deployment. */
-  async mend() {
+  async reloadWrongFiles() {
     const links = [...document.querySelectorAll<HTMLLinkElement>('link[href*="/assets/"]')]
     const reloadIfWrong = async ({ href }: HTMLLinkElement) => {
       const cachedResponse = await fetch(href, { cache: 'force-cache' })

@@ -4,7 +4,7 @@ import { worker } from './scope'
 
 /** The data that is stored with a notification. After a tap, the page gets a `TappedAction`. */
 export interface NotificationData {
-  /** The name of the `Tray` that shows it. */
+  /** The name of the `NotificationTray` that shows it. */
   owner: string
   payload: string | null
 }

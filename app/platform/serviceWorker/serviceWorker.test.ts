@@ -5,7 +5,7 @@ import { chatPush } from '../chatPush'
 import { files } from '../files'
 import { notifications } from '../notifications'
 import { sharedIn } from '../sharedIn'
-import { Tray } from './Tray'
+import { NotificationTray } from './NotificationTray'
 
 const folder = '/app/platform/serviceWorker/'
 let registration: ServiceWorkerRegistration
@@ -33,7 +33,7 @@ test('a tap on a notification passes its payload to the app, even if the tap sta
   const notice = { id: 1, channel: 'chatsale', body: '请查收' }
   await notifications.show({ ...notice, title: '第一条' })
   await notifications.show({ ...notice, title: '第二条', payload: 'https://example.com/2' })
-  const chatTray = new Tray('chatPush')
+  const chatTray = new NotificationTray('chatPush')
   await chatTray.show({ tag: 'c2c_1', title: '聊天', body: '在吗' })
   expect((await titles()).sort()).toEqual(['第二条', '聊天'])
 

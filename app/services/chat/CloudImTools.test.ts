@@ -2,7 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } fr
 import { seats } from '../../../stand-in/chat'
 import { sendOptions, startLoggedIn } from '../../../stand-in/chat/testClients'
 import type { World } from '../../../stand-in/World'
-import { answerInstead, envelope, permit, sentTo, shownToasts, startBackEnd } from '../../../test/app'
+import { answerInstead, envelope, sentTo, setPermissions, shownToasts, startBackEnd } from '../../../test/app'
 import { completeSignOut, returnToLogin } from '../../core/account/returnToLogin'
 import { StorageManager } from '../../core/account/StorageManager'
 import { ImEnter } from '../../core/events'
@@ -62,7 +62,7 @@ test('a logged-in user is connected to the chat, and sees the unread count witho
   world.chat.postText({ from: customer, userID: ownID }, '在吗？')
   await expect.poll(() => StorageManager.imUnReadCount).toBe(previousCount + 1)
 
-  permit(['private_chat'])
+  setPermissions(['private_chat'])
   const { list } = (await chat.getConversationList('0', 500)).data!
   for (const { userID } of list) if (userID) await chat.markC2CRead(userID)
   await expect.poll(() => StorageManager.imUnReadCount).toBe(0) // the user has no tab for groups
@@ -75,7 +75,7 @@ test('a logged-in user is connected to the chat, and sees the unread count witho
 })
 
 test('with only one of the two chat tabs, unread messages are counted without reloading the whole list', async () => {
-  permit(['private_chat'])
+  setPermissions(['private_chat'])
   const countPrivateUnread = async () => {
     const { list } = (await chat.getConversationList('0', 500)).data!
     return list.reduce((sum, { userID, unreadCount }) => sum + (userID && userID !== 'administrator' ? unreadCount : 0), 0)

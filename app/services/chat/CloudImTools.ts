@@ -7,7 +7,7 @@ import { showTextToast } from '../../core/pages/toast'
 import { CommonRequest } from '../../core/requests/CommonRequest'
 import { report } from '../../core/running/errorReports'
 import { app } from '../../platform/app'
-import { type ChatAnswer, ChatCode, chat, failure, isFromService, success } from '../../platform/chat'
+import { ChatCode, type ChatResponse, chat, failure, isFromService, success } from '../../platform/chat'
 import { chatPush } from '../../platform/chatPush'
 import type { UserLoginEntity } from '../../records/user'
 import { countUnreadForTabs, visibleChatTabs } from './countUnreadForTabs'
@@ -23,7 +23,7 @@ const countIntervalMs = 500
 /** The delay before a retry, in milliseconds. It is short without a connection, because that attempt has already taken long. */
 const retryDelayAfter = (code: number) => (code === ChatCode.disconnected ? 1000 : 30_000)
 
-const isRefused = ({ code }: ChatAnswer) => code === ChatCode.signatureWrong || code === ChatCode.signatureExpired
+const isRefused = ({ code }: ChatResponse) => code === ChatCode.signatureWrong || code === ChatCode.signatureExpired
 
 interface Account {
   userID: string
@@ -33,7 +33,7 @@ interface Account {
 }
 
 /** Logs in. Renews a refused signature once, but that of a shared account can't be renewed. */
-async function login({ userID, userSig, imIndex }: Account): Promise<ChatAnswer> {
+async function login({ userID, userSig, imIndex }: Account): Promise<ChatResponse> {
   const response = await chat.login(userID, userSig)
   if (!isRefused(response) || imIndex > 0) return response
   const isRenewed = await CommonRequest.getImNewToken()
@@ -91,11 +91,11 @@ class ChatSession {
   }
 
   /** Completes signing out a user if the app was closed before that. Otherwise this phone would still get their pushes. */
-  endPushesTo({ imUserId, imUserSig }: UserLoginEntity) {
+  stopPushesOf({ imUserId, imUserSig }: UserLoginEntity) {
     if (!imUserId || !imUserSig) return
     chat.pause() // a new connection would log out the user's other device
     void chat.login(imUserId, imUserSig)
-    this.latestTask = ImPush.leaveChat().catch(report)
+    this.latestTask = ImPush.logOut().catch(report)
   }
 
   /** Logs in the user's own account, unless it is already logged in. */
@@ -196,7 +196,7 @@ class ChatSession {
     ImPush.clear()
     this.lastShownError = ''
     chat.pause()
-    this.latestTask = ImPush.leaveChat().catch(report)
+    this.latestTask = ImPush.logOut().catch(report)
   }
 }
 export const CloudImTools = new ChatSession()

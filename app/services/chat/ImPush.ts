@@ -4,14 +4,14 @@ import { removeRouteUntil } from '../../core/pages/navigator'
 import { permissionPrompt } from '../../core/running/permissionPrompt'
 import { chat, newConversation } from '../../platform/chat'
 import { chatPush } from '../../platform/chatPush'
-import { readObject } from '../readObject'
+import { readJsonObject } from '../readJsonObject'
 import { pushVendors } from './pushVendors'
 
 function openChat({ ext }: { ext: string }) {
   void chatPush.clearNotifications()
   removeRouteUntil('/')
   // Finds the chat by `conversationID` only, because the other ids in `ext` may be the receiver's own.
-  const { conversationID, showName } = readObject(ext) ?? {}
+  const { conversationID, showName } = readJsonObject(ext) ?? {}
   if (!StorageManager.isLoggedIn || !conversationID) return
   ImEnter.fire(newConversation(String(conversationID), { showName: typeof showName === 'string' ? showName : '' }))
 }
@@ -29,7 +29,7 @@ export const ImPush = {
   },
 
   /** Logs out, and stops pushes of the account to this phone. */
-  async leaveChat() {
+  async logOut() {
     await chat.unInit(await chatPush.businessId(pushVendors).catch(() => null))
   },
 

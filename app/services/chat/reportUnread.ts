@@ -16,5 +16,5 @@ export async function reportUnread({ groupID, userID, unreadCount, lastMessage }
     lastMsgSeq: lastMessage?.seq ?? null,
     platform: androidApp,
   }
-  await QLYNetwork.request(any, '/appapi/groupMsg/addUnreadRecord', { method: 'post', params, once: true })
+  await QLYNetwork.request(any, '/appapi/groupMsg/addUnreadRecord', { method: 'post', params, isChange: true })
 }

@@ -13,7 +13,7 @@ const storeSources = (sources: Record<string, string>) => void accountStore.set(
 /** Stores the URL of each big file on the phone, to tell files with the same name apart. */
 export const BigFiles = {
   /** Resolves to the path for the file of a URL. A number is added to its name if another file has that name. */
-  async placeFor(url: string, folder: string, name: string): Promise<string> {
+  async reservePath(url: string, folder: string, name: string): Promise<string> {
     const source = withoutQuery(url)
     for (let copyNumber = 0; ; copyNumber++) {
       const path = `${folder}/${numberedFileName(name, copyNumber)}`

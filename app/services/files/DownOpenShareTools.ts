@@ -10,8 +10,8 @@ import { type BackgroundDownload, downloads, statusCancelled, statusComplete, st
 import { files } from '../../platform/files'
 import { WechatTools } from '../WechatTools'
 import { BigFiles } from './BigFiles'
-import { isPrivateFile, withCurrentHost } from './fileHosts'
-import { datedName, extensionOf, nameWithExtension, safeName } from './fileNames'
+import { isPrivateFile, replaceRetiredHost } from './fileHosts'
+import { extensionOf, nameWithExtension, safeName, timestampedFileName } from './fileNames'
 import { loadFileScreens } from './loadFileScreens'
 import { openFile } from './openFile'
 import { showFileBar } from './showFileBar'
@@ -62,24 +62,24 @@ async function downloadAndPresent(url: string, options: DownloadOptions) {
 }
 
 async function resolveAddress(url: string): Promise<string> {
-  const address = withCurrentHost(url)
+  const address = replaceRetiredHost(url)
   return isPrivateFile(address) ? showLoadingDuring(CommonRequest.getChatPrivateDownloadUrl(address)) : address
 }
 
 async function fetchFile(url: string, { fileName, needHeader, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
   const ending = extensionOf(url) || 'zip'
   const isPermanent = operationType !== 'open' || archiveEndings.includes(ending)
-  const name = `${datedName(fileName)}.${ending === 'mov' ? 'MOV' : ending}`
+  const name = `${timestampedFileName(fileName)}.${ending === 'mov' ? 'MOV' : ending}`
   const dir = isPermanent ? downloadFolder : await files.tempDir()
-  const headers = needHeader && domains.isOwn(url) ? appHeaders() : undefined
+  const headers = needHeader && domains.isCompanyUrl(url) ? appHeaders() : undefined
 
   const isDownloaded = await showLoadingDuring(transfer({ url, dir, name, headers, toPublic: isPermanent, signal }), '')
   return isDownloaded && { path: `${dir}/${name}`, name: nameWithExtension(fileName, name), url }
 }
 
 async function fetchBigFile(url: string, { fileName, msgID, operationType = 'down' }: DownloadOptions, signal: AbortSignal) {
-  const originalName = fileName ? safeName(fileName) : `${datedName(fileName)}.${extensionOf(url) || 'zip'}`
-  const path = await BigFiles.placeFor(url, downloadFolder, originalName)
+  const originalName = fileName ? safeName(fileName) : `${timestampedFileName(fileName)}.${extensionOf(url) || 'zip'}`
+  const path = await BigFiles.reservePath(url, downloadFolder, originalName)
   const name = path.split('/').at(-1)!
   if (bigFileDownloads.has(path)) return showTextToast('下载中')
   if (await files.exists(path)) {

@@ -5,7 +5,7 @@ import { showTextToast } from '../../core/pages/toast'
 import { downloads } from '../../platform/downloads'
 import { files as disk } from '../../platform/files'
 import type { FileInfoEntity } from '../../records/files'
-import { downloadInTurn } from './download'
+import { queueDownload } from './download'
 import { safePath } from './fileNames'
 import { requestStoragePermission } from './storagePermission'
 
@@ -80,7 +80,7 @@ class ResourceLibraryDownloads {
   }
 
   private async runDownload(download: Download) {
-    const isDownloaded = await downloadInTurn(download.file.storageUrl!, pathOf(download))
+    const isDownloaded = await queueDownload(download.file.storageUrl!, pathOf(download))
     if (!this.runningDownloads.includes(download)) return // the user has signed out, or another one has logged in
     this.runningDownloads = this.runningDownloads.filter((other) => other !== download)
     if (isDownloaded) download.onDone(download.file)
@@ -88,18 +88,18 @@ class ResourceLibraryDownloads {
   }
 
   /** Adds unfinished downloads of an earlier run, so that they can be retried. */
-  bringBack(files: FileInfoEntity[], onDone: OnFileDone) {
+  restoreUnfinished(files: FileInfoEntity[], onDone: OnFileDone) {
     const knownPaths = new Set([...this.runningDownloads, ...this.failedDownloads].map(pathOf))
     const unfinishedFiles = files.filter(({ catalogue }) => !knownPaths.has(libraryPathOf(catalogue)))
     if (unfinishedFiles.length) this.failedDownloads = [...this.failedDownloads, ...unfinishedFiles.map((file) => ({ file, onDone }))]
   }
 
-  tryAgain(files = this.cutOffList) {
+  retry(files = this.cutOffList) {
     const filesToRetry = new Set(files)
     this.queue(this.failedDownloads.filter(({ file }) => filesToRetry.has(file)))
   }
 
-  giveUp(file: FileInfoEntity) {
+  discard(file: FileInfoEntity) {
     this.failedDownloads = this.failedDownloads.filter((download) => download.file !== file)
   }
 }

@@ -3,8 +3,8 @@ import { showTextToast } from '../../core/pages/toast'
 import { files } from '../../platform/files'
 import { http } from '../../platform/http'
 import { util } from '../../platform/util'
-import { downloadInTurn } from './download'
-import { withCurrentHost } from './fileHosts'
+import { queueDownload } from './download'
+import { replaceRetiredHost } from './fileHosts'
 import { requestStoragePermission } from './storagePermission'
 
 const folder = '/sdcard/download/QuilloryXiaoShou/朋友圈'
@@ -24,15 +24,15 @@ export const TimeLineBatchDownLoad = {
     if (urls.length === 0) return null
     const downloadToPath = async (url: string) => {
       const path = createPath(suffi)
-      return (await downloadInTurn(withCurrentHost(url), path)) ? path : ''
+      return (await queueDownload(replaceRetiredHost(url), path)) ? path : ''
     }
     return showLoadingDuring(Promise.all(urls.map(downloadToPath)))
   },
 
   /** Stores an image that was just on the screen, and so is available offline. Resolves to its path, or to '' on failure. */
-  async keepSeen(url: string): Promise<string> {
+  async storeShownImage(url: string): Promise<string> {
     const path = createPath('png')
-    const storeImage = async () => files.write(path, await http.getBytes(withCurrentHost(url)))
+    const storeImage = async () => files.write(path, await http.getBytes(replaceRetiredHost(url)))
     return storeImage().then(
       () => path,
       () => '',

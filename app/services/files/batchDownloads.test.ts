@@ -34,7 +34,7 @@ test('library files are stored in their folders, and leave the list when they ar
   const listFailed = () => ResourceLibBatchDownLoad.cutOffList.map(({ catalogue }) => catalogue)
   expect(listFailed()).toEqual(['坏的.png'])
 
-  ResourceLibBatchDownLoad.tryAgain()
+  ResourceLibBatchDownLoad.retry()
   expect([listQueued(), listFailed()]).toEqual([['坏的.png'], []])
   await expect.poll(listFailed).toEqual(['坏的.png'])
   const repeatedFiles = [file('坏的.png', existingUrl), file('坏的.png', existingUrl), file('合同/范本.txt', existingUrl, true)]

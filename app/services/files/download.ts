@@ -11,7 +11,7 @@ export async function download(url: string, path: string): Promise<boolean> {
 }
 
 /** Like `download`, but in the background. At most three of these downloads run at a time. */
-export function downloadInTurn(url: string, path: string): Promise<boolean> {
+export function queueDownload(url: string, path: string): Promise<boolean> {
   return new Promise((resolve) => {
     const stopListening = downloads.add(url, path, loginSignal()).onChange(({ isRunning, status }) => {
       if (isRunning) return

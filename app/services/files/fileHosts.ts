@@ -11,7 +11,7 @@ const publicBaseUrl = new URL(publicHost || '/', location.href).href
 export const publicFileUrl = (path: string) => publicBaseUrl + path
 
 /** Old records contain the former host of public files. Replaces it with the current one. */
-export const withCurrentHost = (url: string) => (retiredHost ? url.replaceAll(retiredHost, publicBaseUrl) : url)
+export const replaceRetiredHost = (url: string) => (retiredHost ? url.replaceAll(retiredHost, publicBaseUrl) : url)
 
 /** Files of chats can be downloaded only with a signed URL. */
 export const isPrivateFile = (url: string) => Boolean(privateHost) && url.includes(privateHost!)
@@ -25,6 +25,6 @@ const trustedHosts = [publicBaseUrl, privateHost, ...faceHosts.split(' ')].flatM
  */
 export function trustedPictureUrl(address: unknown): string {
   if (typeof address !== 'string' || !URL.canParse(address)) return ''
-  const url = withCurrentHost(address)
-  return /^(data|blob):/i.test(url) || trustedHosts.includes(hostOf(url)) || domains.isOwn(url) ? address : ''
+  const url = replaceRetiredHost(address)
+  return /^(data|blob):/i.test(url) || trustedHosts.includes(hostOf(url)) || domains.isCompanyUrl(url) ? address : ''
 }

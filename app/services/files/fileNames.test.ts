@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { datedName, extensionOf, safePath } from './fileNames'
+import { extensionOf, safePath, timestampedFileName } from './fileNames'
 
 test.each([
   ['https://a.cn/x/报告.PDF?name=a.docx', 'pdf'],
@@ -17,7 +17,9 @@ test.each([
   ['..', '文件'],
   ['', '文件'],
   [null, '文件'],
-])('a download of %s is named %s and the time', (name, start) => expect(datedName(name)).toMatch(new RegExp(`^${start}_\\d{13}$`)))
+])('a download of %s is named %s and the time', (name, start) =>
+  expect(timestampedFileName(name)).toMatch(new RegExp(`^${start}_\\d{13}$`)),
+)
 
 test('an untrusted path keeps its folders, but cannot leave the folder that it is joined to', () => {
   expect(safePath('合同/2024/范本.docx')).toBe('合同/2024/范本.docx')

@@ -37,7 +37,7 @@ export function safePath(text: string): string {
 }
 
 /** The file name of a download: the original name up to the first "_" or ".", and the current time. */
-export function datedName(text: string | null | undefined): string {
+export function timestampedFileName(text: string | null | undefined): string {
   const [name] = safeName(text).split(/[_.]/)
   return `${name || '文件'}_${Date.now()}`
 }
@@ -50,7 +50,7 @@ export function numberedFileName(name: string, number: number): string {
 }
 
 /** Makes names unique, for files in one folder: the second "合同.pdf" becomes "合同(1).pdf". */
-export function distinctNames(names: string[]): string[] {
+export function makeNamesUnique(names: string[]): string[] {
   const takenNames = new Set<string>()
   return names.map((name) => {
     let number = 0

@@ -24,7 +24,7 @@ test('viewed files are deleted after a while or when the login is lost, and all 
   await emptyDisk()
   await openChatPage('/searchCustomers', ({ chat }, self) => chat.block(customer, self, true))
   startFileCleanup()
-  await BigFiles.placeFor('https://files.example/1', downloadFolder, '卷宗.zip')
+  await BigFiles.reservePath('https://files.example/1', downloadFolder, '卷宗.zip')
   for (const path of [viewedPath, keptPath, attachedPath, unsentPath]) await files.write(path, '甲方')
   void accountStore.set('draft report', JSON.stringify({ files: [{ path: attachedPath }] }))
   const { data: createdMessage } = await chat.createFile(unsentPath, '合同.pdf')

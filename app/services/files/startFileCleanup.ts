@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import { isReferenced } from '../../core/account/accountStore'
+import { isInAccountData } from '../../core/account/accountStore'
 import { StorageManager } from '../../core/account/StorageManager'
 import { AccountEnd } from '../../core/events'
 import { report } from '../../core/running/errorReports'
@@ -17,7 +17,7 @@ const clearDelayMs = 10_000
 async function loadNeededFileCheck(): Promise<IsNeeded> {
   if (!store.isRead()) throw new Error('What the user has written is not known')
   const isUnsent = await chat.loadUnsentFileCheck()
-  return (path) => isUnsent(path) || isReferenced(path)
+  return (path) => isUnsent(path) || isInAccountData(path)
 }
 
 /** Deletes files that were only viewed or downloaded. */

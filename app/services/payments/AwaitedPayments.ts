@@ -77,9 +77,9 @@ class AwaitedPayments {
     app.onLifecycle((state) => {
       const isResumed = state === 'resumed'
       this.returnedAt = isResumed ? performance.now() : Number.POSITIVE_INFINITY
-      if (isResumed) this.askAll()
+      if (isResumed) this.checkAll()
     })
-    app.onOnline((isOnline) => isOnline && this.askAll())
+    app.onOnline((isOnline) => isOnline && this.checkAll())
   }
 
   /** Finds the payment for an order or, without `order`, any payment. */
@@ -102,18 +102,18 @@ class AwaitedPayments {
     if (!this.payments.includes(payment)) return
     Object.assign(payment, { report, denials: 0 })
     this.storePayments()
-    this.askAll()
+    this.checkAll()
   }
 
   /** Checks all payments now, and then regularly until none is awaited. All calls share one timer. */
-  askAll() {
+  checkAll() {
     if (StorageManager.isLoggedIn) for (const payment of this.payments) void this.check(payment)
     else this.checkLater() // the user may log in again
   }
 
   private checkLater() {
     clearTimeout(this.timer)
-    this.timer = window.setTimeout(() => !document.hidden && this.payments.length > 0 && this.askAll(), pollIntervalMs)
+    this.timer = window.setTimeout(() => !document.hidden && this.payments.length > 0 && this.checkAll(), pollIntervalMs)
   }
 
   private async check(payment: AwaitedPayment) {

@@ -1,7 +1,7 @@
 import { AppEvent } from '../../core/events'
-import { pushIds } from '../../core/requests/appHeaders'
+import { pushServiceIds } from '../../core/requests/appHeaders'
 import { getui } from '../../platform/getui'
-import { readObject } from '../readObject'
+import { readJsonObject } from '../readJsonObject'
 import { NotificationHelper } from './NotificationHelper'
 
 /** An order of the lawyers' marketplace has changed. */
@@ -11,7 +11,7 @@ export const GeTuiTools = {
   async initGeTui() {
     getui.on({
       clientId: (id) => {
-        pushIds.getuiClientId = id
+        pushServiceIds.getuiClientId = id
       },
       payload: ({ payloadMsg }) => GeTuiTools.showNotice(payloadMsg),
       messageData: ({ payload }) => GeTuiTools.showNotice(payload),
@@ -20,8 +20,8 @@ export const GeTuiTools = {
   },
 
   showNotice(text: string | undefined) {
-    const notice = readObject(text)
-    const payload = readObject(notice?.payload)
+    const notice = readJsonObject(text)
+    const payload = readJsonObject(notice?.payload)
     if (!notice || !payload) return
     const url = payload.type === 'notifyMessage' ? payload.url : ''
     void NotificationHelper.showNotification(notice.content, notice.title, { url })

@@ -1,4 +1,4 @@
-import { pushIds } from '../../core/requests/appHeaders'
+import { pushServiceIds } from '../../core/requests/appHeaders'
 import { jpush } from '../../platform/jpush'
 
 export const JPushTools = {
@@ -6,6 +6,6 @@ export const JPushTools = {
     await jpush.setAuth(true)
     await jpush.setup({ channel: 'developer-default', production: true, debug: true })
     await jpush.applyAuthority({ sound: true, alert: true, badge: true })
-    pushIds.registrationId = await jpush.registrationId()
+    pushServiceIds.registrationId = await jpush.registrationId()
   },
 }

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { showErrorToast } from '../../core/pages/toast'
 import type { Attachment } from './Attachment'
-import { stopUpload, type Uploader, uploadMissing } from './uploadMissing'
+import { stopUpload, type Uploader, uploadRemaining } from './uploadRemaining'
 
 /** The files of a form. They are uploaded while the user fills in the rest. */
 export class Attachments {
@@ -21,7 +21,7 @@ export class Attachments {
     return this.listOf?.() ?? this.defaultList
   }
 
-  upload = (files: Attachment[]) => uploadMissing(files, this.uploader)
+  upload = (files: Attachment[]) => uploadRemaining(files, this.uploader)
 
   /** Also retries failed uploads. */
   add(...files: Attachment[]) {

@@ -2,7 +2,7 @@ import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import { files } from '../../platform/files'
 import { OssSignatureEntity } from '../../records/files'
 import { any } from '../../records/mapping'
-import type { Uploader } from './uploadMissing'
+import type { Uploader } from './uploadRemaining'
 
 const evidenceType = '15'
 /** Images of contracts. The `url` of these attachments is the whole URL, that of all others only the storage key. */

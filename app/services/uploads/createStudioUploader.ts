@@ -5,7 +5,7 @@ import { util } from '../../platform/util'
 import { OssEntity } from '../../records/files'
 import { fileTypes } from './Attachment'
 import { signRequest } from './signRequest'
-import type { Uploader } from './uploadMissing'
+import type { Uploader } from './uploadRemaining'
 
 const stallTimeoutMs = 60_000
 const formats: Record<number, { ending: string; type: string }> = {

@@ -1,7 +1,7 @@
 import { QLYNetwork } from '../../core/requests/QLYNetwork'
 import { files } from '../../platform/files'
 import { UpdateImgEntity } from '../../records/user'
-import type { Uploader } from './uploadMissing'
+import type { Uploader } from './uploadRemaining'
 
 /** Uploads a file to the back end itself. */
 export const uploadToBackEnd: Uploader = async (file, requestOptions) => {

@@ -8,7 +8,7 @@ import { Attachments } from './Attachments'
 import { createAttachmentUploader } from './createAttachmentUploader'
 import { createStudioUploader } from './createStudioUploader'
 import { signRequest } from './signRequest'
-import { uploadMissing } from './uploadMissing'
+import { uploadRemaining } from './uploadRemaining'
 
 const credentialsPath = '/appapi/upload/ossSing'
 const storage = `${location.origin}/stand-in-files`
@@ -22,7 +22,7 @@ beforeEach(async () => {
 
 test('each file is uploaded with its own credentials, and the storage gets no login token', async () => {
   const [evidence, contract] = [createTextFile(), createTextFile()]
-  await Promise.all([uploadMissing([evidence], createAttachmentUploader()), uploadMissing([contract], createAttachmentUploader('28'))])
+  await Promise.all([uploadRemaining([evidence], createAttachmentUploader()), uploadRemaining([contract], createAttachmentUploader('28'))])
   expect(sentTo(credentialsPath)).toContainEqual({ attachmentName: '借条.txt', attachmentType: '15' })
   expect([evidence.isStored, evidence.progress]).toEqual([true, '100%'])
   expect(await (await fetch(`${storage}/${evidence.url}`)).text()).toBe('今借到人民币三千元')
@@ -34,15 +34,15 @@ test('each file is uploaded with its own credentials, and the storage gets no lo
 test('a failed upload is reported and can be retried, and stored or running ones are not repeated', async () => {
   const [firstFile, secondFile] = [createTextFile(), createTextFile()]
   refuseOnce(credentialsPath, '今日上传已达上限')
-  await uploadMissing([firstFile], createAttachmentUploader())
+  await uploadRemaining([firstFile], createAttachmentUploader())
   expect([firstFile.isStored, firstFile.url, shownToasts()]).toEqual([false, null, ['今日上传已达上限']])
   expect(sentTo('/stand-in-files')).toEqual([])
 
   await Promise.all([
-    uploadMissing([firstFile], createAttachmentUploader()),
-    uploadMissing([firstFile, secondFile], createAttachmentUploader()),
+    uploadRemaining([firstFile], createAttachmentUploader()),
+    uploadRemaining([firstFile, secondFile], createAttachmentUploader()),
   ])
-  await uploadMissing([firstFile, secondFile], createAttachmentUploader())
+  await uploadRemaining([firstFile, secondFile], createAttachmentUploader())
   expect([firstFile.isStored, secondFile.isStored]).toEqual([true, true])
   expect(sentTo(credentialsPath)).toHaveLength(3)
 })
@@ -81,7 +81,7 @@ test('a signature is valid even if the clock of the phone is wrong', () => {
 
 test('files that are missing on the phone do not block the others', async () => {
   const existingFile = createTextFile()
-  void uploadMissing(
+  void uploadRemaining(
     [...[1, 2, 3].map((number) => new Attachment({ path: `/temp/没有${number}.txt` })), existingFile],
     createAttachmentUploader(),
   )
@@ -91,7 +91,7 @@ test('files that are missing on the phone do not block the others', async () => 
 test('a studio upload has the right file type, reports its progress, and can be retried', async () => {
   const createFileOfType = (type: number) => new Attachment({ path, type })
   const [voice, video, picture] = [createFileOfType(fileTypes.voice), createFileOfType(fileTypes.video), createFileOfType(fileTypes.image)]
-  await uploadMissing([voice, video, picture], createStudioUploader(121))
+  await uploadRemaining([voice, video, picture], createStudioUploader(121))
   expect([voice.url, video.url, picture.url]).toEqual(
     ['mp3', 'mp4', 'jpg'].map((ending) => expect.stringMatching(new RegExp(`^/stand-in-files/human/121/[\\da-f]{32}\\.${ending}$`))),
   )
@@ -103,9 +103,9 @@ test('a studio upload has the right file type, reports its progress, and can be 
   const credentials = { domainPath: `${storage}/human/121/`, tempSecretKey: 'another' }
   answerInstead({ path: '/appapi/humanCommon/ossAuthorization', body: envelope(credentials), times: 1 })
   answerInstead({ path: '/appapi/humanCommon/ossAuthorization', body: envelope(null), times: 1 })
-  await uploadMissing([file], createStudioUploader(121))
-  await uploadMissing([file], createStudioUploader(121))
+  await uploadRemaining([file], createStudioUploader(121))
+  await uploadRemaining([file], createStudioUploader(121))
   expect([file.url, file.isStored, shownToasts()]).toEqual([null, false, ['系统发生异常，请重新上传', '上传失败']])
-  await uploadMissing([file], createStudioUploader(121))
+  await uploadRemaining([file], createStudioUploader(121))
   expect(file.isStored).toBe(true)
 })

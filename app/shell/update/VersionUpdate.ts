@@ -18,7 +18,7 @@ export class VersionUpdate {
   @observable accessor event: UpdateEvent | null = null
   @observable private accessor isOffered = false
   /** True after a refused permission: no more updates and notices until the next start or login. */
-  @observable accessor wasRefused = false
+  @observable accessor wasPermissionRefused = false
   private isForcedCheckRunning = false
 
   get isDownloading() {
@@ -32,7 +32,7 @@ export class VersionUpdate {
 
   /** While true, no notice and no other update is shown. */
   get blocksNotices() {
-    return this.isOnScreen || this.wasRefused
+    return this.isOnScreen || this.wasPermissionRefused
   }
 
   async check({ compelUpdate = false, showToast = false }: CheckOptions = {}) {
@@ -57,12 +57,12 @@ export class VersionUpdate {
     }
   }
 
-  forget = () => {
+  clearEvent = () => {
     this.event = null
   }
 
   private async offer(version: VersionUpdateEntity, { isForced, showToast = false }: { isForced: boolean; showToast?: boolean }) {
-    const canBeUpdated = !this.wasRefused && (version.url || version.isSkipAppMarket)
+    const canBeUpdated = !this.wasPermissionRefused && (version.url || version.isSkipAppMarket)
     if (!canBeUpdated && showToast) showTextToast('暂时无法更新，请稍后重试')
     if (this.isOnScreen || !canBeUpdated) return
     this.isOffered = true

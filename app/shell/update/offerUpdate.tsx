@@ -37,7 +37,7 @@ function download(update: Update, { url, md5 }: VersionUpdateEntity, isForced: b
     update.event = isDownloadOver ? null : event
     if (event.status === 'permissionNotGranted') {
       showTextToast('请打开存储访问权限')
-      update.wasRefused = true
+      update.wasPermissionRefused = true
     }
   })
   void updater.start({ url: url ?? '', md5: md5 ?? '', fileName: 'quillory.apk' })

@@ -10,9 +10,9 @@ export interface Update {
   event: UpdateEvent | null
   readonly isDownloading: boolean
   /** True after a refused permission: no more updates and notices until the next start or login. */
-  wasRefused: boolean
+  wasPermissionRefused: boolean
   /** Called when the progress screen closes. */
-  forget: () => void
+  clearEvent: () => void
 }
 
 /**
@@ -23,7 +23,7 @@ export function showUpdateProgress(update: Update, isForced: boolean) {
   void showScreen<void>('正在更新', undefined, (close) => <UpdateProgress update={update} isForced={isForced} onEnd={close} />, {
     className: styles.cover,
     mayLeave: () => !isForced && !update.isDownloading,
-  }).then(update.forget)
+  }).then(update.clearEvent)
 }
 
 interface UpdateProgressProps {

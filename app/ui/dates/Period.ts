@@ -7,7 +7,7 @@ export interface Period {
   from: string
   to: string
 }
-export const anyTime: Period = { from: '', to: '' }
+export const unlimitedPeriod: Period = { from: '', to: '' }
 
 /**
  * Lets the user choose the first or the last date of a period. Resolves to undefined if the user leaves, or if the period would

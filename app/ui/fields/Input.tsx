@@ -1,7 +1,7 @@
 import { type ComponentProps, type CSSProperties, type FocusEvent, type KeyboardEvent, useState } from 'react'
 import { useTap } from '../buttons/useTap'
 import styles from './Input.module.css'
-import { isForInputMethod } from './isForInputMethod'
+import { isComposingKey } from './isComposingKey'
 import './keepFieldInSight'
 import { type KeyboardType, keyboardFor } from './keyboards'
 import { nextField } from './nextField'
@@ -95,7 +95,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
     },
     onKeyDown: (event: KeyboardEvent<HTMLInputElement>) => {
       nativeProps.onKeyDown?.(event)
-      if (event.key !== 'Enter' || isForInputMethod(event.nativeEvent) || (isMultiline && !readOnly)) return
+      if (event.key !== 'Enter' || isComposingKey(event.nativeEvent) || (isMultiline && !readOnly)) return
       event.preventDefault()
       if (readOnly) return void tap()
       const followingField = onSubmit ? undefined : nextField(event.currentTarget)

@@ -5,7 +5,7 @@ import { BasePage } from '../../core/pages/BasePage'
 import { useController } from '../../core/pages/NavigatorView'
 import { navigator } from '../../core/pages/navigator'
 import { type AudioState, audio } from '../../platform/audio'
-import { withCurrentHost } from '../../services/files/fileHosts'
+import { replaceRetiredHost } from '../../services/files/fileHosts'
 import { CustomButton } from '../buttons/CustomButton'
 import styles from './VoicePlayback.module.css'
 
@@ -27,7 +27,7 @@ class VoicePlaybackController extends BaseController<{ audioPath: string }> {
   }
 
   /** Ignores failures, because the user can tap the button again. */
-  play = () => this.player.play(withCurrentHost(this.args.audioPath)).catch(() => {})
+  play = () => this.player.play(replaceRetiredHost(this.args.audioPath)).catch(() => {})
   stop = () => this.player.stop()
 }
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import type { Attachments } from '../../services/uploads/Attachments'
-import type { Uploader } from '../../services/uploads/uploadMissing'
+import type { Uploader } from '../../services/uploads/uploadRemaining'
 
 /** The argument of `draw`. */
-export interface DrawnField<Value> {
+export interface FieldToDraw<Value> {
   title: string
   hint: string
   must: boolean
@@ -38,7 +38,7 @@ export interface Field<Value> {
   resetBy?: string[]
   /** Uploads the files, if the value is a list of files. */
   upload?: Uploader
-  draw: (field: DrawnField<Value>) => ReactNode
+  draw: (field: FieldToDraw<Value>) => ReactNode
 }
 
 export type Fields = Record<string, Field<any>>

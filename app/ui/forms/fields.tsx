@@ -1,12 +1,12 @@
 import { checkoutIsNumber } from '../../core/helpers/ToolsUtil'
 import type { Picked } from '../../platform/pickers'
 import type { Attachment } from '../../services/uploads/Attachment'
-import type { Uploader } from '../../services/uploads/uploadMissing'
+import type { Uploader } from '../../services/uploads/uploadRemaining'
 import { uploadToBackEnd } from '../../services/uploads/uploadToBackEnd'
 import type { Region } from '../address/AddressSelector'
 import { regionText, showAddressSelector } from '../address/showAddressSelector'
 import type { DatePrecision } from '../dates/DateChoice'
-import { anyTime, type Period } from '../dates/Period'
+import { type Period, unlimitedPeriod } from '../dates/Period'
 import { showDatePicker } from '../dates/showDatePicker'
 import { TimeRange } from '../dates/TimeRange'
 import type { InputProps } from '../fields/Input'
@@ -15,7 +15,7 @@ import { AttachmentList } from './AttachmentList'
 import { buildRowTextField, WidgetRow } from './buildRowTextField'
 import { buildMaxLineTextField, buildTextField } from './buildTextField'
 import { buildTitle } from './buildTitle'
-import type { DrawnField, Field } from './Field'
+import type { Field, FieldToDraw } from './Field'
 import styles from './fields.module.css'
 import { PickedPhotos } from './PickedPhotos'
 import { Switch } from './SwitchRow'
@@ -38,7 +38,7 @@ export const field = <Value,>(options: Pick<Field<Value>, 'title' | 'empty' | 'd
 export const hiddenField = <Value,>(empty: Value, options: Options<Value> = {}): Field<Value> =>
   field({ title: '', empty, must: false, toParams: () => ({}), draw: () => null, ...options })
 
-function drawText({ title, hint, must, value, change, aria, look }: DrawnField<string>, { unit, clears, ...typing }: Typing = {}) {
+function drawText({ title, hint, must, value, change, aria, look }: FieldToDraw<string>, { unit, clears, ...typing }: Typing = {}) {
   const input = { ...typing, ...aria, value, onChange: change }
   if (look === 'rows') return buildRowTextField(title, hint, { ...rowTitleOptions, ...input, must, unit })
   return (
@@ -139,7 +139,7 @@ export const date = (title: string, { precision = 'day', ...options }: Options<s
 export const period = (title: string, { isStacked, ...options }: Options<Period> & { isStacked?: boolean } = {}): Field<Period> =>
   field<Period>({
     title,
-    empty: anyTime,
+    empty: unlimitedPeriod,
     isEmpty: ({ from, to }) => !from && !to,
     draw: ({ must, value, change }) => (
       <>

@@ -3,8 +3,8 @@ import styles from './DataGrid.module.css'
 import { columnsOf, type GridHeading, headerRowsOf } from './GridColumn'
 import { GridHead, type Sorting } from './GridHead'
 import { GridRow } from './GridRow'
+import { useCentredZoom } from './useCentredZoom'
 import { sum, useColumnWidths } from './useColumnWidths'
-import { useSteadyMiddle } from './useSteadyMiddle'
 import { useViewport } from './useViewport'
 
 const usualRowHeight = 49
@@ -35,7 +35,7 @@ export function GridTable<Row>({ scroller, ...props }: GridTableProps<Row> & { s
   const { sorting, onSort, onTitleTap, onTap } = props
   const [chosenRow, setChosenRow] = useState<{ contentKey?: string; index: number } | null>(null)
   const view = useViewport(scroller)
-  useSteadyMiddle(scroller, scale)
+  useCentredZoom(scroller, scale)
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to the top when `contentKey` changes
   useLayoutEffect(() => {
     scroller.scrollTop = 0

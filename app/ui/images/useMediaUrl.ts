@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { files, missingFileUrl } from '../../platform/files'
-import { withCurrentHost } from '../../services/files/fileHosts'
+import { replaceRetiredHost } from '../../services/files/fileHosts'
 
 /** Returns the address from which the browser can load an image or a video. For a file on the phone, it is undefined at first. */
 export function useMediaUrl(pathOrUrl: string): string | undefined {
@@ -15,6 +15,6 @@ export function useMediaUrl(pathOrUrl: string): string | undefined {
       isCurrent = false
     }
   }, [pathOrUrl, isPath])
-  if (!isPath) return withCurrentHost(pathOrUrl)
+  if (!isPath) return replaceRetiredHost(pathOrUrl)
   return loaded.of === pathOrUrl ? loaded.address : undefined
 }

@@ -5,7 +5,7 @@ import type { PagedList } from '../../core/lists/PagedList'
 import { useScroller } from './PullRefreshWidget'
 import styles from './RefreshableList.module.css'
 import type { RowKey } from './removeDuplicates'
-import { type DrawnRows, ScrollAnchor } from './ScrollAnchor'
+import { type RowPositions, ScrollAnchor } from './ScrollAnchor'
 
 export interface RowsProps<T> {
   list: PagedList<T, any>
@@ -31,7 +31,7 @@ const Row = ({ ref, style, index, children }: CustomItemComponentProps) => (
 )
 
 /** Finds rows and their positions in the virtualizer, which counts in lines of several rows. */
-const rowsDrawnIn = (virtualizer: VirtualizerHandle, columns: number): DrawnRows => ({
+const rowPositionsIn = (virtualizer: VirtualizerHandle, columns: number): RowPositions => ({
   findItemIndex: (top) => virtualizer.findItemIndex(top) * columns,
   getItemOffset: (index) => virtualizer.getItemOffset(Math.floor(index / columns)),
 })
@@ -44,7 +44,7 @@ export const Rows = observer(function Rows<T>({ list, row, rowKey, divided, inPa
   const [anchor] = useState(() => new ScrollAnchor<T>())
   const [heightAbove, setHeightAbove] = useState(0)
   const columns = inPairs ? 2 : 1
-  const rows = anchor.update(list, rowKey, scroller?.scrollTop, virtualizer.current && rowsDrawnIn(virtualizer.current, columns))
+  const rows = anchor.update(list, rowKey, scroller?.scrollTop, virtualizer.current && rowPositionsIn(virtualizer.current, columns))
   const lines = Array.from({ length: Math.ceil(rows.length / columns) }, (_, lineIndex) =>
     rows.slice(lineIndex * columns, (lineIndex + 1) * columns),
   )

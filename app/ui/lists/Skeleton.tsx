@@ -14,8 +14,8 @@ export function Skeleton({ rows = 12 }: SkeletonProps) {
   const route = useRoute()
   useLayoutEffect(() => {
     const placeholder = element.current!
-    loading.greyRows.set(placeholder, route)
-    return () => void loading.greyRows.delete(placeholder)
+    loading.placeholders.set(placeholder, route)
+    return () => void loading.placeholders.delete(placeholder)
   }, [route])
   return (
     <div ref={element} className={styles.waiting} data-instead role="progressbar" aria-label="正在加载">

@@ -32,7 +32,7 @@ export function VerificationCodeTextField({ phone, value, onChange, agreed, onAg
     if (!phone) return showTextToast('请输入手机号')
     const params = { phoneNumber: phone, path: '/mobileLogin', smsBizType: '0' }
     const response = await showLoadingDuring(
-      QLYNetwork.request(any, '/publicApi/login/sendSmsCode', { method: 'post', params, once: true }),
+      QLYNetwork.request(any, '/publicApi/login/sendSmsCode', { method: 'post', params, isChange: true }),
     )
     if (!response.succeeded) return showTextToast(response.msg || '发送失败')
     countdown.start()

@@ -5,7 +5,7 @@ import { navigator } from '../../core/pages/navigator'
 import { showTextToast } from '../../core/pages/toast'
 import { Spinner } from '../images/Spinner'
 import { useVideo } from '../video/useVideo'
-import { VideoPicture } from '../video/VideoPicture'
+import { VideoSurface } from '../video/VideoSurface'
 import styles from './Preview.module.css'
 import type { PreviewSourceEntity } from './PreviewSourceEntity'
 import { savePhotoBottomSheet } from './savePhotoBottomSheet'
@@ -30,17 +30,17 @@ export function PreviewVideoItem(props: PreviewVideoItemProps) {
 
 function VideoItem({ source, isFocus = true, longPressSave = true, onSwipe }: PreviewVideoItemProps) {
   const route = useRoute()
-  const { player, value, aspect } = useVideo(source.url, { loops: true, isInView: isFocus })
+  const { player, state, aspect } = useVideo(source.url, { loops: true, isInView: isFocus })
   const offerToSave = () => void savePhotoBottomSheet(source.url, false)
   const zoomRef = useZoom({ isFocus, zoomsByTaps: false, onLongPress: longPressSave ? offerToSave : undefined, onSwipe })
-  const hasFailed = isFocus && Boolean(value?.error)
+  const hasFailed = isFocus && Boolean(state?.error)
   useEffect(() => {
     if (!hasFailed) return
     navigator.close(route)
     showTextToast('播放失败')
   }, [hasFailed, route])
 
-  if (!player || !aspect || !value) {
+  if (!player || !aspect || !state) {
     return (
       <div ref={zoomRef} className={styles.item}>
         <Spinner size={60} />
@@ -52,11 +52,11 @@ function VideoItem({ source, isFocus = true, longPressSave = true, onSwipe }: Pr
       ref={zoomRef}
       type="button"
       className={styles.item}
-      aria-label={value.playing ? '暂停' : '播放'}
-      onClick={() => void (value.playing ? player.pause() : player.play())}
+      aria-label={state.playing ? '暂停' : '播放'}
+      onClick={() => void (state.playing ? player.pause() : player.play())}
     >
-      <VideoPicture player={player} />
-      {!value.playing && <PlayIcon className={styles.play} />}
+      <VideoSurface player={player} />
+      {!state.playing && <PlayIcon className={styles.play} />}
     </button>
   )
 }

@@ -6,7 +6,7 @@ import { files } from '../../platform/files'
 import { gallery } from '../../platform/gallery'
 import { http } from '../../platform/http'
 import { util } from '../../platform/util'
-import { withCurrentHost } from '../../services/files/fileHosts'
+import { replaceRetiredHost } from '../../services/files/fileHosts'
 import { extensionOf } from '../../services/files/fileNames'
 import { askPermission } from '../permissions/askPermission'
 
@@ -36,7 +36,7 @@ interface SaveOptions {
 
 async function save(url: string, store: (address: string) => Promise<{ isSuccess: boolean }>, { showLoading, showToast }: SaveOptions) {
   if (!(await SavePhoto.requestPermission())) return false
-  const saving = store(withCurrentHost(url)).catch(() => ({ isSuccess: false }))
+  const saving = store(replaceRetiredHost(url)).catch(() => ({ isSuccess: false }))
   const { isSuccess } = await (showLoading ? showLoadingDuring(saving, '保存中') : saving)
   if (!isSuccess || showToast) showTextToast(isSuccess ? '保存相册成功' : '保存失败')
   return isSuccess

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { type HTMLAttributes, type ReactNode, useLayoutEffect, useRef } from 'react'
 import { useRoute } from '../../core/pages/NavigatorView'
 import { navigator } from '../../core/pages/navigator'
-import { isForInputMethod } from '../fields/isForInputMethod'
+import { isComposingKey } from '../fields/isComposingKey'
 import styles from './Overlay.module.css'
 
 /**
@@ -57,7 +57,7 @@ export const Overlay = observer(function Overlay(props: OverlayProps) {
       data-leaving={navigator.leaving.includes(route) || undefined}
       onKeyDown={({ key, nativeEvent }) => {
         const canLeave = closing === 'free' || closing === 'guarded'
-        if (key === 'Escape' && canLeave && !isForInputMethod(nativeEvent)) (route.onBack ?? onLeave)()
+        if (key === 'Escape' && canLeave && !isComposingKey(nativeEvent)) (route.onBack ?? onLeave)()
       }}
       onPointerDown={(event) => {
         pressPointRef.current = event

@@ -23,4 +23,4 @@ export const shopOrderState = (status: number | null) => orderStates.of(status) 
 /** Whether the parcel is on its way or has arrived. */
 export const isShipped = (status: number | null) => status === 3 || status === finished
 /** Whether nothing has been paid for the order. */
-export const isToPay = (status: number | null) => status === unpaid || status === cancelled
+export const hasNoPayment = (status: number | null) => status === unpaid || status === cancelled

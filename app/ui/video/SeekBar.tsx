@@ -1,9 +1,9 @@
 import { useRef } from 'react'
-import type { VideoPlayer, VideoValue } from '../../platform/video'
+import type { VideoPlayer, VideoState } from '../../platform/video'
 import styles from './VideoControls.module.css'
 
 /** The progress bar of a video. The video is paused while the user drags it. */
-export function SeekBar({ player, value: { position, duration, playing } }: { player: VideoPlayer; value: VideoValue }) {
+export function SeekBar({ player, state: { position, duration, playing } }: { player: VideoPlayer; state: VideoState }) {
   const wasPlaying = useRef(false)
   const seek = (seconds: number) => void player.seek(seconds)
   /** Does not resume at the end, because the video would start again. */

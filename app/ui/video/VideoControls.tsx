@@ -4,7 +4,7 @@ import EnterIcon from '~icons/ph/corners-out'
 import GearIcon from '~icons/ph/gear-fill'
 import PauseIcon from '~icons/ph/pause-fill'
 import PlayIcon from '~icons/ph/play-fill'
-import type { VideoPlayer, VideoValue } from '../../platform/video'
+import type { VideoPlayer, VideoState } from '../../platform/video'
 import { formatDuration } from './formatDuration'
 import { SeekBar } from './SeekBar'
 import { SpeedMenu } from './SpeedMenu'
@@ -14,13 +14,13 @@ import styles from './VideoControls.module.css'
 
 interface VideoControlsProps {
   player: VideoPlayer
-  value: VideoValue
+  state: VideoState
   aspect: number
 }
 
 /** The controls over a video. A tap shows or hides them. While the video plays, they disappear after a while. */
-export function VideoControls({ player, value, aspect }: VideoControlsProps) {
-  const { position, duration, playing } = value
+export function VideoControls({ player, state, aspect }: VideoControlsProps) {
+  const { position, duration, playing } = state
   const [isMenuOpen, setIsMenuOpen] = useState(false)
   const controls = useFadingControls(playing && !isMenuOpen)
   const fullScreen = useFullScreen(player, aspect)
@@ -40,7 +40,7 @@ export function VideoControls({ player, value, aspect }: VideoControlsProps) {
           {playing ? <PauseIcon /> : <PlayIcon />}
         </button>
         <time>{formatDuration(position, duration)}</time>
-        <SeekBar player={player} value={value} />
+        <SeekBar player={player} state={state} />
         <time>-{formatDuration(duration - position, duration)}</time>
         <button type="button" aria-label={fullScreen.isOn ? '退出全屏' : '全屏'} onClick={fullScreen.toggle}>
           {fullScreen.isOn ? <LeaveIcon /> : <EnterIcon />}

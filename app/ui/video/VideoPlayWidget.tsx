@@ -1,21 +1,21 @@
 import { Spinner } from '../images/Spinner'
 import { useVideo } from './useVideo'
 import { VideoControls } from './VideoControls'
-import { VideoPicture } from './VideoPicture'
 import styles from './VideoPlayWidget.module.css'
+import { VideoSurface } from './VideoSurface'
 
 /** Plays a video inside a page, from the web or from the phone: `<VideoPlayWidget videoUrl={video.url} />`. */
 export function VideoPlayWidget({ videoUrl }: { videoUrl: string }) {
-  const { player, value, aspect } = useVideo(videoUrl)
-  if (value?.error) {
+  const { player, state, aspect } = useVideo(videoUrl)
+  if (state?.error) {
     return (
       <div className={styles.failure} role="alert">
         <strong>视频加载失败</strong>
-        <span>{value.error}</span>
+        <span>{state.error}</span>
       </div>
     )
   }
-  if (!player || !value || !aspect) {
+  if (!player || !state || !aspect) {
     return (
       <div className={styles.waiting}>
         <Spinner size={40} />
@@ -24,8 +24,8 @@ export function VideoPlayWidget({ videoUrl }: { videoUrl: string }) {
   }
   return (
     <div className={styles.frame} style={{ aspectRatio: aspect }}>
-      <VideoPicture player={player} />
-      <VideoControls player={player} value={value} aspect={aspect} />
+      <VideoSurface player={player} />
+      <VideoControls player={player} state={state} aspect={aspect} />
     </div>
   )
 }

@@ -2,23 +2,23 @@ import { reaction } from 'mobx'
 import { useEffect, useState } from 'react'
 import { useRoute } from '../../core/pages/NavigatorView'
 import { navigator } from '../../core/pages/navigator'
-import { type VideoPlayer, type VideoValue, video } from '../../platform/video'
-import { withCurrentHost } from '../../services/files/fileHosts'
+import { type VideoPlayer, type VideoState, video } from '../../platform/video'
+import { replaceRetiredHost } from '../../services/files/fileHosts'
 
 /** Creates a player, which is null before the component is mounted. It plays when ready and visible, and pauses when hidden. */
 export function useVideo(pathOrUrl: string, { loops = false, isInView = true } = {}) {
   const route = useRoute()
   const [player, setPlayer] = useState<VideoPlayer | null>(null)
-  const [value, setValue] = useState<VideoValue | null>(null)
+  const [state, setState] = useState<VideoState | null>(null)
   const [aspect, setAspect] = useState<number | null>(null)
   useEffect(() => {
-    const newPlayer = video.create(withCurrentHost(pathOrUrl))
+    const newPlayer = video.create(replaceRetiredHost(pathOrUrl))
     let isCurrent = true
-    const stopListening = newPlayer.onValue(setValue)
+    const stopListening = newPlayer.onState(setState)
     void newPlayer.setLoop(loops)
     newPlayer.ready.then(
       (metadata) => isCurrent && setAspect(metadata.aspect),
-      () => isCurrent && setValue(newPlayer.value),
+      () => isCurrent && setState(newPlayer.state),
     )
     setPlayer(newPlayer)
     return () => {
@@ -29,7 +29,7 @@ export function useVideo(pathOrUrl: string, { loops = false, isInView = true } =
   }, [pathOrUrl, loops])
   useEffect(() => {
     if (!player || !aspect || !isInView) return
-    const isPageVisible = () => navigator.isInSight(route)
+    const isPageVisible = () => navigator.isUncovered(route)
     if (isPageVisible()) void player.play()
     const stopWatching = reaction(isPageVisible, (isVisible) => isVisible || void player.pause())
     return () => {
@@ -37,5 +37,5 @@ export function useVideo(pathOrUrl: string, { loops = false, isInView = true } =
       void player.pause()
     }
   }, [player, aspect, isInView, route])
-  return { player, value, aspect }
+  return { player, state, aspect }
 }

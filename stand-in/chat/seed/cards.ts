@@ -5,8 +5,8 @@ import type { Customer, Membership } from '../../people'
 import { paperPhoto, portrait, svgAddress } from '../../shared/drawings'
 import { exampleFiles } from '../../storage/exampleFiles'
 import type { Files } from '../Files'
+import { type RequestedPayment, type ServiceCase, shopOrderOf } from './createExampleServiceCases'
 import type { ExampleMessage } from './ExampleMessage'
-import { type RequestedPayment, type ServiceCase, shopOrderOf } from './exampleServiceCases'
 import { photo } from './media'
 
 export const card = (data: object): Content => ({ elemType: ElemType.custom, customElem: { data: JSON.stringify(data) } })

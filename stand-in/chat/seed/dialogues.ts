@@ -56,7 +56,7 @@ export const consultation = (files: Files): ExampleMessage[] => [
 ]
 
 /** First message in the group of a new member. */
-export const welcome = '您的会员已生效，合同审核、律师函、催款都可以直接在群里说。'
+export const welcomeText = '您的会员已生效，合同审核、律师函、催款都可以直接在群里说。'
 
 /** Speakers: customer service, a salesperson, a lawyer and the customer. */
 export const serviceTalks: ((files: Files) => ExampleMessage[])[] = [
@@ -105,6 +105,6 @@ const rules: ExampleMessage[] = [
 export const internalTalks = [teamTalk, reviewTalk, rules]
 
 /** Texts about a forwarded customer chat: the request to a colleague, and the reply that quotes it. */
-export const handOver = { request: '这位客户的情况麻烦跟进一下，聊天记录在上面', reply: '收到，我今天联系' }
+export const handOverTexts = { request: '这位客户的情况麻烦跟进一下，聊天记录在上面', reply: '收到，我今天联系' }
 
 export const notices = ['您有一份合同待确认，请及时处理。', '本月业绩报表已生成，可在数据看板查看。']

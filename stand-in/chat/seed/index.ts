@@ -7,9 +7,9 @@ import type { ChatState, StoredGroup, StoredMessage, StoredThread } from '../sta
 import { befriend } from '../users'
 import { chatAccountsOf, groupPicture, seats } from './accounts'
 import { serviceWithCards, talkAboutGroup } from './cards'
-import { consultation, handOver, internalTalks, notices, salesTalks, serviceTalks, welcome } from './dialogues'
+import { createExampleServiceCases } from './createExampleServiceCases'
+import { consultation, handOverTexts, internalTalks, notices, salesTalks, serviceTalks, welcomeText } from './dialogues'
 import type { ExampleMessage } from './ExampleMessage'
-import { exampleServiceCases } from './exampleServiceCases'
 import { seatTalks } from './seatTalks'
 
 const minute = 60_000
@@ -45,14 +45,14 @@ function forwardChat(state: ChatState, messages: StoredMessage[], sender: string
     [sender, colleague],
     [
       [0, mergedContent],
-      [0, handOver.request, 1],
-      [1, handOver.reply, 6],
+      [0, handOverTexts.request, 1],
+      [1, handOverTexts.reply, 6],
     ],
     90,
   )
   message!.merged = messages
   const quotedMessage = {
-    summary: handOver.request,
+    summary: handOverTexts.request,
     elemType: ElemType.text,
     msgID: request!.msgID,
     timestamp: request!.timestamp,
@@ -112,7 +112,7 @@ export function seed(state: ChatState, people: People) {
   const client = customers.find(({ ownerId }) => ownerId === seller.userId)!
   forwardChat(state, singleThread(seller.imUserId, client.imUserId).messages.slice(0, 4), seller.imUserId, clerk.imUserId)
 
-  const serviceCases = exampleServiceCases(people)
+  const serviceCases = createExampleServiceCases(people)
   const [firstCase] = serviceCases
   if (firstCase) {
     const [, owner, lawyer] = firstCase.group.memberIds as [string, string, string]
@@ -128,7 +128,7 @@ export function seed(state: ChatState, people: People) {
       case 'internal':
         return [internalTalks[internalGroups.indexOf(group)]!, 300, 0]
       case 'service': {
-        if (!currentMembership(customerOf(group)!)!.isContractConfirm) return [[[0, welcome]], 20, 1]
+        if (!currentMembership(customerOf(group)!)!.isContractConfirm) return [[[0, welcomeText]], 20, 1]
         const serviceCase = serviceCases.find((candidate) => candidate.group === group)
         const minutesAgo = 400 + index * 700
         return [serviceCase ? serviceWithCards(state.files, serviceCase, minutesAgo) : createUsualTalk(), minutesAgo, index % 3]

@@ -59,7 +59,7 @@ export class EvidenceLibrary {
   }
 
   /** Whether the category's name or its evidence contains the words. */
-  isFound(category: EvidenceCategory, words: string) {
+  matchesSearch(category: EvidenceCategory, words: string) {
     const texts = this.evidenceIn(category).flatMap(({ evidenceType, evidenceContent, evidenceFileName, remark }) => [
       evidenceFileName,
       remark,

@@ -1,7 +1,7 @@
 import { type ArchivedFile, zip } from '../../shared/zip'
 
 /** Replaces path characters, and makes names unique: "合同.pdf", "合同(2).pdf". */
-function distinctNames(names: string[]) {
+function makeNamesUnique(names: string[]) {
   const usedNames = new Set<string>()
   return names.map((name) => {
     const safeName = name.replace(/[\\/:*?"<>|]/g, '_').replace(/^\.+/, '') || '文件'
@@ -15,6 +15,6 @@ function distinctNames(names: string[]) {
 
 /** Creates an uncompressed ZIP file. */
 export function archive(files: ArchivedFile[]): Blob {
-  const names = distinctNames(files.map(({ name }) => name))
+  const names = makeNamesUnique(files.map(({ name }) => name))
   return zip(files.map(({ content }, index) => ({ name: names[index]!, content })))
 }

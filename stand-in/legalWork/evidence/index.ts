@@ -3,9 +3,9 @@ import { type Context, Hono } from 'hono'
 import { evidenceTypes } from '../../../app/records/evidence'
 import { chatAccountsOf } from '../../chat/seed/accounts'
 import type { User } from '../../people'
-import { answer, bodyOf, refuse, requestedPageOf, userOf } from '../../shared/answers'
-import { mayRead, readableGroupRule } from '../../shared/groupAccess'
-import { isTextIfAny, Refusal, type Rule, requireFound, validate } from '../../shared/refusals'
+import { mayReadGroup, readableGroupRule } from '../../shared/groupAccess'
+import { isOptionalText, Refusal, type Rule, requireFound, validate } from '../../shared/refusals'
+import { bodyOf, refuse, requestedPageOf, respond, userOf } from '../../shared/responses'
 import { sendFile } from '../../shared/sendFile'
 import { formatTime } from '../../shared/times'
 import type { Area } from '../../World'
@@ -24,7 +24,7 @@ const rules: Record<string, Rule> = { categoryName: '请输入证据类别名称
 /** Whether the type is known, and all other fields are texts. */
 function isEvidenceItem(item: Record<string, unknown> | null) {
   const { evidenceType, msgSendTime: _, ...texts } = item ?? {}
-  return Object.values(evidenceTypes).some((type) => type === evidenceType) && Object.values(texts).every(isTextIfAny)
+  return Object.values(evidenceTypes).some((type) => type === evidenceType) && Object.values(texts).every(isOptionalText)
 }
 
 const categoryRow = ({ id, name, debtor }: EvidenceCategory) => ({
@@ -61,9 +61,9 @@ export const evidence: Area = (world) => {
   }
 
   const categoryWith = (context: Context, id: unknown) =>
-    requireFound(library.categoryWith(id), categoryMissingText, (category) => mayRead(world, context, category))
+    requireFound(library.categoryWith(id), categoryMissingText, (category) => mayReadGroup(world, context, category))
   const evidenceWith = (context: Context, id: unknown) =>
-    requireFound(library.evidenceWith(id), evidenceMissingText, ({ category }) => mayRead(world, context, category))
+    requireFound(library.evidenceWith(id), evidenceMissingText, ({ category }) => mayReadGroup(world, context, category))
 
   function requireManager(context: Context, { type }: EvidenceCategory) {
     if (!typesManagedBy(userOf(world, context)).includes(type)) throw new Refusal(notAllowedText)
@@ -79,9 +79,9 @@ export const evidence: Area = (world) => {
           (category) =>
             (!categoryType || category.type === Number(categoryType)) &&
             (!bondDebtorId || category.debtor?.id === Number(bondDebtorId)) &&
-            (!searchKey || library.isFound(category, searchKey)),
+            (!searchKey || library.matchesSearch(category, searchKey)),
         )
-      return answer(context, (page.pageNum ? requestedPageOf(categories, page) : categories).map(categoryRow))
+      return respond(context, (page.pageNum ? requestedPageOf(categories, page) : categories).map(categoryRow))
     })
     .get('/appapi/evidence/base/getEvidenceList', (context) => {
       const { conversionId, categoryId, ...page } = context.req.query()
@@ -92,17 +92,17 @@ export const evidence: Area = (world) => {
         ...item,
         evidenceContent: evidenceContentOf(world, item),
       }))
-      return answer(context, { total: items.length, keywordsList })
+      return respond(context, { total: items.length, keywordsList })
     })
     .get('/appapi/evidence/base/get', (context) => {
       const query = validate(context.req.query(), { conversionId: readableGroupRule(world, context) })
       const { conversionId, categoryType, categoryName } = query
       const category = library.categoriesOf(conversionId).find(({ type, name }) => type === Number(categoryType) && name === categoryName)
-      return answer(context, category && { ...categoryRow(category), value: null })
+      return respond(context, category && { ...categoryRow(category), value: null })
     })
     .get('/appapi/bondDebtor/findByGroup', (context) => {
       const query = validate(context.req.query(), { groupId: readableGroupRule(world, context) })
-      return answer(
+      return respond(
         context,
         library.debtors.filter(({ groupId }) => groupId === query.groupId).map(({ id, name }) => ({ id, name })),
       )
@@ -129,33 +129,33 @@ export const evidence: Area = (world) => {
       const category = existingCategory ?? library.addCategory({ groupId: chatGroupId, type: type!, name: categoryName, debtor: null })
       if (bondDebtorId) category.debtor = library.debtorWith(bondDebtorId)
       for (const item of evidences.toReversed()) save(category, item, user)
-      return answer(context)
+      return respond(context)
     })
     .post('/appapi/evidence/base/update', async (context) => {
       const { id, categoryName, bondDebtorId } = await bodyOf(context, rules)
       const category = categoryWith(context, id)
       requireManager(context, category)
       Object.assign(category, { name: categoryName, debtor: library.debtorWith(bondDebtorId) })
-      return answer(context)
+      return respond(context)
     })
     .get('/appapi/evidence/base/delete', (context) => {
       const category = categoryWith(context, context.req.query('id'))
       requireManager(context, category)
       library.deleteCategory(category)
-      return answer(context, null, { msg: '删除成功' })
+      return respond(context, null, { msg: '删除成功' })
     })
     .post('/appapi/evidence/base/deleteEvidence', async (context) => {
       const item = evidenceWith(context, (await bodyOf(context)).id)
       requireManager(context, item.category)
       library.deleteEvidence(item)
-      return answer(context, null, { msg: '删除成功' })
+      return respond(context, null, { msg: '删除成功' })
     })
     .post('/appapi/evidence/base/saveRemark', async (context) => {
-      const { id, remark } = await bodyOf(context, { remark: ['请输入备注', isTextIfAny] })
+      const { id, remark } = await bodyOf(context, { remark: ['请输入备注', isOptionalText] })
       const item = evidenceWith(context, id)
       requireManager(context, item.category)
       item.remark = remark
-      return answer(context)
+      return respond(context)
     })
     .get('/appapi/evidence/base/download/:id', async (context) => {
       const category = categoryWith(context, context.req.param('id'))

@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import { answer, bodyOf } from '../../shared/answers'
+import { bodyOf, respond } from '../../shared/responses'
 import type { Business } from '../Business'
 import { matchesTenantType } from '../matchesTenantType'
 import { periodOf } from '../periods'
@@ -17,7 +17,7 @@ export function comparisons(business: Business) {
     const requestedSellers = sellers.filter(matchesTenantType(agentTenantType))
     const salesOf = (date: string) => business.salesIn(periodOf(type === 1 ? 'day' : 'month', date)).of(...requestedSellers)
     const [firstSales, secondSales] = [salesOf(firstTime), salesOf(secondTime)]
-    return answer(context, {
+    return respond(context, {
       list: Object.entries(figures).map(([name, key]) => ({
         type: name,
         firstNum: firstSales[key],

@@ -1,11 +1,11 @@
 import { Hono } from 'hono'
-import { bodyOf } from '../../shared/answers'
+import { bodyOf } from '../../shared/responses'
 import type { Business } from '../Business'
 import { matchesTenantType } from '../matchesTenantType'
 import { requestedPeriod } from '../periods'
 import type { Seller } from '../sellers'
-import { answerSorted } from './answerSorted'
 import { createPeriodFigures, monthProgress, periodKeys, totalsOf } from './periodFigures'
+import { respondSorted } from './respondSorted'
 
 const tags = { 1: '合伙人', 2: '加盟', 3: '特约' }
 const dealerKeys = ['tag', 'status', 'regionName', 'location', 'channelManager']
@@ -43,11 +43,11 @@ export const dealerReports = (business: Business) =>
       const query = await bodyOf(context)
       const figuresOf = createPeriodFigures(business, query)
       const rows = findSellers(business, query).map((seller) => ({ ...dealerRow(seller), ...figuresOf([seller]) }))
-      return answerSorted(context, rows, query, [...dealerKeys, ...periodKeys], { ...monthProgress(query), ...totalsOf(rows) })
+      return respondSorted(context, rows, query, [...dealerKeys, ...periodKeys], { ...monthProgress(query), ...totalsOf(rows) })
     })
     .post('/appapi/channelAgent/dataList', async (context) => {
       const query = await bodyOf(context)
       const sales = business.salesIn(requestedPeriod(query))
       const rows = findSellers(business, query).map((seller) => ({ ...dealerRow(seller), ...sales.of(seller) }))
-      return answerSorted(context, rows, query, [...dealerKeys, ...salesKeys])
+      return respondSorted(context, rows, query, [...dealerKeys, ...salesKeys])
     })

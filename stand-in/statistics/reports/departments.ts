@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import { answer, bodyOf, refuse, requestedPageOf } from '../../shared/answers'
 import { dayRule, validate } from '../../shared/refusals'
+import { bodyOf, refuse, requestedPageOf, respond } from '../../shared/responses'
 import type { Business } from '../Business'
 import { matchesTenantType } from '../matchesTenantType'
 import { sorted } from '../sorted'
@@ -24,7 +24,7 @@ export const departmentBoards = (business: Business) =>
       const [key, direction] = (orderBy ?? '').split(' ')
       const sortedRows = orderBy ? sorted(rows, key, direction, ['agentTag', ...Object.keys(figuresOf([], total))]) : rows
       if (!sortedRows) return refuse(context, '不支持该排序')
-      return answer(context, {
+      return respond(context, {
         total: rows.length,
         rows: rows.length ? [...requestedPageOf(sortedRows, query), figuresOf(departments, total)] : [],
       })
@@ -32,7 +32,7 @@ export const departmentBoards = (business: Business) =>
     .get('/appapi/warzone/getDataGather', (context) => {
       const query = context.req.query()
       const rows = departmentRows(business, query)
-      return answer(context, { total: rows.length, rows: requestedPageOf(rows, query), schedule: monthProgress(query).timePlan })
+      return respond(context, { total: rows.length, rows: requestedPageOf(rows, query), schedule: monthProgress(query).timePlan })
     })
     .post('/appapi/app/target/updateTarget', async (context) => {
       const { id, yearCountTarget, saleAmountTarget } = await bodyOf(context)
@@ -41,12 +41,12 @@ export const departmentBoards = (business: Business) =>
       if (!wholeOrEmpty.test(yearCountTarget) || !amountOrEmpty.test(saleAmountTarget)) return refuse(context, '任务格式不正确')
       const parseNumber = (text: string) => (text === '' ? null : Number(text))
       Object.assign(target, { yearCountTarget: parseNumber(yearCountTarget), saleAmountTarget: parseNumber(saleAmountTarget) })
-      return answer(context)
+      return respond(context)
     })
     .post('/appapi/app/target/updateRemark', async (context) => {
       const { id, remark } = await bodyOf(context)
       const target = business.targets.withId(id)
       if (!target) return refuse(context, '该任务不存在')
       target.remark = remark
-      return answer(context)
+      return respond(context)
     })

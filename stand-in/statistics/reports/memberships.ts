@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { Hono } from 'hono'
 import { vipTypes } from '../../selling/packages'
-import { answer, bodyOf } from '../../shared/answers'
+import { bodyOf, respond } from '../../shared/responses'
 import type { Business } from '../Business'
 import { operationsIn, ordersOf } from '../operations'
 import { type MembershipOrder, memberTypes } from '../orders'
@@ -44,10 +44,10 @@ export function membershipReports(business: Business) {
   }
 
   return new Hono()
-    .get('/appapi/operate/statistics/getBiOperationData', (context) => answer(context, totalRows(context.req.query('agentTenantType'))))
+    .get('/appapi/operate/statistics/getBiOperationData', (context) => respond(context, totalRows(context.req.query('agentTenantType'))))
     .post('/appapi/operate/statistics/getBiOperationDataList', async (context) => {
       const { beginTime, endTime, agentTenantType } = await bodyOf(context)
-      if (!dayjs(endTime).isValid()) return answer(context, [])
+      if (!dayjs(endTime).isValid()) return respond(context, [])
       const month = countsOf(periodOf('month', endTime), agentTenantType)
       const previousMonth = countsOf(periodOf('month', beginTime ?? dayjs(endTime).subtract(1, 'month')), agentTenantType)
       const rows = totalRows(agentTenantType).map((totals, index) => ({
@@ -71,7 +71,7 @@ export function membershipReports(business: Business) {
         monthWaybillCount: month.countWaybillTotal,
         ...totals,
       }))
-      return answer(context, rows)
+      return respond(context, rows)
     })
 }
 

@@ -1,10 +1,10 @@
 import { Hono } from 'hono'
-import { answer, bodyOf } from '../../shared/answers'
+import { bodyOf, respond } from '../../shared/responses'
 import type { Business } from '../Business'
 import { matchesTenantType } from '../matchesTenantType'
 import type { ChannelManager } from '../sellers'
-import { answerSorted } from './answerSorted'
 import { createPeriodFigures, monthProgress, periodKeys, totalsOf } from './periodFigures'
+import { respondSorted } from './respondSorted'
 
 /** All employees are active, so the filter "无效" finds none. */
 const isOnStaff = (status: unknown) => status === null || Number(status) === 1
@@ -29,10 +29,10 @@ export const channelStaffReports = (business: Business) => {
         statusText: '正常',
         ...figuresOf((manager) => manager.region === region),
       }))
-      return answerSorted(context, rows, query, periodKeys, { ...monthProgress(query), ...totalsOf(rows) })
+      return respondSorted(context, rows, query, periodKeys, { ...monthProgress(query), ...totalsOf(rows) })
     })
     .get('/appapi/channelStaff/loadUiData', (context) =>
-      answer(context, { manager: managers.map(({ userId, nickName }) => ({ key: userId, value: nickName })) }),
+      respond(context, { manager: managers.map(({ userId, nickName }) => ({ key: userId, value: nickName })) }),
     )
     .get('/appapi/channelStaff/dataGather', (context) => {
       const query = context.req.query()
@@ -49,7 +49,7 @@ export const channelStaffReports = (business: Business) => {
           ...figuresOf((manager) => manager === member),
         })),
       )
-      return answerSorted(context, rows, query, ['monthRank', ...periodKeys], { ...monthProgress(query), ...totalsOf(rows) })
+      return respondSorted(context, rows, query, ['monthRank', ...periodKeys], { ...monthProgress(query), ...totalsOf(rows) })
     })
 }
 

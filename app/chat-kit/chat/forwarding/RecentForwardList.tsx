@@ -7,8 +7,8 @@ import { NoDataWidget } from '../../../ui/lists/NoDataWidget'
 import { ResultsWhileTyping } from '../../../ui/lists/ResultsWhileTyping'
 import { Skeleton } from '../../../ui/lists/Skeleton'
 import { TryAgain } from '../../../ui/lists/TryAgain'
-import { useSteadyRows } from '../../../ui/lists/useSteadyRows'
-import { isWide } from '../../core/screenForm'
+import { useStableRowOrder } from '../../../ui/lists/useStableRowOrder'
+import { isWide } from '../../core/wideLayout'
 import { conversations } from '../../models/KitConversationViewModel'
 import { KitSearchInput } from '../../search/KitSearchInput'
 import { Avatar } from '../../widgets/Avatar'
@@ -29,7 +29,7 @@ export const RecentForwardList = observer(function RecentForwardList({ multiChoi
   const [keyword, setKeyword] = useState('')
   const list = useRef<VirtualizerHandle>(null)
   const { conversationList, hasMore, hasFailed, loadData, refresh } = conversations
-  const rows = useSteadyRows(conversationList, ({ conversationID }) => conversationID)
+  const rows = useStableRowOrder(conversationList, ({ conversationID }) => conversationID)
   const matchingRows = rows.filter(
     ({ userID, groupID, showName }) => (userID || groupID) && showName.toLowerCase().includes(keyword.toLowerCase()),
   )

@@ -1,8 +1,8 @@
 import { showTextToast } from '../../../core/pages/toast'
-import { type ChatAnswer, type Conversation, type CreatedMessage, chat, type Message, MessageStatus } from '../../../platform/chat'
+import { type ChatResponse, type Conversation, type CreatedMessage, chat, type Message, MessageStatus } from '../../../platform/chat'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { account } from '../../core/account'
-import { dataOf } from '../../core/answers'
+import { dataOf } from '../../core/responses'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { getAbstractMessage } from '../../models/messageTexts'
@@ -11,7 +11,7 @@ import { send, sendAgain, sendsWhenOnlineText } from '../../models/sending'
 /** One message to be forwarded to one conversation. */
 interface ForwardJob {
   to: Conversation
-  make: () => Promise<ChatAnswer<CreatedMessage>>
+  make: () => Promise<ChatResponse<CreatedMessage>>
   /** Id of the created message. Retries use it again, so that the message can't arrive twice. */
   msgID?: string
   status: MessageStatus

@@ -1,6 +1,6 @@
 import { navigator } from '../../../core/pages/navigator'
 import type { Conversation, Message } from '../../../platform/chat'
-import { isWide } from '../../core/screenForm'
+import { isWide } from '../../core/wideLayout'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { showPopupWindow } from '../../widgets/showPopupWindow'
 import { ForwardMessageScreen } from './ForwardMessageScreen'

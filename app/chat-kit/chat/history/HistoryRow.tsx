@@ -11,7 +11,7 @@ import { MessageBoundary } from '../messages/MessageBoundary'
 import { MessageRow } from '../messages/MessageRow'
 import { groupReceipts } from '../receipts/GroupReceipts'
 import styles from './HistoryList.module.css'
-import { useOnSeen } from './useOnSeen'
+import { useOnVisible } from './useOnVisible'
 
 /** The time is shown between two messages that are further apart than this. */
 const maxPauseSeconds = 300
@@ -29,9 +29,9 @@ export const HistoryRow = observer(function HistoryRow({ msgID, previousID }: Hi
   const message = chatGlobalModel.messages.get(msgID)
   const previous = chatGlobalModel.messages.get(previousID ?? '')
   const row = useRef<HTMLDivElement>(null)
-  useOnSeen(row, message !== undefined && jumps.needsSeenReport(message.seq), () => jumps.noteSeen(message!.seq))
+  useOnVisible(row, message !== undefined && jumps.needsVisibleReport(message.seq), () => jumps.reportVisible(message!.seq))
   const isReceiptDue = message !== undefined && groupReceipts.needsReceipt(message) && isPageVisible(route)
-  useOnSeen(row, isReceiptDue, () => groupReceipts.sendReceipt(message!))
+  useOnVisible(row, isReceiptDue, () => groupReceipts.sendReceipt(message!))
   if (!message) return null
   const previousVisible = previous && isMessageVisible(previous, chat.host) ? previous : findPreviousVisible(msgID, chat)
   const isAfterPause = !(previousVisible && message.timestamp - previousVisible.timestamp <= maxPauseSeconds)

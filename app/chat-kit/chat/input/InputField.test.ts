@@ -24,7 +24,7 @@ import {
 import { store } from '../../../platform/store'
 import { util } from '../../../platform/util'
 import { wait } from '../../../platform/wait'
-import { createQuote, readQuote, typingMark } from '../../models/customData'
+import { createQuote, readQuote, typingSupportData } from '../../models/customData'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import type { KitGroup } from '../../models/KitGroup'
 import { typing } from '../../models/typing'
@@ -363,7 +363,7 @@ test('a typing notice is sent to an app that supports it, and does not become a 
   const { world, self } = await openSingle()
   const lastMessageID = () => world.chat.as(customer).getConversation(singleConversationID(self)).lastMessage?.msgID
   const text = { elemType: ElemType.text, textElem: { text: '在吗？' } } as const
-  world.chat.as(customer).deliver({ ...sendOptions(util.uuidV4(), { receiver: self }), content: text, cloudCustomData: typingMark })
+  world.chat.as(customer).deliver({ ...sendOptions(util.uuidV4(), { receiver: self }), content: text, cloudCustomData: typingSupportData })
   await expect.element(log().getByText('在吗？')).toBeVisible()
   const previousID = lastMessageID()
   const send = vi.spyOn(chat, 'sendMessage')

@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect } from 'react'
-import { isWide } from '../../core/screenForm'
+import { isWide } from '../../core/wideLayout'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { useChat } from '../ChatContext'
 import { getInputBlockReason } from './getInputBlockReason'

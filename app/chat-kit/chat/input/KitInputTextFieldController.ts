@@ -19,7 +19,7 @@ import {
 import { computed, observable } from 'mobx'
 import { report } from '../../../core/running/errorReports'
 import { deleteLastCharacter } from '../../emoji/emojiText'
-import { EmojiNode, isToken, MentionNode, mentionNode, replaceEmojiTags } from './nodes'
+import { createMentionNode, EmojiNode, isToken, MentionNode, replaceEmojiTags } from './nodes'
 
 /** An invisible character that some keyboards leave in the text. */
 const invisibleCharacters = /\uFEFF/g
@@ -111,7 +111,7 @@ export class KitInputTextFieldController {
       const { anchor } = ensureSelection()
       if (getTextBeforeCursor().endsWith(typed))
         (anchor.getNode() as TextNode).spliceText(anchor.offset - typed.length, typed.length, '', true)
-      ensureSelection().insertNodes([mentionNode(`@${name} `, userID)])
+      ensureSelection().insertNodes([createMentionNode(`@${name} `, userID)])
     })
 
   /** Deletes the selected text, or one visible character, emoji or mention before the cursor. */

@@ -104,9 +104,9 @@ const keepFocus = (event: { preventDefault(): void }) => event.preventDefault()
  */
 const PanelArea = observer(function PanelArea({ children }: { children: ReactNode }) {
   const { model } = useChat()
-  const { fullHeight, isComing, height } = keyboard
+  const { fullHeight, isOpening, height } = keyboard
   const style = { '--full': `${fullHeight}px`, '--keyboard': `${height}px` } as CSSProperties
-  const areaContent = isComing ? 'keyboard' : model.panel ? 'panel' : model.input.isLong ? 'longText' : 'nothing'
+  const areaContent = isOpening ? 'keyboard' : model.panel ? 'panel' : model.input.isLong ? 'longText' : 'nothing'
   return (
     <div className={styles.below} data-holds={areaContent} style={style}>
       {children}

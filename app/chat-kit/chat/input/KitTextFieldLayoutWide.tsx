@@ -6,7 +6,7 @@ import PhotoIcon from '~icons/ph/image'
 import FaceIcon from '~icons/ph/smiley'
 import VideoIcon from '~icons/ph/video-camera'
 import type { Member } from '../../../platform/chat'
-import { isForInputMethod } from '../../../ui/fields/isForInputMethod'
+import { isComposingKey } from '../../../ui/fields/isComposingKey'
 import { showMessageHistory } from '../../search/showMessageHistory'
 import { showPopupWindow } from '../../widgets/showPopupWindow'
 import { useChat } from '../ChatContext'
@@ -80,7 +80,7 @@ const FieldWithMentions = observer(function FieldWithMentions() {
   }
   const handleKey = (event: KeyboardEvent) => {
     const action = keyActions[event.key]
-    if (!action || event.shiftKey || isForInputMethod(event.nativeEvent)) return
+    if (!action || event.shiftKey || isComposingKey(event.nativeEvent)) return
     event.preventDefault()
     event.stopPropagation()
     action()

@@ -1,5 +1,5 @@
 import { ChatCode, chat, conversationIDOf, type Message } from '../../../platform/chat'
-import { dataOf } from '../../core/answers'
+import { dataOf } from '../../core/responses'
 import { readQuote } from '../../models/customData'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'

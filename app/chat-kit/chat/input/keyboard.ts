@@ -12,9 +12,9 @@ const pageHeight = () => document.documentElement.clientHeight
 
 /** The on-screen keyboard, which shrinks the page. */
 class Keyboard {
-  @observable accessor isUp = false
+  @observable accessor isOpen = false
   /** True while the keyboard is about to appear. Until then, `height` is that of its last appearance. */
-  @observable accessor isComing = false
+  @observable accessor isOpening = false
   /** Height of the page without the keyboard. */
   @observable accessor fullHeight = pageHeight()
   private waitTimer: ReturnType<typeof setTimeout> | undefined
@@ -25,8 +25,8 @@ class Keyboard {
     const storeHeight = debounce((height: number) => void store.set(storageKey, height), storeDelayMs)
     app.onKeyboard(({ visible, height }) => {
       clearTimeout(this.waitTimer)
-      this.isUp = visible
-      this.isComing = false
+      this.isOpen = visible
+      this.isOpening = false
       this.fullHeight = pageHeight() + (visible ? height : 0)
       if (!visible) return
       this.hasAppearedLastTime = true
@@ -41,10 +41,10 @@ class Keyboard {
   /** Reserves space for the keyboard before it appears. */
   expect = (isExpected: boolean) => {
     clearTimeout(this.waitTimer)
-    this.isComing = isExpected && !this.isUp && this.hasAppearedLastTime
-    if (!this.isComing) return
+    this.isOpening = isExpected && !this.isOpen && this.hasAppearedLastTime
+    if (!this.isOpening) return
     this.waitTimer = setTimeout(() => {
-      this.isComing = this.hasAppearedLastTime = false
+      this.isOpening = this.hasAppearedLastTime = false
     }, maxWaitMs)
   }
 }

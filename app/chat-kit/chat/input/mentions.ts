@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { type Member, type Message, Role } from '../../../platform/chat'
 import { account } from '../../core/account'
-import { isWide } from '../../core/screenForm'
+import { isWide } from '../../core/wideLayout'
 import { chooseMention } from '../../group/members/chooseMention'
 import { everyoneMember } from '../../group/members/everyoneMember'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'

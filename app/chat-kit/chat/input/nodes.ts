@@ -31,13 +31,13 @@ export class MentionNode extends TextNode {
 
   static override getType = () => 'mention'
   static override clone = (node: MentionNode) => new MentionNode(node.__text, node.userID, node.__key)
-  static override importJSON = (node: SerializedTextNode) => mentionNode(node.text, (node as SerializedMention).userID)
+  static override importJSON = (node: SerializedTextNode) => createMentionNode(node.text, (node as SerializedMention).userID)
 
   override exportJSON(): SerializedMention {
     return { ...super.exportJSON(), userID: this.userID }
   }
 }
-export const mentionNode = (text: string, userID: string) => new MentionNode(text, userID).setMode('token')
+export const createMentionNode = (text: string, userID: string) => new MentionNode(text, userID).setMode('token')
 
 /** Turns typed or pasted emoji tags into pictures. Replaces all in one step, because a text may contain hundreds. */
 export function replaceEmojiTags(node: TextNode) {

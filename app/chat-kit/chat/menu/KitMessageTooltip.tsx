@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { ElemType, type Message } from '../../../platform/chat'
-import { isWide } from '../../core/screenForm'
+import { isWide } from '../../core/wideLayout'
 import { useChat } from '../ChatContext'
 import { KitMessageReactionEmojiSelectPanel } from '../reactions/KitMessageReactionEmojiSelectPanel'
 import { toggleReaction } from '../reactions/reactions'

@@ -9,8 +9,8 @@ import DeleteIcon from '~icons/ph/trash'
 import { copyContext } from '../../../core/helpers/copyContext'
 import { ElemType, type Message, MessageStatus } from '../../../platform/chat'
 import { serverClock } from '../../../platform/serverClock'
-import { readObject } from '../../../services/readObject'
-import { isWide } from '../../core/screenForm'
+import { readJsonObject } from '../../../services/readJsonObject'
+import { isWide } from '../../core/wideLayout'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { showForwardScreen } from '../forwarding/showForwardScreen'
 import { replyTo } from './replyTo'
@@ -21,7 +21,7 @@ interface MessageToolTipItem {
   onClick: () => void
 }
 
-const businessIDOf = ({ customElem }: Message) => readObject(customElem?.data)?.businessID
+const businessIDOf = ({ customElem }: Message) => readJsonObject(customElem?.data)?.businessID
 const isCallingData = (message: Message) => businessIDOf(message) === 1
 export const isVoteMessage = (message: Message) => businessIDOf(message) === 'group_poll'
 

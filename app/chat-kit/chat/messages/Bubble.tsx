@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { isWide } from '../../core/screenForm'
+import { isWide } from '../../core/wideLayout'
 import { useChat } from '../ChatContext'
 import styles from './Bubble.module.css'
 

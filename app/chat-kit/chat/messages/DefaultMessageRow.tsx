@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { ElemType, type Message, MessageStatus } from '../../../platform/chat'
 import { getDisplayName } from '../../core/displayName'
-import { isWide } from '../../core/screenForm'
+import { isWide } from '../../core/wideLayout'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import { useChat } from '../ChatContext'
 import { HoverBar } from '../menu/HoverBar'
@@ -12,7 +12,7 @@ import { useLongPress } from '../menu/useLongPress'
 import { SelectionBox } from '../multiSelect/SelectionBox'
 import styles from './DefaultMessageRow.module.css'
 import { DeliveryMarks } from './DeliveryMarks'
-import { SenderFace } from './SenderFace'
+import { SenderAvatar } from './SenderAvatar'
 import { sendFailureText } from './sendFailureText'
 
 interface DefaultMessageRowProps {
@@ -67,7 +67,7 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
         data-own={isSelf || undefined}
         onClick={isSelecting ? () => toggleSelected(msgID) : undefined}
       >
-        <SenderFace message={message} />
+        <SenderAvatar message={message} />
         <div className={styles.said}>
           {groupID && !isSelf && <p className={styles.name}>{getDisplayName(message)}</p>}
           <div className={styles.marked}>

@@ -16,5 +16,5 @@ export function MessageBoundary({ message, children }: MessageBoundaryProps) {
       <Bubble isSelf={message.isSelf}>[未知消息]</Bubble>
     </DefaultMessageRow>
   )
-  return <ErrorBoundary instead={renderPlaceholder}>{children}</ErrorBoundary>
+  return <ErrorBoundary renderFallback={renderPlaceholder}>{children}</ErrorBoundary>
 }

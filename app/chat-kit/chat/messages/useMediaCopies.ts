@@ -8,6 +8,6 @@ export function useMediaCopies(message: Message) {
   const isSentFromThisPhone = isSelf && Boolean(imageElem?.path || soundElem?.path || videoElem?.videoPath)
   // biome-ignore lint/correctness/useExhaustiveDependencies: other changes of the message need no new download
   useEffect(() => {
-    if (status === MessageStatus.sent && !isSentFromThisPhone) mediaCopies.keep(message)
+    if (status === MessageStatus.sent && !isSentFromThisPhone) mediaCopies.download(message)
   }, [msgID, status, isSentFromThisPhone])
 }

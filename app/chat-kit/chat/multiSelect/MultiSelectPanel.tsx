@@ -8,11 +8,11 @@ import DeleteIcon from '~icons/ph/trash'
 import CloseIcon from '~icons/ph/x'
 import { useMoveFocusOnUnmount } from '../../../core/pages/focus'
 import { TapButton } from '../../../ui/buttons/TapButton'
-import { isWide } from '../../core/screenForm'
+import { isWide } from '../../core/wideLayout'
 import { askToConfirm } from '../../widgets/askToConfirm'
 import { useChat } from '../ChatContext'
 import { showForwardScreen } from '../forwarding/showForwardScreen'
-import { loadSelected } from './loadSelected'
+import { loadSelectedMessages } from './loadSelectedMessages'
 import styles from './MultiSelectPanel.module.css'
 
 /** Replaces the input while messages are being selected. Contains the actions for the selected ones. */
@@ -30,12 +30,12 @@ export const MultiSelectPanel = observer(function MultiSelectPanel() {
   )
 
   const forward = async (isMerged: boolean) => {
-    const messages = await loadSelected(model)
+    const messages = await loadSelectedMessages(model)
     if (messages) void showForwardScreen(model, messages, isMerged)
   }
   const saveEvidence = async () => {
     const { selectedIDs } = model
-    const messages = await loadSelected(model)
+    const messages = await loadSelectedMessages(model)
     const isSaved = messages && ((await host.saveEvidenceClick?.(messages)) ?? true)
     // The user may have changed the selection meanwhile.
     if (isSaved && model.selectedIDs === selectedIDs) endSelection()

@@ -1,6 +1,6 @@
 import AddIcon from '~icons/ph/plus-circle'
 import CancelIcon from '~icons/ph/x-circle'
-import { isWide } from '../../core/screenForm'
+import { isWide } from '../../core/wideLayout'
 import { messageReactionEmojiData } from './emojis'
 import styles from './KitMessageReactionEmojiSelectPanel.module.css'
 import { ReactionEmoji } from './ReactionEmoji'

@@ -3,7 +3,7 @@ import { wait } from '../../../platform/wait'
 import { isObject } from '../../../records/mapping'
 import { numberMark, readOrdered, writeOrdered } from '../../../records/orderedJson'
 import { account } from '../../core/account'
-import { succeeded } from '../../core/answers'
+import { succeeded } from '../../core/responses'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 
 /** Maps the code point of each emoji to the ids of the users who have added it, the latest first. */

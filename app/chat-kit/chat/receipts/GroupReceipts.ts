@@ -1,7 +1,7 @@
 import { debounce } from '../../../core/helpers/debounce'
 import { chat, type Message } from '../../../platform/chat'
 import { account } from '../../core/account'
-import { dataOf, succeeded } from '../../core/answers'
+import { dataOf, succeeded } from '../../core/responses'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 
 /** Messages that become visible within this time share a request. */

@@ -2,10 +2,10 @@ import { useState } from 'react'
 import { PagedList } from '../../../core/lists/PagedList'
 import { chat, ElemType, type Member, type Message } from '../../../platform/chat'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
-import { toPageResponse } from '../../core/answers'
 import { getDisplayName, personalName } from '../../core/displayName'
-import { isWide } from '../../core/screenForm'
+import { toPageResponse } from '../../core/responses'
 import { getTimeForMessage } from '../../core/timeTexts'
+import { isWide } from '../../core/wideLayout'
 import { EmojiText } from '../../emoji/EmojiText'
 import { PersonRow } from '../../widgets/PersonRow'
 import { useChat } from '../ChatContext'
@@ -29,7 +29,7 @@ function createMemberList(msgID: string, filter: 'read' | 'unread') {
       nextSeq = page.result?.nextSeq ?? nextSeq
       return page
     },
-    { rows: ({ members }) => members, hasMore: ({ isFinished }) => !isFinished },
+    { getRows: ({ members }) => members, hasMore: ({ isFinished }) => !isFinished },
   )
 }
 

@@ -7,7 +7,7 @@ import { files } from '../../../platform/files'
 import { pickers } from '../../../platform/pickers'
 import { wait } from '../../../platform/wait'
 import { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
-import { sendAll, sendFileMessage, sendImageMessage, sendVideoMessage } from './mediaMessages'
+import { sendFileMessage, sendFilesInOrder, sendImageMessage, sendVideoMessage } from './mediaMessages'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -79,7 +79,7 @@ test('if a video can’t be read after the login has ended, the next user sees n
   onTestFinished(SendBigFile.on(onBigFile))
   toasts.queue = []
   const videos = [1000, bigFileBytes].map((size) => ({ path, size }))
-  void sendAll(new KitChatSeparateViewModel(group), videos, sendVideoMessage)
+  void sendFilesInOrder(new KitChatSeparateViewModel(group), videos, sendVideoMessage)
   await expect.poll(() => createThumbnail).toHaveBeenCalled()
   endLogin()
   fail(new Error())
@@ -93,7 +93,7 @@ test('if the login ends while a file is being prepared, the next files are neith
   const createFile = vi.spyOn(chat, 'createFile').mockReturnValue(promise)
   const getSize = vi.spyOn(files, 'size').mockResolvedValueOnce(1000).mockRejectedValue(new Error('deleted'))
   toasts.queue = []
-  void sendAll(new KitChatSeparateViewModel(group), ['/temp/a.pdf', '/temp/b.pdf'], sendFileMessage)
+  void sendFilesInOrder(new KitChatSeparateViewModel(group), ['/temp/a.pdf', '/temp/b.pdf'], sendFileMessage)
   await expect.poll(() => createFile).toHaveBeenCalled()
   endLogin()
   finishCreation({ code: 1, desc: '', data: null })

@@ -30,7 +30,7 @@ export async function toastOnFailure(work: () => Promise<unknown>) {
  * Sends the chosen items in their order, until the login ends. Scrolls to the newest message only once, so that the user can scroll
  * up meanwhile.
  */
-export async function sendAll<Item>(
+export async function sendFilesInOrder<Item>(
   model: KitChatSeparateViewModel,
   items: Item[],
   send: (model: KitChatSeparateViewModel, item: Item) => Promise<unknown>,

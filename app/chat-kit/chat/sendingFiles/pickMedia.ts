@@ -3,7 +3,7 @@ import { permissions } from '../../../platform/permissions'
 import { type Picked, pickers } from '../../../platform/pickers'
 import { askPermission } from '../../../ui/permissions/askPermission'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
-import { sendAll, sendFileMessage, sendImageMessage, sendVideoMessage, toastOnFailure } from './mediaMessages'
+import { sendFileMessage, sendFilesInOrder, sendImageMessage, sendVideoMessage, toastOnFailure } from './mediaMessages'
 
 const sendPicked = (model: KitChatSeparateViewModel, picked: Picked) =>
   picked.kind === 'video' ? sendVideoMessage(model, picked) : sendImageMessage(model, picked.path)
@@ -17,18 +17,18 @@ export const sendFromCamera = (model: KitChatSeparateViewModel) =>
     if (!captured) return
     const { item, editChosen } = captured
     const path = editChosen && item.kind === 'image' ? await pickers.crop(item.path) : item.path
-    await sendAll(model, path ? [{ ...item, path }] : [], sendPicked)
+    await sendFilesInOrder(model, path ? [{ ...item, path }] : [], sendPicked)
   })
 
 /** Lets the user choose pictures and videos, and sends them in the order of choice. */
 export const sendFromGallery = (model: KitChatSeparateViewModel, editOnTap?: (item: Picked) => void) =>
   toastOnFailure(async () => {
     if (!(await askPermission('storage'))) return
-    await sendAll(model, await pickers.gallery({ max: 9, onEdit: editOnTap }), sendPicked)
+    await sendFilesInOrder(model, await pickers.gallery({ max: 9, onEdit: editOnTap }), sendPicked)
   })
 
 /** Lets the user choose a file of any kind, and sends it. */
 export const sendFromFiles = (model: KitChatSeparateViewModel) =>
   toastOnFailure(async () => {
-    await sendAll(model, await pickers.documents(), (_, { path, name }) => sendFileMessage(model, path, name))
+    await sendFilesInOrder(model, await pickers.documents(), (_, { path, name }) => sendFileMessage(model, path, name))
   })

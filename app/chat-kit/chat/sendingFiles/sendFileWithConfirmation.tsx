@@ -7,7 +7,7 @@ import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { KitFileIcon } from '../../../ui/files/KitFileIcon'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { showPopupWindow } from '../../widgets/showPopupWindow'
-import { sendAll, sendFileMessage } from './mediaMessages'
+import { sendFileMessage, sendFilesInOrder } from './mediaMessages'
 import styles from './sendFileWithConfirmation.module.css'
 
 /** A dropped file. It is copied to a temporary path only when that is needed. */
@@ -58,7 +58,7 @@ export function sendFileWithConfirmation(model: KitChatSeparateViewModel, items:
           <CustomButton
             text="发送"
             onTap={() => {
-              void sendAll(model, droppedFiles, sendDropped)
+              void sendFilesInOrder(model, droppedFiles, sendDropped)
               close()
             }}
           />

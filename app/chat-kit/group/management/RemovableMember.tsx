@@ -1,7 +1,7 @@
 import MinusIcon from '~icons/ph/minus-circle'
 import type { Member } from '../../../platform/chat'
 import { SwipeRow } from '../../../ui/lists/SwipeRow'
-import { isWide } from '../../core/screenForm'
+import { isWide } from '../../core/wideLayout'
 import { showColumnMenu } from '../../widgets/showColumnMenu'
 import type { MemberFacts } from '../GroupHost'
 import { MemberRow } from '../members/MemberRow'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Role } from '../../../platform/chat'
 import { TapButton } from '../../../ui/buttons/TapButton'
-import { isWide } from '../../core/screenForm'
+import { isWide } from '../../core/wideLayout'
 import { conversations } from '../../models/KitConversationViewModel'
 import { askToConfirm } from '../../widgets/askToConfirm'
 import type { GroupPageProps } from '../GroupHost'

@@ -6,7 +6,7 @@ import { bind } from '../../../ui/fields/bind'
 import { FieldFrame } from '../../../ui/fields/FieldFrame'
 import { Input } from '../../../ui/fields/Input'
 import { CardRow } from '../../../ui/forms/RowCard'
-import { isWide } from '../../core/screenForm'
+import { isWide } from '../../core/wideLayout'
 import type { KitGroup } from '../../models/KitGroup'
 import styles from './GroupProfileNameCard.module.css'
 

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { chat } from '../../../platform/chat'
 import { SharedText } from '../../../ui/dialogs/SharedText'
 import { Input } from '../../../ui/fields/Input'
-import { succeeded } from '../../core/answers'
+import { succeeded } from '../../core/responses'
 import type { KitGroup } from '../../models/KitGroup'
 
 export const noNotice = '暂无群公告'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { GroupAddOpt, RecvOpt } from '../../../platform/chat'
 import { CardRow } from '../../../ui/forms/RowCard'
-import { isWide } from '../../core/screenForm'
+import { isWide } from '../../core/wideLayout'
 import type { KitGroup } from '../../models/KitGroup'
 import { showColumnMenu } from '../../widgets/showColumnMenu'
 import { KitOperationItem } from '../KitOperationItem'

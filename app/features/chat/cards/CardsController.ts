@@ -3,7 +3,7 @@ import { BaseController, quietly } from '../../../core/BaseController'
 import { showTextToast } from '../../../core/pages/toast'
 import { chat, type Message } from '../../../platform/chat'
 import { any, text } from '../../../records/mapping'
-import { readObject } from '../../../services/readObject'
+import { readJsonObject } from '../../../services/readJsonObject'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { TipKind } from './tips/TipKind'
 
@@ -42,7 +42,7 @@ export class CardsController extends BaseController {
 
   /** A payment message does not name its order, so all unpaid orders are checked again. */
   private handleNewMessage = ({ customElem }: Message) => {
-    if (readObject(customElem?.data)?.msgBizType === TipKind.paid) this.checkUnpaidOrders()
+    if (readJsonObject(customElem?.data)?.msgBizType === TipKind.paid) this.checkUnpaidOrders()
   }
 
   private checkUnpaidOrders = () => {

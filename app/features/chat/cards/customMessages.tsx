@@ -2,7 +2,7 @@ import type { ComponentType, ReactNode } from 'react'
 import type { Message } from '../../../platform/chat'
 import type { Schema } from '../../../records/mapping'
 import * as data from '../../../records/messageCards'
-import { readObject } from '../../../services/readObject'
+import { readJsonObject } from '../../../services/readJsonObject'
 import { BigFileRow } from '../files/BigFileRow'
 import { isBigFile } from '../files/isBigFile'
 import { CompanyHealthCard } from './CompanyHealthCard'
@@ -11,7 +11,7 @@ import { hiddenRow } from './hiddenRow'
 import { GroupPayCard } from './payments/GroupPayCard'
 import { PayCard } from './payments/PayCard'
 import { ContractCard } from './pictures/ContractCard'
-import { readAddresses } from './pictures/PicturesCard'
+import { readPictureUrls } from './pictures/PicturesCard'
 import { CouponMessageCard } from './shop/CouponMessageCard'
 import { GoodsMessageCard } from './shop/GoodsMessageCard'
 import { OrderMessageCard } from './shop/OrderMessageCard'
@@ -59,7 +59,7 @@ const findTip = (json: Json) => (cardOnlyIds.includes(json.businessID) ? undefin
 /** Draws a custom message as a card, a tip or a placeholder. */
 export function customMessageBuilder(message: Message): ReactNode {
   if (!message.customElem?.data) return null
-  const json = readObject(message.customElem.data)
+  const json = readJsonObject(message.customElem.data)
   const content = json && (findTip(json) ?? cards.get(json.businessID))?.(json, message)
   return content || <UnsupportedMessage {...message} />
 }
@@ -70,9 +70,9 @@ export function customMessageBuilder(message: Message): ReactNode {
  */
 export function rowBuilder(message: Message, content: ReactNode, hasServiceEnded: boolean): ReactNode {
   if (isBigFile(message)) return <BigFileRow message={message} />
-  const json = readObject(message.customElem?.data)
+  const json = readJsonObject(message.customElem?.data)
   if (!json) return null
-  const isEmpty = json.businessID === 'ContractElem' && readAddresses(json.datumUrl).length === 0
+  const isEmpty = json.businessID === 'ContractElem' && readPictureUrls(json.datumUrl).length === 0
   if (isEmpty) return hiddenRow
   if (!findTip(json)) return null
   return (

@@ -31,7 +31,7 @@ export class ChatController extends AppChatController<ChatPageArguments> {
   override onInit() {
     this.status.follow()
     if (!this.isSingle) return
-    this.followCustomData()
+    this.keepCustomDataLoaded()
     if (canSaveEvidence()) this.addCleanup(ImMessageSendSuccess.on(this.reportChat))
   }
 
@@ -50,7 +50,7 @@ export class ChatController extends AppChatController<ChatPageArguments> {
     void pushNamed(page, { args: { selectedConversation: this.conversation, ...args }, preventDuplicates: false })
   }
 
-  askForMediation = async () => {
+  requestMediation = async () => {
     const hasHappened = async () => {
       await this.status.load()
       return !this.status.needsMediator

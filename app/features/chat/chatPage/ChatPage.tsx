@@ -7,13 +7,13 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { AppChatPage } from '../shared/AppChatPage'
 import { TitleBarButton } from '../shared/TitleBarButton'
 import { ChatController } from './ChatController'
-import { chatHost } from './chatHost'
+import { createChatHost } from './createChatHost'
 import { TopStrips } from './TopStrips'
 
 /** A chat with a person, or with a group that has a service team. */
 export const ChatPage = observer(function ChatPage() {
   const controller = useController(ChatController)
-  const [host] = useState(() => chatHost(controller))
+  const [host] = useState(() => createChatHost(controller))
   const right = controller.isSingle ? (
     <TitleBarButton icon={<MoreIcon />} label="查找聊天记录" hidesLabel onTap={controller.openRecords} />
   ) : (

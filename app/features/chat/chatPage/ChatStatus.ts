@@ -59,7 +59,7 @@ export class ChatStatus {
     return this.group?.isNeedMediator === true
   }
 
-  get canAskForMediation() {
+  get canRequestMediation() {
     return this.needsMediator && this.isLegalServiceOpen
   }
 

@@ -13,7 +13,7 @@ export const InputTopButtons = observer(function InputTopButtons({ controller }:
     ['聊天记录', !isMallIm, controller.openRecords],
     ['律师对接', status.canHandOver, () => showLawyerHandover(groupID)],
     ['记事本', !isSingle && !isMallIm, controller.openNotepad],
-    ['总部调解', !isMallIm && status.canAskForMediation, controller.askForMediation],
+    ['总部调解', !isMallIm && status.canRequestMediation, controller.requestMediation],
     ['发送商品', isMallIm, () => showGoodsSheet(shopItems)],
     ['发送订单', isMallIm, () => showOrderSheet(shopItems)],
   ]

@@ -10,7 +10,7 @@ export class ConsultGroupChatController extends AppChatController {
 
   override onInit() {
     this.applicants.follow()
-    this.followCustomData()
+    this.keepCustomDataLoaded()
   }
 
   /** A consultation has no page for its members. Without a picture, the kind of a group is unknown. */

@@ -37,7 +37,7 @@ export class EvidenceDraft {
   }
 
   /** Deleting part of a picked category's name clears the field, because the user wants another category. */
-  writeName = (name: string) => {
+  setCategoryName = (name: string) => {
     const isShortened = this.pickedCategory && name.length < (this.pickedCategory.value ?? '').length
     this.categoryName = isShortened ? '' : name
     this.pickedCategory = null
@@ -67,7 +67,7 @@ export class EvidenceDraft {
       evidences: loadedItems.map(({ record }) => record),
     }
     const hasHappened = () => this.isInLibrary(loadedItems)
-    const request = QLYNetwork.request(any, `${path}/addEvidence`, { method: 'post', params, once: true, hasHappened })
+    const request = QLYNetwork.request(any, `${path}/addEvidence`, { method: 'post', params, isChange: true, hasHappened })
     const { succeeded, msg } = await showLoadingDuring(request)
     if (!succeeded) return showErrorToast(msg || '未知错误')
     this.isSaved = true

@@ -1,4 +1,4 @@
-import { dataOf } from '../../../chat-kit/core/answers'
+import { dataOf } from '../../../chat-kit/core/responses'
 import { chat, type Message, MessageStatus } from '../../../platform/chat'
 import { evidenceTypes } from '../../../records/evidence'
 import { EvidenceItem, type MessageContent } from './EvidenceItem'

@@ -34,14 +34,14 @@ export async function showEvidenceDialog(draft: EvidenceDraft): Promise<boolean>
 }
 
 const CategoryField = observer(function CategoryField({ draft }: { draft: EvidenceDraft }) {
-  const { categoryName, writeName, categories } = draft
+  const { categoryName, setCategoryName, categories } = draft
   const choose = async () => {
     const category = await showPickerModal(categories, { label: 'value' })
     if (category) draft.pick(category)
   }
   return (
     <div className={styles.category}>
-      {buildTextField('请输入', { value: categoryName, onChange: writeName, height: 44, fontSize: 14 })}
+      {buildTextField('请输入', { value: categoryName, onChange: setCategoryName, height: 44, fontSize: 14 })}
       {categories.length > 0 && (
         <button type="button" aria-label="选择证据类别" onClick={() => void choose()}>
           <ArrowIcon />

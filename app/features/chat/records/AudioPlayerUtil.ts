@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { loginSignal } from '../../../core/account/loginSignal'
 import { showTextToast } from '../../../core/pages/toast'
 import { audio } from '../../../platform/audio'
-import { withCurrentHost } from '../../../services/files/fileHosts'
+import { replaceRetiredHost } from '../../../services/files/fileHosts'
 
 /** Plays voice messages of chat records, one at a time. Playback continues after the page closes, until the login ends. */
 class RecordPlayer {
@@ -22,7 +22,7 @@ class RecordPlayer {
     this.stop()
     loginSignal().addEventListener('abort', this.stop)
     this.currentUrl = url
-    await this.player.play(withCurrentHost(url)).catch(() => {
+    await this.player.play(replaceRetiredHost(url)).catch(() => {
       if (this.currentUrl !== url) return
       this.stop()
       showTextToast('语音播放失败')

@@ -1,9 +1,9 @@
 import type { ChatRecordList } from '../../../records/chatRecords'
-import { readObject } from '../../../services/readObject'
+import { readJsonObject } from '../../../services/readJsonObject'
 
 /** The content as the chat service stores it, with field names such as "FileName", "ThumbUrl", "Second" and "Url". */
 export const recordContentOf = ({ msgContent, jsonContent }: ChatRecordList): Record<string, any> =>
-  (msgContent ? readObject(msgContent) : jsonContent) ?? {}
+  (msgContent ? readJsonObject(msgContent) : jsonContent) ?? {}
 
 export const isPicture = ({ msgType }: ChatRecordList) => msgType === 'TIMImageElem'
 

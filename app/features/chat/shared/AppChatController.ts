@@ -38,7 +38,7 @@ export class AppChatController<Args extends ChatArguments = ChatArguments> exten
    * Loads the custom data that is sent with the user's messages. Repeats this on each connection, because the chat may have been
    * opened offline.
    */
-  protected followCustomData() {
+  protected keepCustomDataLoaded() {
     const load = async () => {
       const { result } = await this.getRequest(CustomDataEntity, '/appapi/appUser/getCustomData', quietly)
       if (result && !this.isClosed) customData.setOfUser(result)

@@ -6,4 +6,4 @@ type Pictured = Pick<Conversation, 'faceUrl'>
 export const isConsultation = ({ faceUrl }: Pictured) => faceUrl.includes('t=1')
 export const isInternal = ({ faceUrl }: Pictured) => faceUrl.includes('t=2')
 export const isServiceExpired = ({ faceUrl }: Pictured) => faceUrl.includes('vipType=0')
-export const isNeverListed = ({ faceUrl }: Pictured) => faceUrl.includes('d=1')
+export const isHiddenGroup = ({ faceUrl }: Pictured) => faceUrl.includes('d=1')

@@ -1,6 +1,6 @@
 import { computed, observableShallow } from 'mobx'
 import { account } from '../../../chat-kit/core/account'
-import { dataOf } from '../../../chat-kit/core/answers'
+import { dataOf } from '../../../chat-kit/core/responses'
 import { type Application, chat, HandleStatus } from '../../../platform/chat'
 import { GroupMemberJoined } from '../../../services/chat/newMessages'
 

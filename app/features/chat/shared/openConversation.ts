@@ -1,4 +1,4 @@
-import { dataOf } from '../../../chat-kit/core/answers'
+import { dataOf } from '../../../chat-kit/core/responses'
 import { pushNamed } from '../../../core/pages/navigator'
 import { showLoadingDuring } from '../../../core/pages/showLoadingDuring'
 import { type Conversation, chat, type Message, newSingleConversation, type User } from '../../../platform/chat'

@@ -1,5 +1,5 @@
 import { computed, observable, reaction, when } from 'mobx'
-import { succeededOrShowError } from '../../../chat-kit/core/answers'
+import { succeededOrShowError } from '../../../chat-kit/core/responses'
 import { conversations } from '../../../chat-kit/models/KitConversationViewModel'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, withoutIndicator } from '../../../core/BaseController'
@@ -28,7 +28,7 @@ export class LegalDepartmentController extends BaseController {
   private latestSwitch: Promise<unknown> = Promise.resolve()
 
   override onInit() {
-    const hasAny = (isKind: typeof isInternal) => () => [...conversations.known.values()].some(isKind)
+    const hasAny = (isKind: typeof isInternal) => () => [...conversations.byID.values()].some(isKind)
     this.addCleanup(when(hasAny(isConsultation), () => (this.hasConsultGroup = true)))
     this.addCleanup(when(hasAny(isInternal), () => (this.hasInternalGroup = true)))
     this.addCleanup(reaction(() => conversations.hasMore && !conversations.hasFailed, this.readAll, { fireImmediately: true }))

@@ -1,5 +1,5 @@
 import type { Conversation } from '../../../platform/chat'
-import { isConsultation, isInternal, isNeverListed, isServiceExpired } from '../shared/groupMarks'
+import { isConsultation, isHiddenGroup, isInternal, isServiceExpired } from '../shared/groupMarks'
 
 type ListedGroup = Pick<Conversation, 'faceUrl' | 'groupID'>
 
@@ -19,5 +19,5 @@ export const groupTabs = Object.keys(filters) as GroupTab[]
 /** A group without a picture is on every tab, because only the picture's URL tells its kind. */
 export function isOnTab(group: ListedGroup, tab: GroupTab, backlog: Set<string | null> | null): boolean {
   if (!group.faceUrl) return true
-  return !isNeverListed(group) && filters[tab](group, backlog)
+  return !isHiddenGroup(group) && filters[tab](group, backlog)
 }

@@ -105,7 +105,7 @@ export class CoursePlayerController extends BaseController<CourseArgs> {
   /** Reports the position. Unless the video is playing, this also refreshes the progress in the list of lessons. */
   private async reportPosition(lessonId: number | bigint, position: number) {
     await lessonPositions.save(lessonId, position)
-    if (!this.isClosed && !this.lessonPlayer?.value?.playing) void this.course.load(quietly)
+    if (!this.isClosed && !this.lessonPlayer?.state?.playing) void this.course.load(quietly)
   }
 
   private async openFile(lesson: ChapterListLessonList) {

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { courseVideo } from '../../../platform/courseVideo'
-import type { VideoPlayer, VideoValue } from '../../../platform/video'
+import type { VideoPlayer, VideoState } from '../../../platform/video'
 import type { LessonDetailsEntity } from '../../../records/courses'
 
 /** A lesson that was left this close to its end starts from the beginning. */
@@ -9,7 +9,7 @@ const endMarginSeconds = 1
 /** Plays a lesson from the user's last position, and reports the new ones. */
 export class LessonPlayer {
   readonly player: VideoPlayer
-  @observableRef accessor value: VideoValue | null = null
+  @observableRef accessor state: VideoState | null = null
   /** Width divided by height, or null until the video has loaded. */
   @observable accessor aspect: number | null = null
   /** The last reported position, in seconds. */
@@ -23,7 +23,7 @@ export class LessonPlayer {
   ) {
     this.lastReported = location ?? 0
     this.player = courseVideo.create({ appId: appId ?? 0, fileId: fileId ?? '', psign: psign ?? '' })
-    this.player.onValue(this.updateValue)
+    this.player.onState(this.updateState)
     void this.prepare(mayStart)
   }
 
@@ -31,19 +31,19 @@ export class LessonPlayer {
     const metadata = await this.player.ready.catch(() => null)
     if (!metadata) return
     if (this.lastReported < metadata.duration - endMarginSeconds) await this.player.seek(this.lastReported)
-    this.value = this.player.value
+    this.state = this.player.state
     this.aspect = metadata.aspect
     if (mayStart()) await this.player.play()
   }
 
-  private updateValue = (value: VideoValue) => {
-    const hasStopped = this.value?.playing && !value.playing
-    this.value = value
+  private updateState = (state: VideoState) => {
+    const hasStopped = this.state?.playing && !state.playing
+    this.state = state
     if (hasStopped) this.report()
   }
 
   report = () => {
-    const position = Math.floor(this.player.value.position)
+    const position = Math.floor(this.player.state.position)
     if (!this.aspect || position === 0 || position === this.lastReported) return
     this.lastReported = position
     this.reportPosition(position)

@@ -3,7 +3,7 @@ import { useController } from '../../../core/pages/NavigatorView'
 import type { ChapterListLessonList } from '../../../records/courses'
 import { CoursePlayerController } from './CoursePlayerController'
 import styles from './LessonRow.module.css'
-import { canOpen, isVideo, kindText, statusText } from './lessonTexts'
+import { canOpenLesson, isVideo, kindText, statusText } from './lessonTexts'
 
 export const LessonRow = observer(function LessonRow({ lesson, number }: { lesson: ChapterListLessonList; number: number }) {
   const controller = useController(CoursePlayerController)
@@ -13,7 +13,7 @@ export const LessonRow = observer(function LessonRow({ lesson, number }: { lesso
       type="button"
       className={styles.lesson}
       aria-current={lessonId === controller.lessonId || undefined}
-      disabled={!canOpen(coursewareType)}
+      disabled={!canOpenLesson(coursewareType)}
       onClick={() => void controller.choose(lesson)}
     >
       <span className={styles.kind}>{kindText(coursewareType)}</span>

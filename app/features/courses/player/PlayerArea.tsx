@@ -4,24 +4,24 @@ import { useController } from '../../../core/pages/NavigatorView'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { Spinner } from '../../../ui/images/Spinner'
 import { VideoControls } from '../../../ui/video/VideoControls'
-import { VideoPicture } from '../../../ui/video/VideoPicture'
+import { VideoSurface } from '../../../ui/video/VideoSurface'
 import { CoursePlayerController } from './CoursePlayerController'
 import type { LessonPlayer } from './LessonPlayer'
-import { canOpen, isVideo, kindText } from './lessonTexts'
+import { canOpenLesson, isVideo, kindText } from './lessonTexts'
 import styles from './PlayerArea.module.css'
 
 /** The player of the current lesson. Without a video, a message, a button or a spinner. */
 export const PlayerArea = observer(function PlayerArea() {
   const { course, lessonId, lesson, lessonPlayer, hasFailed, play, choose } = useController(CoursePlayerController)
-  if (lessonPlayer?.aspect && !lessonPlayer.value?.error) {
+  if (lessonPlayer?.aspect && !lessonPlayer.state?.error) {
     return (
       <div className={styles.stage}>
-        <VideoPicture key={lessonPlayer.player.element.src} player={lessonPlayer.player} />
+        <VideoSurface key={lessonPlayer.player.element.src} player={lessonPlayer.player} />
         <Controls lessonPlayer={lessonPlayer} />
       </div>
     )
   }
-  if (hasFailed || lessonPlayer?.value?.error) {
+  if (hasFailed || lessonPlayer?.state?.error) {
     return (
       <div className={styles.stage} role="alert">
         视频加载失败
@@ -33,7 +33,7 @@ export const PlayerArea = observer(function PlayerArea() {
     return (
       <div className={styles.stage}>
         {lesson.lessonName}
-        {canOpen(lesson.coursewareType) && (
+        {canOpenLesson(lesson.coursewareType) && (
           <CustomButton text={`打开${kindText(lesson.coursewareType)}`} className={styles.button} onTap={() => choose(lesson)} />
         )}
       </div>
@@ -42,12 +42,12 @@ export const PlayerArea = observer(function PlayerArea() {
   return <div className={styles.stage}>{lessonId !== null ? <Spinner size={40} /> : course.isLoaded && '请从目录中选择课时'}</div>
 })
 
-const Controls = observer(function Controls({ lessonPlayer: { player, value, aspect } }: { lessonPlayer: LessonPlayer }) {
-  if (!value || !aspect) return null
+const Controls = observer(function Controls({ lessonPlayer: { player, state, aspect } }: { lessonPlayer: LessonPlayer }) {
+  if (!state || !aspect) return null
   return (
     <>
-      <VideoControls player={player} value={value} aspect={aspect} />
-      {!value.playing && (
+      <VideoControls player={player} state={state} aspect={aspect} />
+      {!state.playing && (
         <button type="button" className={styles.start} aria-label="开始播放" onClick={() => void player.play()}>
           <PlayIcon />
         </button>

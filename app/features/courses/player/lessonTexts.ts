@@ -3,7 +3,7 @@ import type { ChapterListLessonList } from '../../../records/courses'
 export const isVideo = (kind: number | null) => kind === 4
 export const isAudio = (kind: number | null) => kind === 3
 /** Whether the app can open a lesson of this kind. All others are only listed. */
-export const canOpen = (kind: number | null) => kind !== null && kind >= 1 && kind <= 4
+export const canOpenLesson = (kind: number | null) => kind !== null && kind >= 1 && kind <= 4
 
 export function kindText(kind: number | null): string {
   if (isVideo(kind)) return '视频'

@@ -13,7 +13,7 @@ const contractConfirmations = { 是: '1', 否: '0', 全部: '2' }
 const nameDisplay = { show: ({ name: nameDisplay }: TypeLevel) => nameDisplay }
 
 /** The filter of the list of paying users. */
-export const dealFilter = (options: DealOptions) => ({
+export const createDealFilter = (options: DealOptions) => ({
   mobile: text('手机号', { keyboardType: 'phone' }),
   nickname: text('昵称', { hint: '请输入姓名', keyboardType: 'search' }),
   saleNickName: text('业务员', { hint: '请输入业务员姓名', keyboardType: 'search' }),
@@ -41,7 +41,7 @@ export const dealFilter = (options: DealOptions) => ({
   expires: period('过期时间', { isStacked: true }),
 })
 
-export function dealParams(filter: ValuesOf<ReturnType<typeof dealFilter>>) {
+export function dealParams(filter: ValuesOf<ReturnType<typeof createDealFilter>>) {
   const { mobile, nickname, saleNickName, business, userType, vipType, isContractConfirm, expires } = filter
   return {
     mobile,

@@ -4,12 +4,12 @@ import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { app } from '../../../platform/app'
 import { DealListNewEntity } from '../../../records/deals'
 import { emptyValues, FieldSet } from '../../../ui/forms/FieldSet'
-import { dealFilter, dealParams } from './DealFilter'
+import { createDealFilter, dealParams } from './DealFilter'
 import { DealOptions } from './DealOptions'
 
 export class DealListController extends BaseController {
   readonly options = new DealOptions(this)
-  private readonly fields = dealFilter(this.options)
+  private readonly fields = createDealFilter(this.options)
   readonly deals = new FilteredLists(this, emptyValues(this.fields), (filter) => [
     this.pagesOf(DealListNewEntity, '/appapi/userVipFollow/list', { getParams: () => dealParams(filter()) }),
   ])
@@ -23,7 +23,7 @@ export class DealListController extends BaseController {
 
   /** Resolves to false if loading fails. */
   refresh = async () => {
-    const isLoaded = await this.deals.shown.reload()
+    const isLoaded = await this.deals.shownList.reload()
     this.options.load({ again: true })
     return isLoaded
   }

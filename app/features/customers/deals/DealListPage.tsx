@@ -14,7 +14,7 @@ export function DealListPage() {
   return (
     <BasePage title="客户管理" right={<TitleButton label="筛选" icon={<FilterIcon />} onTap={filter} />}>
       <RefreshableList
-        list={controller.deals.shown}
+        list={controller.deals.shownList}
         rowKey={({ userId, mobile }) => userId ?? mobile ?? ''}
         row={(user) => <DealRow user={user} options={controller.options} />}
         divided

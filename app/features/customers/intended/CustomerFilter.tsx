@@ -22,7 +22,7 @@ export const sortTypeList: SortType[] = [
 const nameDisplay = { show: ({ name: nameDisplay }: TypeLevel) => nameDisplay }
 
 /** The filter and the order of the customer list. */
-export const customerFilter = (config: CustomerConfig) => ({
+export const createCustomerFilter = (config: CustomerConfig) => ({
   typeLevel: choice('意向级别', () => config.choose('intentionLevelOptions'), nameDisplay),
   userType: choice('用户类型', () => chooseTypeLevel(userTypeList), nameDisplay),
   entered: period('录入时间'),
@@ -44,7 +44,7 @@ export const customerFilter = (config: CustomerConfig) => ({
   }),
   sortType: hiddenField<SortType | null>(null),
 })
-export type CustomerFilter = ValuesOf<ReturnType<typeof customerFilter>>
+export type CustomerFilter = ValuesOf<ReturnType<typeof createCustomerFilter>>
 
 export const customerParams = ({ queryScope, typeLevel, userType, entered, sortType }: CustomerFilter) => ({
   queryScope,

@@ -6,7 +6,7 @@ import { IntendedCustomersEntity, type IntendedCustomersRecords } from '../../..
 import { emptyValues, FieldSet } from '../../../ui/forms/FieldSet'
 import { CustomerConfig } from '../shared/CustomerConfig'
 import { CustomerDetailsOpener } from '../shared/CustomerDetailsOpener'
-import { type CustomerFilter, customerFilter, customerParams } from './CustomerFilter'
+import { type CustomerFilter, createCustomerFilter, customerParams } from './CustomerFilter'
 
 /** Names of the tabs. A customer's status is the index of the tab plus 1. */
 export const customerTypes = ['意向客户', '待外访客户', '成交客户', '无效客户']
@@ -14,13 +14,13 @@ export const customerTypes = ['意向客户', '待外访客户', '成交客户',
 export class IntendedCustomersController extends BaseController {
   @observable accessor filterTab = 0
   private readonly config = new CustomerConfig(this)
-  private readonly fields = customerFilter(this.config)
+  private readonly fields = createCustomerFilter(this.config)
   readonly customers = new FilteredLists(this, emptyValues(this.fields), (filter) =>
     customerTypes.map((_type, index) => this.customersWithStatus(index + 1, filter)),
   )
 
   readonly filter = new FieldSet(this.fields, this.customers.filter)
-  private readonly detailsOpener = new CustomerDetailsOpener(this, () => this.customers.shown)
+  private readonly detailsOpener = new CustomerDetailsOpener(this, () => this.customers.shownList)
 
   override onInit() {
     this.config.preload()
@@ -29,7 +29,7 @@ export class IntendedCustomersController extends BaseController {
   private customersWithStatus(status: number, filter: () => CustomerFilter) {
     return this.pagesOf(IntendedCustomersEntity, '/appapi/agentClient/list', {
       getParams: () => ({ ...customerParams(filter()), status }),
-      rows: ({ records }) => records?.filter((customer) => customer.status === String(status)) ?? [],
+      getRows: ({ records }) => records?.filter((customer) => customer.status === String(status)) ?? [],
     })
   }
 
@@ -39,6 +39,6 @@ export class IntendedCustomersController extends BaseController {
 
   addCustomer = async () => {
     const pageResult = await pushNamed('/createIntent')
-    if (pageResult !== undefined) await this.customers.shown.refreshTop()
+    if (pageResult !== undefined) await this.customers.shownList.refreshTop()
   }
 }

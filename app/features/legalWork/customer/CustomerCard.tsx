@@ -4,7 +4,7 @@ import type { ImUserDetail2Entity, ImUserDetail2RelationManagerList } from '../.
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import styles from './CustomerCard.module.css'
-import { copyPhone, dial } from './phone'
+import { copyPhone, dialOrShowError } from './phone'
 
 /** A customer's name and phone number, and the staff who look after them. */
 export function CustomerCard({ customer }: { customer: ImUserDetail2Entity | null }) {
@@ -25,7 +25,7 @@ export function CustomerCard({ customer }: { customer: ImUserDetail2Entity | nul
             </p>
           )}
         </div>
-        <CustomButton text="拨打电话" leftWidget={<PhoneIcon />} className={styles.call} onTap={() => dial(customer?.mobile)} />
+        <CustomButton text="拨打电话" leftWidget={<PhoneIcon />} className={styles.call} onTap={() => dialOrShowError(customer?.mobile)} />
       </div>
       {managers.length > 0 && (
         <ul className={styles.managers}>
@@ -46,7 +46,7 @@ function Manager({ manager: { name, accountName, phone } }: { manager: ImUserDet
       <button type="button" aria-label={`复制${name}的手机号`} onClick={() => void copyPhone(phone)}>
         <CopyIcon />
       </button>
-      <button type="button" aria-label={`拨打${name}的电话`} onClick={() => dial(phone)}>
+      <button type="button" aria-label={`拨打${name}的电话`} onClick={() => dialOrShowError(phone)}>
         <PhoneIcon />
       </button>
     </li>

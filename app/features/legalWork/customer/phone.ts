@@ -6,6 +6,6 @@ type Phone = string | null | undefined
 
 const showMissingPhone = () => showTextToast('手机号为空')
 
-export const dial = (phone: Phone) => (phone ? links.dial(phone) : showMissingPhone())
+export const dialOrShowError = (phone: Phone) => (phone ? links.dial(phone) : showMissingPhone())
 
 export const copyPhone = (phone: Phone) => (phone ? copyContext(phone) : showMissingPhone())

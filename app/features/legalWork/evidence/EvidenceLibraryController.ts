@@ -7,13 +7,13 @@ import { showErrorToast } from '../../../core/pages/toast'
 import { domains } from '../../../core/requests/domains'
 import type { EvidenceLibKeywordsList, EvidenceLibTypeEntity } from '../../../records/evidence'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
+import { openDialogWithDraft } from '../../../ui/dialogs/openDialogWithDraft'
 import { SharedText } from '../../../ui/dialogs/SharedText'
-import { writeInDialog } from '../../../ui/dialogs/writeInDialog'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import type { CategoryForm } from './categories/CategoryForm'
 import { CategoryForms } from './categories/CategoryForms'
 import { CategoryLists } from './categories/CategoryLists'
-import { categoryTypeList, managedTypes } from './categories/CategoryType'
+import { categoryTypeList, getManagedTypes } from './categories/CategoryType'
 import { showRemarkDialog } from './items/showRemarkDialog'
 import { EvidenceUploads } from './uploads/EvidenceUploads'
 
@@ -44,7 +44,7 @@ export class EvidenceLibraryController extends BaseController<string> {
 
   /** Whether the user may change what is in the shown tab. */
   get isManager() {
-    return managedTypes().includes(this.shownType)
+    return getManagedTypes().includes(this.shownType)
   }
 
   /**
@@ -93,21 +93,21 @@ export class EvidenceLibraryController extends BaseController<string> {
 
   updateEvidenceCategory = async ({ name, debtor, category }: CategoryForm): Promise<boolean> => {
     if (!name) return showErrorToast('请输入证据类别名称')
-    const { shown } = this.categories.tabs
+    const { shownList } = this.categories.tabs
     const { key } = category!
     const bondDebtorId = debtor?.id ?? null
     const changedValues = { value: name, bondDebtorId, bondDebtorName: debtor?.name ?? null }
     const submitOptions = this.sharedCategory(category!).replacing(contentOf(category!), contentOf(changedValues))
     const params = { id: key, categoryName: name, bondDebtorId }
     return this.refreshAfter(this.submit(`${path}/update`, { params, ...submitOptions }), () => {
-      shown.rows = shown.rows.map((row) => (row.key === key ? { ...row, ...changedValues } : row))
+      shownList.rows = shownList.rows.map((row) => (row.key === key ? { ...row, ...changedValues } : row))
     })
   }
 
   deleteEvidenceCategory = async (category: EvidenceLibTypeEntity) => {
     const { key } = category
     const { currentEvidence, tabs } = this.categories
-    const { shown } = tabs
+    const { shownList } = tabs
     let addedCount = 0 // number of items that colleagues have added meanwhile, and that would be deleted, too
     const readCategory = async () => {
       const current = await this.categories.reloadCategory(key)
@@ -117,7 +117,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     const sharedText = new SharedText(readCategory, (current) => contentOf(current) + (addedCount ? `\n刚存入${addedCount}条证据` : ''))
     const submitOptions = sharedText.deleting(category, '是否要删除证据类别', { title: '删除证据类别' })
     await this.refreshAfter(this.submit(`${path}/delete`, { method: 'get', params: { id: key }, ...submitOptions }), () => {
-      shown.rows = shown.rows.filter((row) => row.key !== key)
+      shownList.rows = shownList.rows.filter((row) => row.key !== key)
     })
   }
 
@@ -163,7 +163,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     const { list, sharedText } = this.sharedEvidence(item)
     const current = await sharedText.open()
     if (!current) return
-    await writeInDialog(this.route, `remark of evidence ${id}`, { remark: remarkOf(current), before: remarkOf(current) }, (draft) => {
+    await openDialogWithDraft(this.route, `remark of evidence ${id}`, { remark: remarkOf(current), before: remarkOf(current) }, (draft) => {
       const save = async () => {
         const { remark, before } = draft.form
         if (!remark) return showErrorToast('请输入备注')

@@ -14,7 +14,7 @@ import {
 } from '../../../../test/app'
 import { button } from '../../../../test/button'
 import { waitForResponses } from '../../../../test/waitForResponses'
-import { isReferenced } from '../../../core/account/accountStore'
+import { isInAccountData } from '../../../core/account/accountStore'
 import { StaleData } from '../../../core/events'
 import { navigator } from '../../../core/pages/navigator'
 import { files } from '../../../platform/files'
@@ -184,7 +184,7 @@ test('picked files are kept for their library until they are saved, even if the 
   await button('新增分类').click()
   refuseOnce(signPath, '服务繁忙')
   await pick('合同.pdf')
-  const isKept = () => isReferenced('/temp/0/合同.pdf')
+  const isKept = () => isInAccountData('/temp/0/合同.pdf')
   await expect.poll(isKept).toBe(true)
   await deleteUnneededTempFiles(Date.now() + 1)
 
@@ -220,7 +220,7 @@ test.each(['before', 'after'])('saved files are not offered again to a user who 
     await expect.element(page.getByText('合同.pdf')).toBeVisible()
   }
   await respond()
-  await expect.poll(() => isReferenced('/temp/0/合同.pdf')).toBe(false)
+  await expect.poll(() => isInAccountData('/temp/0/合同.pdf')).toBe(false)
   await expect.element(page.getByText('合同.pdf')).not.toBeInTheDocument()
 })
 

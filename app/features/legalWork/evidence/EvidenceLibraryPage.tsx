@@ -9,7 +9,7 @@ import { SearchBar } from '../../../ui/SearchBar'
 import { showFilterDrawer } from '../../../ui/sheets/showFilterDrawer'
 import { TabPages } from '../../../ui/tabs/TabPages'
 import { CategoryRow } from './categories/CategoryRow'
-import { categoryTypeList, managedTypes } from './categories/CategoryType'
+import { categoryTypeList, getManagedTypes } from './categories/CategoryType'
 import { DebtorField } from './categories/DebtorField'
 import { showAddEvidenceDialog } from './categories/showAddEvidenceDialog'
 import { EvidenceLibraryController } from './EvidenceLibraryController'
@@ -22,7 +22,7 @@ export const EvidenceLibraryPage = observer(function EvidenceLibraryPage() {
   const openFilter = () => showFilterDrawer(tabs, () => <DebtorField form={tabs.filter} onChoose={forms.chooseDebtor} />)
   const buttons = (
     <>
-      {managedTypes().length > 0 && <TitleTextButton text="新增分类" onTap={() => showAddEvidenceDialog(controller)} />}
+      {getManagedTypes().length > 0 && <TitleTextButton text="新增分类" onTap={() => showAddEvidenceDialog(controller)} />}
       <TitleButton label="筛选" icon={<FilterIcon />} onTap={openFilter} />
     </>
   )

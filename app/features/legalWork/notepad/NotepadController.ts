@@ -1,8 +1,8 @@
 import { BaseController } from '../../../core/BaseController'
 import { reloadRow } from '../../../core/lists/reloadRow'
 import { NotepadNewEntity, type NotepadNewRecords } from '../../../records/notepad'
+import { openDialogWithDraft } from '../../../ui/dialogs/openDialogWithDraft'
 import { SharedText } from '../../../ui/dialogs/SharedText'
-import { writeInDialog } from '../../../ui/dialogs/writeInDialog'
 import { showNotepadInput } from './showNotepadInput'
 
 const textOf = ({ content }: NotepadNewRecords) => content ?? ''
@@ -16,7 +16,7 @@ export class NotepadController extends BaseController<string | undefined> {
   private sharedNote = (id: NotepadNewRecords['id']) => new SharedText(() => reloadRow(this.notes, id), textOf)
 
   addNotepad = () =>
-    writeInDialog(this.route, `note of ${this.groupId}`, { content: '' }, (draft) => {
+    openDialogWithDraft(this.route, `note of ${this.groupId}`, { content: '' }, (draft) => {
       const send = async () => {
         const { content } = draft.form
         const hasHappened = async () => (await this.notes.refreshTop()).some((note) => note.content === content)
@@ -33,7 +33,7 @@ export class NotepadController extends BaseController<string | undefined> {
     const note = await sharedText.open()
     if (!note) return
     const openingContent = textOf(note)
-    await writeInDialog(this.route, `note ${id}`, { content: openingContent, before: openingContent }, (draft) => {
+    await openDialogWithDraft(this.route, `note ${id}`, { content: openingContent, before: openingContent }, (draft) => {
       const send = async () => {
         const { content, before } = draft.form
         const isSaved = await draft.send('/appapi/groupNotepad/update', { id, content }, undefined, sharedText.replacing(before, content))

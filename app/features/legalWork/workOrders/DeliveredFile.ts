@@ -3,7 +3,7 @@ import { files } from '../../../platform/files'
 import { FileInfoEntity } from '../../../records/files'
 import type { WordOrderDetailFileList } from '../../../records/workOrders'
 import { DownOpenShareTools } from '../../../services/files/DownOpenShareTools'
-import { withCurrentHost } from '../../../services/files/fileHosts'
+import { replaceRetiredHost } from '../../../services/files/fileHosts'
 import { libraryPathOf, ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
 
 /** A file of a work order, with the state of its download. */
@@ -17,7 +17,7 @@ export class DeliveredFile {
 
   constructor({ originalName, resources }: WordOrderDetailFileList, path: string) {
     this.name = originalName ?? ''
-    this.url = withCurrentHost(resources ?? '')
+    this.url = replaceRetiredHost(resources ?? '')
     this.info = FileInfoEntity.create({ catalogue: path, storageUrl: this.url })
     void this.updateState() // a download that was started earlier may still be running
   }

@@ -1,7 +1,7 @@
 import { showTextToast } from '../../../core/pages/toast'
 import type { FileInfoEntity } from '../../../records/files'
 import type { WordOrderDetailFileList } from '../../../records/workOrders'
-import { distinctNames, nameWithExtension, safeName } from '../../../services/files/fileNames'
+import { makeNamesUnique, nameWithExtension, safeName } from '../../../services/files/fileNames'
 import { openFile } from '../../../services/files/openFile'
 import { ResourceLibBatchDownLoad } from '../../../services/files/ResourceLibBatchDownLoad'
 import { showFileBar } from '../../../services/files/showFileBar'
@@ -12,7 +12,7 @@ export class DeliveredFiles {
   readonly all: DeliveredFile[]
 
   constructor(folder: string, records: WordOrderDetailFileList[]) {
-    const names = distinctNames(records.map(({ originalName, resources }) => nameWithExtension(originalName, resources ?? '')))
+    const names = makeNamesUnique(records.map(({ originalName, resources }) => nameWithExtension(originalName, resources ?? '')))
     this.all = records.map((record, index) => new DeliveredFile(record, `${folder}/${names[index]}`))
   }
 

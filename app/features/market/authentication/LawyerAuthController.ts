@@ -1,4 +1,4 @@
-import { readUser } from '../../../core/account/readUser'
+import { refreshUser } from '../../../core/account/refreshUser'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { LoginSuccess } from '../../../core/events'
@@ -22,7 +22,7 @@ export class LawyerAuthController extends BaseController<boolean | undefined> {
     {
       pack: multipart,
       onFail: (text) => showErrorToast(text === '所选城市无效' ? '所选城市无效，请手动选择所在地' : text),
-      hasHappened: async () => (await readUser(this, quietly)).result?.autherizedStatus === underReviewStatus,
+      hasHappened: async () => (await refreshUser(this, quietly)).result?.autherizedStatus === underReviewStatus,
     },
   )
 

@@ -1,6 +1,6 @@
 import type { LawLicenseEntity } from '../../../records/authentication'
 
-export const sexes = [
+export const sexOptions = [
   { id: '0', name: '男' },
   { id: '1', name: '女' },
 ]

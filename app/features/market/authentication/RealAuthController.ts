@@ -1,4 +1,4 @@
-import { readUser } from '../../../core/account/readUser'
+import { refreshUser } from '../../../core/account/refreshUser'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { LoginSuccess } from '../../../core/events'
@@ -47,5 +47,5 @@ export class RealAuthController extends BaseController {
     return true
   }
 
-  private isRealname = async () => (await readUser(this, quietly)).result?.isRealname === true
+  private isRealname = async () => (await refreshUser(this, quietly)).result?.isRealname === true
 }

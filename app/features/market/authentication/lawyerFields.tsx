@@ -1,11 +1,11 @@
 import type { Picked } from '../../../platform/pickers'
 import { choice, field, hiddenField, region, text } from '../../../ui/forms/fields'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
-import { emptyLicence, type LicenceData, sexes } from './LicenceData'
+import { emptyLicence, type LicenceData, sexOptions } from './LicenceData'
 import { HeadPhoto, LicencePhoto } from './photos'
 
 const textOptions = { hint: '请填写' }
-const chooseSex = async () => (await showPickerModal(sexes, { label: 'name' }))?.id
+const chooseSex = async () => (await showPickerModal(sexOptions, { label: 'name' }))?.id
 
 /** The fields are checked in this order. `takeLicence` is called with each new photo of the licence. */
 export const lawyerFields = (takeLicence: (photo: Picked) => Promise<void>) => ({
@@ -33,7 +33,7 @@ export const lawyerFields = (takeLicence: (photo: Picked) => Promise<void>) => (
     toParams: (photo) => (photo ? { files: { path: photo.path, fileName: 'uploadImage_1.png' } } : {}),
     draw: ({ value, change }) => <HeadPhoto photo={value} onPicked={change} />,
   }),
-  sex: choice('性别', chooseSex, { hint: '请选择', must: false, show: (sex) => sexes.find(({ id }) => id === sex)?.name }),
+  sex: choice('性别', chooseSex, { hint: '请选择', must: false, show: (sex) => sexOptions.find(({ id }) => id === sex)?.name }),
   strengths: text('擅长领域', { ...textOptions, must: false }),
   seniority: text('从业年数', { ...textOptions, must: false, keyboardType: 'number' }),
   introduction: text('个人介绍', { ...textOptions, must: false }),

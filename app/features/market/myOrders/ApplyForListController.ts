@@ -4,7 +4,7 @@ import { FilteredLists } from '../../../core/lists/FilteredLists'
 import { pushNamed } from '../../../core/pages/navigator'
 import { ApplyBillListEntity, type ApplyBillListRecords } from '../../../records/marketBills'
 import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
-import { BillIndexController, ownOrders } from '../BillIndexController'
+import { BillIndexController, ownOrdersTab } from '../BillIndexController'
 import { marketOrderStatuses } from '../shared/marketOrderState'
 
 export const roleTabs = ['我的发单', '我的接单']
@@ -40,7 +40,7 @@ export class ApplyForListController extends BaseController {
 
   override onInit() {
     const indexController = this.route.controllers.get(BillIndexController) as BillIndexController | undefined
-    const isShown = () => indexController?.currentIndex === ownOrders
+    const isShown = () => indexController?.currentIndex === ownOrdersTab
     this.addCleanup(reaction(isShown, () => isShown() && this.refresh())) // the other tabs may have changed the orders
     this.addCleanup(LawMarketOrderPush.on(this.refresh))
   }
@@ -54,8 +54,8 @@ export class ApplyForListController extends BaseController {
   }
 
   openOrder = async ({ id }: ApplyBillListRecords) => {
-    const { shown } = this.orders
+    const { shownList } = this.orders
     await pushNamed('/billOrderDetail', { args: id })
-    await shown.refreshRow(id)
+    await shownList.refreshRow(id)
   }
 }

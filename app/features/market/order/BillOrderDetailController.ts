@@ -45,7 +45,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     return this.order ? actionsFor(this.order, StorageManager.isUseLawMarket === true) : []
   }
 
-  do = (action: MarketOrderAction) => {
+  runAction = (action: MarketOrderAction) => {
     const order = this.order!
     const { id, hasRecruited } = order
     const handlers: Record<MarketOrderAction, () => unknown> = {

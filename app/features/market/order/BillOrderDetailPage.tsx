@@ -30,7 +30,7 @@ export const BillOrderDetailPage = observer(function BillOrderDetailPage() {
   const { order, source, actions } = controller
   const isBeingRevoked = order?.orderStatus === marketOrderStatuses.beingRevoked
   const buttons = actions.map((action, index) => (
-    <CustomButton key={action} text={actionNames[action]} kind={index ? 'outline' : 'primary'} onTap={() => controller.do(action)} />
+    <CustomButton key={action} text={actionNames[action]} kind={index ? 'outline' : 'primary'} onTap={() => controller.runAction(action)} />
   ))
   return (
     <BasePage

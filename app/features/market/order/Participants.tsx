@@ -1,7 +1,7 @@
 import ArrowIcon from '~icons/ph/caret-right'
 import type { OrderDetailBillEntity } from '../../../records/marketOrders'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
-import { isClosed, marketOrderStatuses } from '../shared/marketOrderState'
+import { isClosedOrder, marketOrderStatuses } from '../shared/marketOrderState'
 import { FigureRow, PersonCard } from '../shared/PersonCard'
 import styles from './Participants.module.css'
 
@@ -14,7 +14,7 @@ interface ParticipantsProps {
 export function Participants({ order, onOpenApplicants }: ParticipantsProps) {
   if (!order.isSelf) return <Publisher order={order} />
   const applicants = order.orderRecruitedList ?? []
-  if (applicants.length === 0 || isClosed(order.orderStatus)) return null
+  if (applicants.length === 0 || isClosedOrder(order.orderStatus)) return null
   return (
     <button type="button" className={styles.strip} onClick={onOpenApplicants}>
       <span className={styles.faces}>

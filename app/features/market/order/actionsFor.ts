@@ -1,5 +1,5 @@
 import type { OrderDetailBillEntity } from '../../../records/marketOrders'
-import { isBeingRefunded, isClosed, marketOrderStatuses } from '../shared/marketOrderState'
+import { isBeingRefunded, isClosedOrder, marketOrderStatuses } from '../shared/marketOrderState'
 
 type Order = Pick<OrderDetailBillEntity, 'isSelf' | 'hasRecruited' | 'orderStatus'> & Partial<Pick<OrderDetailBillEntity, 'refundStatus'>>
 export type MarketOrderAction = 'offer' | 'takeBackOffer' | 'revoke' | 'keep' | 'complete' | 'refund' | 'complain'
@@ -21,5 +21,5 @@ export function actionsFor(order: Order, isMarketOpen: boolean): MarketOrderActi
   if (isSelf && orderStatus === marketOrderStatuses.done) return ['complain']
   if (!isMarketOpen) return orderStatus === marketOrderStatuses.open ? offerActions : []
   if (isSelf) return (publisherActions[orderStatus ?? -1] ?? []).filter((action) => action !== 'refund' || !isBeingRefunded(order))
-  return isClosed(orderStatus) ? [] : offerActions
+  return isClosedOrder(orderStatus) ? [] : offerActions
 }

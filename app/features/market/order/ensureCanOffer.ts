@@ -1,4 +1,4 @@
-import { readUser } from '../../../core/account/readUser'
+import { refreshUser } from '../../../core/account/refreshUser'
 import { StorageManager } from '../../../core/account/StorageManager'
 import type { BaseController } from '../../../core/BaseController'
 import { createTopRouteCheck, pushNamed } from '../../../core/pages/navigator'
@@ -13,7 +13,7 @@ export async function ensureCanOffer(controller: BaseController<any>): Promise<b
   if (StorageManager.isRecruited === false) return showErrorToast(StorageManager.recruitedHint || '请到QuilloryAPP中应征哦')
   if (!StorageManager.isLoggedIn) return false
   const isOnTop = createTopRouteCheck()
-  const { result: user } = await readUser(controller)
+  const { result: user } = await refreshUser(controller)
   if (!user || !isOnTop()) return false
   const { isRealname, userType, autherizedStatus } = user
 

@@ -1,4 +1,4 @@
-import { readUser } from '../../../core/account/readUser'
+import { refreshUser } from '../../../core/account/refreshUser'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, quietly, type RequestVisibility, withoutIndicator } from '../../../core/BaseController'
 import { pushNamed } from '../../../core/pages/navigator'
@@ -10,7 +10,7 @@ import { LawMarketOrderPush } from '../../../services/push/GeTuiTools'
 /** The user's account in the marketplace. */
 export class BillMineController extends BaseController {
   private readonly userDetails = this.attachValue(
-    new RemoteValue({ request: (_, visibility: RequestVisibility) => readUser(this, visibility) }),
+    new RemoteValue({ request: (_, visibility: RequestVisibility) => refreshUser(this, visibility) }),
     {
       followsChanges: true,
     },

@@ -5,7 +5,7 @@ import { BillKindEntity, BillTagEntity, type BillTypeEntity } from '../../../rec
 import { RemoteOptions } from '../../../ui/choices/RemoteOptions'
 import { Form } from '../../../ui/forms/Form'
 import { showChoices } from '../shared/showChoices'
-import { type ChosenKind, type ChosenTags, emptyOrder, publishFields, type TagKind, tagKinds } from './publishFields'
+import { type ChosenKind, type ChosenTags, emptyOrderParams, publishFields, type TagKind, tagKinds } from './publishFields'
 
 type PublishValues = Form<ReturnType<typeof publishFields>>['values']
 
@@ -35,7 +35,7 @@ export class PublishBillController extends BaseController<{ type?: BillTypeEntit
     this,
     `publish ${this.type?.id ?? ''}`,
     publishFields(this.type, { kind: () => this.chooseKind(), tags: (tagKind) => this.chooseTags(tagKind) }),
-    { allowsEmptyFields: true, pack: (params) => ({ lawMarketTopBizKindId: this.type?.id ?? null, ...emptyOrder, ...params }) },
+    { allowsEmptyFields: true, pack: (params) => ({ lawMarketTopBizKindId: this.type?.id ?? null, ...emptyOrderParams, ...params }) },
   )
   /** The texts that were typed in the sheets, even if a sheet was closed without "确定". */
   private readonly typedTexts = observable(typedTextsIn(this.form.values))

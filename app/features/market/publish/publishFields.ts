@@ -38,7 +38,7 @@ const rowsByType: Record<string, { region: string; kind: string; rows: string[] 
 const agencyRows = { region: '律师地域', kind: '案件类型', rows: ['place', 'kind', 'subjectAmount', 'caseSourceAmount'] }
 
 /** Parameters for rows that the type does not have. */
-export const emptyOrder = {
+export const emptyOrderParams = {
   budgetAmount: '',
   availableDataIds: [],
   availableDataIdName: '',

@@ -16,7 +16,7 @@ const orderStates = defineStates({
 export const marketOrderState = (status: number | null) => orderStates.of(status) ?? { name: '已失败', tone: 'active' as const }
 
 /** Whether the order is completed, revoked or being revoked. */
-export const isClosed = (status: number | null) => closedStatuses.includes(status ?? -1)
+export const isClosedOrder = (status: number | null) => closedStatuses.includes(status ?? -1)
 const closedStatuses = [marketOrderStatuses.done, marketOrderStatuses.beingRevoked, marketOrderStatuses.revoked]
 
 /** Whether a refund was requested and is under review. */

@@ -24,8 +24,8 @@ export class AnnouncementController extends BaseController {
   selectTab = (index: number) => {
     if (index === this.tabIndex) return
     this.tabIndex = index
-    const { isReadBySwipe, reload, waitForReload } = index === 0 ? this.wordOrders : this.notices
-    void this.showLoadingDuring(isReadBySwipe ? waitForReload() : reload())
+    const { isLoadingBySwipe, reload, waitForReload } = index === 0 ? this.wordOrders : this.notices
+    void this.showLoadingDuring(isLoadingBySwipe ? waitForReload() : reload())
   }
 
   openGroup = ({ groupId, groupName, avatar }: WordOrderEntity) => {

@@ -6,7 +6,7 @@ import { BaseResponse } from '../../../core/requests/BaseResponse'
 import { list } from '../../../records/mapping'
 import { SysNotifyCategoryEntity, SysNotifyListEntity, type SysNotifyListRows } from '../../../records/messages'
 import { NoticeRead } from '../announcements/NoticeRead'
-import { argbOf } from './argb'
+import { parseArgb } from './argb'
 import { messageTargetOf } from './messageParams'
 
 export class SystemMessageController extends BaseController {
@@ -15,7 +15,7 @@ export class SystemMessageController extends BaseController {
   /** The module of each message. It may not be the selected module, whose messages may still be loading. */
   private readonly moduleValues = new WeakMap<SysNotifyListRows, number | null>()
 
-  readonly messages = new PagedList(10, (page) => this.readMessages(page), { rows: ({ rows }) => rows })
+  readonly messages = new PagedList(10, (page) => this.readMessages(page), { getRows: ({ rows }) => rows })
 
   override onInit() {
     this.addCleanup(NoticeRead.on(this.countUnread))
@@ -41,7 +41,7 @@ export class SystemMessageController extends BaseController {
 
   private async readModules() {
     const response = await this.getModules()
-    this.modules = (response.result ?? []).map((module) => ({ ...module, colorValue: argbOf(module.color) }))
+    this.modules = (response.result ?? []).map((module) => ({ ...module, colorValue: parseArgb(module.color) }))
     this.selectedModule = this.modules[0] ?? null
     return response
   }

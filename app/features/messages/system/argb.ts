@@ -1,7 +1,7 @@
 const defaultColour = 0xff8e6eff
 
 /** Parses a colour from the back end, which begins with the opacity: "FF0074FC". */
-export function argbOf(digits: string | null): number {
+export function parseArgb(digits: string | null): number {
   return /^[\da-f]+$/i.test(digits ?? '') ? Number.parseInt(digits!, 16) : defaultColour
 }
 

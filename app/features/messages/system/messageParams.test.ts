@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { SysNotifyListRows } from '../../../records/messages'
-import { argbOf, cssColour } from './argb'
+import { cssColour, parseArgb } from './argb'
 import { messagePictureOf, messageTargetOf } from './messageParams'
 
 const webPage = (url: string) => ({ route: '/webView', args: { url } })
@@ -28,4 +28,4 @@ test.each([
   ['000074FC', 'rgb(0 116 252 / 0)'],
   ['blue', 'rgb(142 110 255 / 1)'],
   [null, 'rgb(142 110 255 / 1)'],
-])('the colour %s is %s', (digits, colour) => expect(cssColour(argbOf(digits))).toBe(colour))
+])('the colour %s is %s', (digits, colour) => expect(cssColour(parseArgb(digits))).toBe(colour))

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { readUser } from '../../../core/account/readUser'
+import { refreshUser } from '../../../core/account/refreshUser'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, quietly } from '../../../core/BaseController'
 import { showErrorToast, showTextToast } from '../../../core/pages/toast'
@@ -45,7 +45,7 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
     if (this.runningUpload && !(await this.runningUpload)) return false
     const avatar = this.avatarUrl
     const hasHappened = async () => {
-      const { result: user } = await readUser(this, quietly)
+      const { result: user } = await refreshUser(this, quietly)
       return user?.nickname === name && user.avatar === avatar
     }
     const { succeeded } = await this.change(any, '/appapi/appUser/update', { params: { avatar, nickName: name }, hasHappened })

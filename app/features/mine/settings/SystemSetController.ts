@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { accountStore, deleteAccountData } from '../../../core/account/accountStore'
-import { readUser } from '../../../core/account/readUser'
+import { refreshUser } from '../../../core/account/refreshUser'
 import { completeSignOut } from '../../../core/account/returnToLogin'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { BaseController, quietly, withoutIndicator } from '../../../core/BaseController'
@@ -12,7 +12,7 @@ import { WechatBindEntity, WechatBindInfoEntity } from '../../../records/user'
 import { WechatTools } from '../../../services/WechatTools'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { bind } from '../../../ui/fields/bind'
-import { reminderStateOf } from './reminderStateOf'
+import { createReminderState } from './createReminderState'
 import { showCodeSheet } from './showCodeSheet'
 import { showDeleteAccountDialog } from './showDeleteAccountDialog'
 
@@ -21,7 +21,7 @@ const accountChangeSmsType = 5
 export class SystemSetController extends BaseController {
   /** Whether the user gets reminders in WeChat, or null until that is known. */
   @observable accessor isBindMp: boolean | null = null
-  private readonly reminders = reminderStateOf(this)
+  private readonly reminders = createReminderState(this)
   private readonly wechatBinding = this.remoteValue(WechatBindInfoEntity, '/appapi/appUser/isBindWechat', withoutIndicator)
   /** The phone number that the user types to confirm the deletion of the account. */
   @observable accessor mobile = ''
@@ -64,7 +64,7 @@ export class SystemSetController extends BaseController {
 
   private async setCodeLogin(enableLogin: boolean, path: string, extraParams = {}) {
     const params = { suid: StorageManager.userLoginEntity?.suid, ...extraParams }
-    const hasHappened = async () => (await readUser(this, quietly)).result?.enableLogin === enableLogin
+    const hasHappened = async () => (await refreshUser(this, quietly)).result?.enableLogin === enableLogin
     if (await this.submit(path, { params, hasHappened })) void StorageManager.updateUser({ enableLogin })
   }
 
@@ -77,7 +77,7 @@ export class SystemSetController extends BaseController {
     const response = QLYNetwork.request(any, '/appapi/appUser/trueDelete', {
       method: 'post',
       params: { mobile: this.mobile },
-      once: true,
+      isChange: true,
       home: true,
       login: new AbortController().signal,
       onFail: (reason) => login.aborted || showErrorToast(reason),

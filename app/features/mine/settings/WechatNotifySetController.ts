@@ -4,12 +4,12 @@ import { BaseController, quietly } from '../../../core/BaseController'
 import { QLYAppLifecycleState } from '../../../core/events'
 import { WechatTools } from '../../../services/WechatTools'
 import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
-import { reminderStateOf } from './reminderStateOf'
+import { createReminderState } from './createReminderState'
 
 /** Reminders are switched on in WeChat, so their state is read again when the user returns to the app. */
 export class WechatNotifySetController extends BaseController<boolean | undefined> {
   @observable accessor isBindMp = this.args === true
-  private readonly reminders = reminderStateOf(this, { isManual: true })
+  private readonly reminders = createReminderState(this, { isManual: true })
 
   override onInit() {
     this.addCleanup(QLYAppLifecycleState.on((state) => state === 'resumed' && StorageManager.isLoggedIn && void this.reminders.load()))

@@ -37,11 +37,11 @@ class LibraryDownloadsOfUser {
       if (await whileLoggedIn(disk.exists(libraryPathOf(file.catalogue)))) void this.record(file, addRecordIfMissing)
       else interruptedFiles.push(file)
     }
-    ResourceLibBatchDownLoad.bringBack(interruptedFiles, this.record)
+    ResourceLibBatchDownLoad.restoreUnfinished(interruptedFiles, this.record)
   }
 
   /** Retries downloads. Library files need a new URL, because theirs expire. Other files have no id, and a permanent URL. */
-  tryAgain = async (files = ResourceLibBatchDownLoad.cutOffList) => {
+  retry = async (files = ResourceLibBatchDownLoad.cutOffList) => {
     const login = loginSignal()
     for (const file of files) {
       if (file.id) {
@@ -50,13 +50,13 @@ class LibraryDownloadsOfUser {
         if (isLost) return showTextToast(msg)
         file.storageUrl = result?.find(({ id }) => id === file.id)?.storageUrl ?? file.storageUrl
       }
-      ResourceLibBatchDownLoad.tryAgain([file])
+      ResourceLibBatchDownLoad.retry([file])
     }
   }
 
-  giveUp = (file: FileInfoEntity) => {
+  discard = (file: FileInfoEntity) => {
     void unrecordedFiles.remove(file)
-    ResourceLibBatchDownLoad.giveUp(file)
+    ResourceLibBatchDownLoad.discard(file)
   }
 
   private record = async (file: FileInfoEntity, add = addRecord) => {
@@ -77,7 +77,7 @@ const getFileInfo = ({ id }: FileInfoEntity) =>
 
 async function addRecord({ id, resourceName, catalogue, objectSize }: FileInfoEntity) {
   const params = { resourceId: id, fileName: resourceName, catalog: catalogue, fileSize: calculateSize(objectSize) }
-  return (await QLYNetwork.request(any, '/appapi/downloadRecord/add', { method: 'post', params, once: true })).succeeded
+  return (await QLYNetwork.request(any, '/appapi/downloadRecord/add', { method: 'post', params, isChange: true })).succeeded
 }
 
 /** Checks first, because the record may have been added just before the app closed. */

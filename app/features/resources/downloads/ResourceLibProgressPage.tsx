@@ -61,7 +61,7 @@ const Rows = observer(function Rows() {
     key: text.replace(/\d/g, ''),
     draw: () => <Heading text={text} {...action} />,
   })
-  const retryAll = { action: '全部重试', onTap: () => LibraryDownloads.tryAgain() }
+  const retryAll = { action: '全部重试', onTap: () => LibraryDownloads.retry() }
   const rows: Row[] = [
     ...(activeDownloads.length ? [heading(`下载中(${activeDownloads.length})`)] : []),
     ...activeDownloads.map((file) => ({
@@ -106,8 +106,8 @@ function InterruptedRow({ file }: { file: FileInfoEntity }) {
   const name = safeName(file.resourceName)
   return (
     <FileRow name={name} facts={calculateSize(file.objectSize)}>
-      <FileAction label="重新下载" name={name} icon={<RetryIcon />} onTap={() => LibraryDownloads.tryAgain([file])} />
-      <FileAction label="移除" name={name} icon={<GiveUpIcon />} onTap={() => LibraryDownloads.giveUp(file)} />
+      <FileAction label="重新下载" name={name} icon={<RetryIcon />} onTap={() => LibraryDownloads.retry([file])} />
+      <FileAction label="移除" name={name} icon={<GiveUpIcon />} onTap={() => LibraryDownloads.discard(file)} />
     </FileRow>
   )
 }

@@ -27,13 +27,13 @@ export class DeliveryOrderController extends BaseController {
 
   readonly form: SaleForm = new Form(this, 'bill', saleFields(this))
   readonly sale = this.form.values
-  readonly found = createSaleLookUps(this, this.form)
-  readonly choose = new SalePickers(this, this.form, this.found)
+  readonly lookUps = createSaleLookUps(this, this.form)
+  readonly pickers = new SalePickers(this, this.form, this.lookUps)
   readonly files = new SalePhotos(this, this.sale)
 
   override onInit() {
-    this.choose.preload()
-    this.files.resume()
+    this.pickers.preload()
+    this.files.resumeUploads()
   }
 
   get showBillFee(): boolean {
@@ -46,7 +46,7 @@ export class DeliveryOrderController extends BaseController {
 
   /** The free gifts, unless the salesperson has removed them. */
   giftsOf = (kind: SaleKind): GiveEntity[] =>
-    kind === this.sale.kind && this.sale[`${kind}Gifts`] ? (this.found.gifts.currentValue ?? []) : []
+    kind === this.sale.kind && this.sale[`${kind}Gifts`] ? (this.lookUps.gifts.currentValue ?? []) : []
 
   get openingFee() {
     const { openingGoods, amount, isFeeWaived } = this.sale
@@ -56,7 +56,7 @@ export class DeliveryOrderController extends BaseController {
 
   /** The back end calculates this fee for each amount. */
   get upgradeFee() {
-    const { billLadingMoney = null } = this.found.upgradeFee.currentValue ?? {}
+    const { billLadingMoney = null } = this.lookUps.upgradeFee.currentValue ?? {}
     return billLadingMoney === null ? '' : decimalText(billLadingMoney)
   }
 
@@ -84,24 +84,24 @@ export class DeliveryOrderController extends BaseController {
   private async submitSale(kind: SaleKind): Promise<boolean> {
     if (!(await this.showLoadingDuring(this.ensureComplete(kind), '正在提交'))) return false
     if (!this.form.check(fieldsToCheck(kind))) return false // `ensureComplete` may have reset choices that are no longer available
-    const { superiors, gifts } = this.found
+    const { superiors, gifts } = this.lookUps
     const loadedData = { superiors: superiors.currentValue ?? [], gifts: gifts.currentValue ?? [], fee: this.upgradeFee }
     const params = kind === 'opening' ? openingParams(this.sale, loadedData) : upgradeParams(this.sale, loadedData)
     const onFail = (reason: string, code: number) => {
       showErrorToast(reason)
       // After a rejection, packages and fees may have changed. Without a response, they are kept, so that the same sale is sent
       // again.
-      if (code > 0) for (const lookUp of [this.found.goods[kind], this.found.upgradeFee]) void lookUp.load()
+      if (code > 0) for (const lookUp of [this.lookUps.goods[kind], this.lookUps.upgradeFee]) void lookUp.load()
     }
     return this.submit(paths[kind], { params, onFail })
   }
 
   /** Waits for the lookups and uploads that the sale needs. If one of them fails, shows why. */
   private async ensureComplete(kind: SaleKind): Promise<boolean> {
-    const { goods, superiors, gifts, upgradeFee } = this.found
-    if (!(await goods[kind].obtainOrShowError())) return false
-    await gifts.obtain() // the result does not matter, because gifts are optional
-    if (!(await (kind === 'opening' ? superiors : upgradeFee).obtainOrShowError())) return false
+    const { goods, superiors, gifts, upgradeFee } = this.lookUps
+    if (!(await goods[kind].ensureLoadedOrShowError())) return false
+    await gifts.ensureLoaded() // the result does not matter, because gifts are optional
+    if (!(await (kind === 'opening' ? superiors : upgradeFee).ensureLoadedOrShowError())) return false
     if (kind === 'upgrade' && (upgradeFee.currentValue?.billLadingMoney ?? 0) < 0) return showErrorToast(upgradeRefusedText)
     return (await this.files.uploadAll(kind)) || showErrorToast('文件未上传完，尚未提交')
   }

@@ -5,7 +5,7 @@ import { buildTextField } from '../../../ui/forms/buildTextField'
 import { buildTitle } from '../../../ui/forms/buildTitle'
 import { upgradeRefusedText } from './DeliveryOrderController'
 import styles from './Fee.module.css'
-import { shareOf, unknownFee } from './fees'
+import { shareOf, unknownFeeText } from './fees'
 import { LookUpRetry } from './LookUpRetry'
 import type { SalePartProps } from './SalePartProps'
 
@@ -17,7 +17,7 @@ export const Fee = observer(function Fee({ controller, kind }: SalePartProps) {
 const buildFeeField = (title: string, value: string, hint = '提单费') => (
   <>
     {buildTitle(title, { hasStar: false })}
-    {buildTextField(hint, { value, textColor: value === unknownFee ? 'var(--red)' : undefined })}
+    {buildTextField(hint, { value, textColor: value === unknownFeeText ? 'var(--red)' : undefined })}
   </>
 )
 
@@ -41,12 +41,12 @@ const OpeningFee = observer(function OpeningFee({ controller }: Pick<SalePartPro
 })
 
 const UpgradeFee = observer(function UpgradeFee({ controller }: Pick<SalePartProps, 'controller'>) {
-  const { showBillFee, upgradeFee, found } = controller
-  const { status, currentValue } = found.upgradeFee
+  const { showBillFee, upgradeFee, lookUps } = controller
+  const { status, currentValue } = lookUps.upgradeFee
   return (
     <>
       {showBillFee && buildFeeField('升级提单费', upgradeFee, status === 'reading' ? '计算中…' : undefined)}
-      <LookUpRetry lookUp={found.upgradeFee} text="提单费计算失败" />
+      <LookUpRetry lookUp={lookUps.upgradeFee} text="提单费计算失败" />
       {[currentValue?.formulaExplain, currentValue?.formula].map(
         (line) =>
           line && (

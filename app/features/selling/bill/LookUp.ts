@@ -31,17 +31,17 @@ export class LookUp<Params, Data> extends RemoteValue<Data, Params> {
     return !this.isOutdated && this.loadedParams !== null
   }
 
-  protected override async loadNow(run: number, visibility: unknown) {
+  protected override async loadNow(loadId: number, visibility: unknown) {
     if (this.pauseMs) {
       this.status = 'reading'
       await wait(this.pauseMs)
     }
-    if (run === this.run) await super.loadNow(run, visibility)
+    if (loadId === this.loadId) await super.loadNow(loadId, visibility)
   }
 
   /** Waits for the current value, and retries a failed request. Resolves to false if the value can't be loaded. */
-  obtain = async (): Promise<boolean> => (await this.waitForLoad()) || this.load()
+  ensureLoaded = async (): Promise<boolean> => (await this.waitForLoad()) || this.load()
 
-  /** Like `obtain`, but shows why it has failed. */
-  obtainOrShowError = async (): Promise<boolean> => (await this.obtain()) || showErrorToast(this.failure || '请求失败')
+  /** Like `ensureLoaded`, but shows why it has failed. */
+  ensureLoadedOrShowError = async (): Promise<boolean> => (await this.ensureLoaded()) || showErrorToast(this.failure || '请求失败')
 }

@@ -93,7 +93,7 @@ export const applyFoundAccounts = action((form: SaleForm, accounts: BillUserInfo
 /** Null while another phone number is being typed. */
 export const accountOf = ({ mobile, customer, account }: MembershipSale) => (mobile === customer ? account : null)
 
-export const isDirect = ({ line }: MembershipSale) => line?.dictValue === directProductLine
+export const isDirectSale = ({ line }: MembershipSale) => line?.dictValue === directProductLine
 
 /** Whether a new membership needs vouchers. Otherwise, they are hidden and not sent. */
-export const needsVouchers = (sale: MembershipSale) => isDirect(sale) && sale.isPaidToHeadOffice
+export const needsVouchers = (sale: MembershipSale) => isDirectSale(sale) && sale.isPaidToHeadOffice

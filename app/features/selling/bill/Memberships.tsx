@@ -4,7 +4,7 @@ import { isSameMembership } from './MembershipSale'
 import styles from './Memberships.module.css'
 import card from './SaleCustomerCard.module.css'
 
-export const noMembership = '该客户没有会员，不能升级'
+export const noMembershipText = '该客户没有会员，不能升级'
 
 interface MembershipsProps {
   account: BillUserInfo2Entity | null
@@ -14,7 +14,7 @@ interface MembershipsProps {
 
 /** The memberships of an account. For an upgrade, the user selects one of them. */
 export function Memberships({ account, chosen = null, onChoose }: MembershipsProps) {
-  if (!account?.vipRecordList?.length) return account && onChoose ? <p className={card.state}>{noMembership}</p> : null
+  if (!account?.vipRecordList?.length) return account && onChoose ? <p className={card.state}>{noMembershipText}</p> : null
   return (
     <section className={styles.memberships} aria-label="会员">
       {account.vipRecordList.map((membership, index) => {

@@ -5,7 +5,7 @@ import { FormRows } from '../../../ui/forms/FormRows'
 import { FieldCard } from '../../../ui/forms/RowCard'
 import { Fee } from './Fee'
 import { Gifts } from './Gifts'
-import { isDirect } from './MembershipSale'
+import { isDirectSale } from './MembershipSale'
 import styles from './PackageCard.module.css'
 import { hasFreeDays } from './params'
 import type { SalePartProps } from './SalePartProps'
@@ -25,7 +25,7 @@ export const PackageCard = observer(function PackageCard(props: SalePartProps) {
           </CheckBox>
         </div>
       )}
-      {kind === 'opening' && isDirect(sale) && (
+      {kind === 'opening' && isDirectSale(sale) && (
         <>
           {buildTitle('收款方式', { hasStar: false })}
           <CheckBox checked={sale.isPaidToHeadOffice} onChange={controller.collectAtHeadOffice}>

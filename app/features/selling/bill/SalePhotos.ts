@@ -3,7 +3,7 @@ import type { BaseController } from '../../../core/BaseController'
 import { Attachment, fileTypes } from '../../../services/uploads/Attachment'
 import { Attachments } from '../../../services/uploads/Attachments'
 import { createAttachmentUploader } from '../../../services/uploads/createAttachmentUploader'
-import { stopUpload } from '../../../services/uploads/uploadMissing'
+import { stopUpload } from '../../../services/uploads/uploadRemaining'
 import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
 import { type ContractGroup, type MembershipSale, needsVouchers, type SaleKind } from './MembershipSale'
 
@@ -42,7 +42,7 @@ export class SalePhotos {
   addVouchers = () => this.vouchers.addPicked(ImagePickerManager.selectEvidenceMultiImage())
 
   /** Uploads the photos of a restored draft that are not uploaded yet. */
-  resume() {
+  resumeUploads() {
     for (const { uploadAll } of [this.vouchers, ...this.sale.contracts.map(this.ofContract)]) void uploadAll()
   }
 

@@ -35,7 +35,7 @@ export class SalePickers {
 
   /** Opens a picker as soon as its items have loaded. */
   private async chooseFrom<Item>(source: LookUp<any, Item[]>, show: (items: Item[]) => Promise<Item | undefined> | undefined) {
-    const isLoaded = (await this.controller.showLoadingDuring(source.obtainOrShowError())) && source.hasCurrentValue
+    const isLoaded = (await this.controller.showLoadingDuring(source.ensureLoadedOrShowError())) && source.hasCurrentValue
     return isLoaded && this.controller.isOnTop ? show(source.currentValue ?? []) : undefined
   }
 
@@ -67,7 +67,7 @@ export class SalePickers {
   /** Resets the product line if it has no packages. */
   private async resetLineWithoutPackages(line: BillDictEntity) {
     const goods = this.lookUps.goods[this.sale.kind]
-    if (!(await this.controller.showLoadingDuring(goods.obtainOrShowError())) || !goods.hasCurrentValue) return
+    if (!(await this.controller.showLoadingDuring(goods.ensureLoadedOrShowError())) || !goods.hasCurrentValue) return
     if (this.sale.line?.dictValue !== line.dictValue || goods.currentValue?.some(belongsToLine(line))) return
     this.form.set('line', null)
     showErrorToast('没有该产品线的套餐')

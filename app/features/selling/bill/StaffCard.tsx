@@ -10,7 +10,7 @@ import styles from './StaffCard.module.css'
 /** The account that gets the membership, and the staff who have sold it. */
 export const StaffCard = observer(function StaffCard(props: SalePartProps) {
   const { controller, kind } = props
-  const { form, account, found } = controller
+  const { form, account, lookUps } = controller
   if (!account) return null
   return (
     <FieldCard title={kind === 'opening' ? '开通用户' : '升级用户'}>
@@ -24,7 +24,7 @@ export const StaffCard = observer(function StaffCard(props: SalePartProps) {
       <FormRows form={form} only={['salesperson']} />
       {kind === 'opening' && (
         <>
-          <LookUpRetry lookUp={found.superiors} text="上级查询失败" />
+          <LookUpRetry lookUp={lookUps.superiors} text="上级查询失败" />
           <FormRows form={form} only={['supervisor', 'director']} />
         </>
       )}

@@ -4,7 +4,7 @@ import { CalculateMoneyEntity, GiveEntity, SuperiorEntity, VipGoodsResVoList } f
 import { BillUserInfo2Entity } from '../../../records/soldBills'
 import { isAmount } from './fees'
 import { LookUp } from './LookUp'
-import { accountOf, applyFoundAccounts, isDirect, mobileLength, refreshChoice, type SaleForm } from './MembershipSale'
+import { accountOf, applyFoundAccounts, isDirectSale, mobileLength, refreshChoice, type SaleForm } from './MembershipSale'
 
 const typingPauseMs = 400
 
@@ -40,7 +40,7 @@ export function createSaleLookUps(controller: BaseController<any>, form: SaleFor
       upgrade: createGoodsLookUp('upgradeGoods', () => sale.membership?.vipType),
     },
     superiors: new LookUp(controller, {
-      getParams: () => (isDirect(sale) ? (sale.salesperson?.userId ?? null) : null),
+      getParams: () => (isDirectSale(sale) ? (sale.salesperson?.userId ?? null) : null),
       request: (userId) => get(list(SuperiorEntity), `/appapi/goodsVip/getSaleParentList/${userId}`),
     }),
     gifts: new LookUp(controller, {

@@ -11,7 +11,7 @@ interface Fee {
   tip?: 'under' | 'above'
 }
 
-export const unknownFee = '待计算'
+export const unknownFeeText = '待计算'
 
 /** Returns a share of an amount with two decimals, truncated instead of rounded. */
 export const shareOf = (amount: string, ratio: number) => truncate(multiply(amount, ratio)).toFixed(2)
@@ -19,10 +19,10 @@ export const shareOf = (amount: string, ratio: number) => truncate(multiply(amou
 /** Returns the company's fee for the sale of a new membership. */
 export function openingFeeOf(goods: VipGoodsResVoList, amount: string): Fee {
   const { minPracticalMoney, maxGuidePrice, platformFee, platformRatio } = goods
-  if (!isAmount(amount)) return { text: unknownFee }
-  if (minPracticalMoney !== null && Number(amount) < minPracticalMoney) return { text: unknownFee, tip: 'under' }
+  if (!isAmount(amount)) return { text: unknownFeeText }
+  if (minPracticalMoney !== null && Number(amount) < minPracticalMoney) return { text: unknownFeeText, tip: 'under' }
   const share = shareOf(amount, platformRatio ?? 0)
-  if (platformFee === null) return { text: minPracticalMoney === null ? unknownFee : share }
+  if (platformFee === null) return { text: minPracticalMoney === null ? unknownFeeText : share }
   const isAboveGuidePrice = maxGuidePrice !== null && Number(amount) > maxGuidePrice
   return isAboveGuidePrice ? { text: share, tip: 'above' } : { text: decimalText(platformFee) }
 }

@@ -1,5 +1,5 @@
 import type { GiveEntity, SuperiorEntity } from '../../../records/membershipGoods'
-import { accountOf, type ContractGroup, isDirect, type MembershipSale, needsVouchers } from './MembershipSale'
+import { accountOf, type ContractGroup, isDirectSale, type MembershipSale, needsVouchers } from './MembershipSale'
 
 /** Data from the back end that is sent along with the form. */
 export interface LoadedSaleData {
@@ -42,7 +42,7 @@ const commonParams = (sale: MembershipSale) => ({
 
 export function openingParams(sale: MembershipSale, { superiors, gifts }: LoadedSaleData) {
   const isPaidToHeadOffice = needsVouchers(sale)
-  const staff = isDirect(sale) ? [superiorOf(sale, 'supervisor', superiors), superiorOf(sale, 'director', superiors)] : []
+  const staff = isDirectSale(sale) ? [superiorOf(sale, 'supervisor', superiors), superiorOf(sale, 'director', superiors)] : []
   return {
     ...commonParams(sale),
     giveType: gifts.length && sale.openingGifts ? sale.openingGiveType : null,

@@ -7,8 +7,16 @@ import { UploadedPhotos } from '../../../ui/media/UploadedPhotos'
 import { Contracts } from './Contracts'
 import type { LookUps } from './createSaleLookUps'
 import { isAmount } from './fees'
-import { accountOf, type ContractGroup, isDirect, type MembershipSale, needsVouchers, type SaleForm, type SaleKind } from './MembershipSale'
-import { Memberships, noMembership } from './Memberships'
+import {
+  accountOf,
+  type ContractGroup,
+  isDirectSale,
+  type MembershipSale,
+  needsVouchers,
+  type SaleForm,
+  type SaleKind,
+} from './MembershipSale'
+import { Memberships, noMembershipText } from './Memberships'
 import { superiorOf } from './params'
 import type { SalePhotos } from './SalePhotos'
 import type { SalePickers } from './SalePickers'
@@ -16,8 +24,8 @@ import type { SalePickers } from './SalePickers'
 /** What the fields use when they are drawn or tapped. The properties are not set yet when `saleFields` is called. */
 interface SaleFormParts {
   form: SaleForm
-  found: LookUps
-  choose: SalePickers
+  lookUps: LookUps
+  pickers: SalePickers
   files: SalePhotos
 }
 
@@ -64,8 +72,8 @@ const goodsOptions = { hint: '请选择购买的VIP年限', show: ({ info }: { i
 
 /** A superior: the default one, until the salesperson chooses another. */
 const superiorField = (parts: SaleFormParts, role: 'supervisor' | 'director', title: string) => {
-  const getName = () => superiorOf(parts.form.values, role, parts.found.superiors.currentValue ?? [])?.nickName
-  return choice(title, () => parts.choose.superior(), {
+  const getName = () => superiorOf(parts.form.values, role, parts.lookUps.superiors.currentValue ?? [])?.nickName
+  return choice(title, () => parts.pickers.superior(), {
     hint: '请选择',
     show: getNickName,
     otherwise: getName,
@@ -85,7 +93,7 @@ export const saleFields = (parts: SaleFormParts): SaleForm['fields'] => ({
     allowed: /\d/,
   }),
   customer: hiddenField(''),
-  account: choice('选择主体', () => parts.choose.account(), {
+  account: choice('选择主体', () => parts.pickers.account(), {
     hint: accountHint,
     show: ({ nickname }) => nickname,
     when: hasAccount,
@@ -95,22 +103,22 @@ export const saleFields = (parts: SaleFormParts): SaleForm['fields'] => ({
     title: '会员',
     empty: null,
     isEmpty: () => false,
-    validate: (chosen, sale) => (chosen ? undefined : accountOf(sale)?.vipRecordList?.length ? '请选择需要升级的会员' : noMembership),
+    validate: (chosen, sale) => (chosen ? undefined : accountOf(sale)?.vipRecordList?.length ? '请选择需要升级的会员' : noMembershipText),
     resetBy: ['account'],
     draw: ({ value, change }) => <Memberships account={accountOf(parts.form.values)} chosen={value} onChoose={change} />,
   }),
-  salesperson: choice('业务员', () => parts.choose.salesperson(), { show: getNickName, resetBy: ['customer'] }),
+  salesperson: choice('业务员', () => parts.pickers.salesperson(), { show: getNickName, resetBy: ['customer'] }),
   supervisor: superiorField(parts, 'supervisor', '销售主任'),
   director: superiorField(parts, 'director', '销售总监'),
-  outbound: choice('外访经理', () => parts.choose.outbound(), { must: false, show: getNickName, resetBy: ['customer'] }),
+  outbound: choice('外访经理', () => parts.pickers.outbound(), { must: false, show: getNickName, resetBy: ['customer'] }),
   followPer: text('随访人员', { must: false, resetBy: ['customer'] }),
-  line: choice<BillDictEntity | null>('产品线', () => parts.choose.line(), { show: (line) => line?.dictLabel, resetBy: ['customer'] }),
-  openingGoods: choice('购买', () => parts.choose.goods('opening'), {
+  line: choice<BillDictEntity | null>('产品线', () => parts.pickers.line(), { show: (line) => line?.dictLabel, resetBy: ['customer'] }),
+  openingGoods: choice('购买', () => parts.pickers.goods('opening'), {
     ...goodsOptions,
     missing: '请选择vip套餐',
     resetBy: ['account', 'line'],
   }),
-  upgradeGoods: choice('套餐升级', () => parts.choose.goods('upgrade'), {
+  upgradeGoods: choice('套餐升级', () => parts.pickers.goods('upgrade'), {
     ...goodsOptions,
     missing: '请选择升级套餐',
     resetBy: ['membership', 'line'],
@@ -142,11 +150,11 @@ export const saleFields = (parts: SaleFormParts): SaleForm['fields'] => ({
     title: '合同资料',
     missing: '请上传合同',
     empty: [],
-    must: (sale: MembershipSale) => sale.kind === 'upgrade' || !isDirect(sale),
+    must: (sale: MembershipSale) => sale.kind === 'upgrade' || !isDirectSale(sale),
     isEmpty: (groups) => groups.every(({ files }) => files.length === 0),
     resetBy: ['customer'],
     draw: ({ value, title, must }) => (
-      <Contracts contracts={value} title={title} must={must} files={parts.files} onAddGroup={parts.choose.contractGroup} />
+      <Contracts contracts={value} title={title} must={must} files={parts.files} onAddGroup={parts.pickers.contractGroup} />
     ),
   }),
 })

@@ -53,7 +53,7 @@ export class AttractInvestmentController extends BaseController {
   private createFigures<Data>(schema: Schema<Data>, name: string, initialPeriod: Period = {}): BoardFigures<Data> {
     return this.remoteValueByChoice(schema, `/appapi/merchantsData/${name}`, {
       method: 'get',
-      start: () => initialPeriod,
+      getInitialChoice: () => initialPeriod,
       getParams: (period) => ({ showMode: showMode(), ...period }),
       isManual: true,
       ...withoutIndicator,

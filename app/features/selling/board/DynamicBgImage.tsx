@@ -37,10 +37,10 @@ function Chart({ url, setMissing }: { url: string; setMissing: (isMissing: boole
     let view: WebView | undefined
     let isUnmounted = false
     const onPageFinished = async () => {
-      const isReachable = view!.isOwnPage || (await http.isThere(url))
+      const isReachable = view!.isOwnPage || (await http.isReachable(url))
       if (!isReachable && !isUnmounted) setMissing(true)
     }
-    void webView.create({ trusts: domains.trustedFromNow(), onPageFinished }).then((createdView) => {
+    void webView.create({ trusts: domains.createOriginCheck(), onPageFinished }).then((createdView) => {
       if (isUnmounted) return createdView.dispose()
       view = createdView
       createdView.element.title = '经销商分布'

@@ -15,7 +15,7 @@ const path = '/appapi/mallUser/cart'
 
 export class CartController extends BaseController {
   readonly cart = new PagedList<CartRow, GoodsListModel[]>(Number.POSITIVE_INFINITY, () => this.read(), {
-    rows: (goodsList) => goodsList.map(this.createRow),
+    getRows: (goodsList) => goodsList.map(this.createRow),
     hasMore: () => false,
   })
   /** The number of changes so far, so that `read` can tell whether its response is stale. */

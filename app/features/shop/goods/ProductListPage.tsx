@@ -1,8 +1,8 @@
 import { BaseController } from '../../../core/BaseController'
 import { useController } from '../../../core/pages/NavigatorView'
 import type { ProductListArguments } from '../shared/arguments'
-import { FoundGoods } from './FoundGoods'
 import { GoodsSearch } from './GoodsSearch'
+import { SearchableGoods } from './SearchableGoods'
 
 class ProductListController extends BaseController<ProductListArguments> {
   readonly search = new GoodsSearch(this, '/appapi/mallGoods/queryGoods', { idCategoryId: this.args.id })
@@ -12,5 +12,5 @@ class ProductListController extends BaseController<ProductListArguments> {
 /** The goods of one category. */
 export function ProductListPage() {
   const { title, search } = useController(ProductListController)
-  return <FoundGoods title={title} search={search} />
+  return <SearchableGoods title={title} search={search} />
 }

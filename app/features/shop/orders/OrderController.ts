@@ -13,7 +13,7 @@ export class OrderController extends BaseController<OrderListArguments | undefin
   readonly orders = new FilteredLists<OrderModel, object>(this, {}, () => orderTabs.map((_, status) => this.ordersWithStatus(status)), {
     tab: this.args?.tab,
   })
-  readonly actions = new OrderActions(this, ({ id }) => this.orders.shown.refreshRow(id))
+  readonly actions = new OrderActions(this, ({ id }) => this.orders.shownList.refreshRow(id))
 
   private ordersWithStatus(status: number) {
     const getParams = () => (status ? { orderStatus: status } : {})
@@ -22,8 +22,8 @@ export class OrderController extends BaseController<OrderListArguments | undefin
 
   openOrder = async ({ id, orderSn }: OrderModel) => {
     if (!orderSn) return void showErrorToast('订单信息有误')
-    const { shown } = this.orders
+    const { shownList } = this.orders
     await MallRoutes.pushTo('/shopOrderDetail', { orderSn } satisfies OrderDetailArguments)
-    await shown.refreshRow(id)
+    await shownList.refreshRow(id)
   }
 }

@@ -5,7 +5,7 @@ import { TapButton } from '../../../ui/buttons/TapButton'
 import { CardRow, RowCard, RowCards } from '../../../ui/forms/RowCard'
 import { Price } from '../../../ui/Price'
 import { StateTag } from '../../../ui/states/StateTag'
-import { isShipped, isToPay, shopOrderState } from '../../../ui/states/shopOrders'
+import { hasNoPayment, isShipped, shopOrderState } from '../../../ui/states/shopOrders'
 import { Freight } from '../shared/Freight'
 import { GoodsLine } from '../shared/GoodsLine'
 import type { OrderDetailController } from './OrderDetailController'
@@ -50,7 +50,7 @@ export function ShopOrderFacts({ order, controller: { copy, openGoods } }: ShopO
         {buildRow('商品总额', <Price fen={order.totalPrice} />)}
         {buildRow('运费', <Freight fen={shippingAmount} />)}
         {buildRow('优惠券', <Price fen={couponPrice && -couponPrice} />)}
-        {buildRow(isToPay(orderStatus) ? '应付款' : '实付款', <Price fen={order.realPrice} className={styles.paid} />)}
+        {buildRow(hasNoPayment(orderStatus) ? '应付款' : '实付款', <Price fen={order.realPrice} className={styles.paid} />)}
       </RowCard>
       {isShipped(orderStatus) && (
         <RowCard>

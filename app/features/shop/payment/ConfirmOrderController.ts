@@ -13,8 +13,8 @@ import type { ConfirmOrderArguments } from '../shared/arguments'
 import { MallRoutes } from '../shared/MallRoutes'
 import { loadPrice, orderRequestOf } from '../shared/ordering'
 import { RefreshCart } from '../shared/shopEvents'
-import { findPlacedOrder, newestUnpaid } from './findPlacedOrder'
-import { loadCurrentGoods, sumOf } from './loadCurrentGoods'
+import { findPlacedOrder, loadNewestUnpaidOrderSn } from './findPlacedOrder'
+import { loadCurrentGoods, totalPriceOf } from './loadCurrentGoods'
 import type { PayArguments } from './PayController'
 
 /** Places an order, with an address, a coupon and a remark. */
@@ -46,18 +46,18 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
   override onInit() {
     void this.checkCoupons()
     void this.refreshChangedGoods()
-    void newestUnpaid(this).then((orderSn) => {
+    void loadNewestUnpaidOrderSn(this).then((orderSn) => {
       this.newestBefore = orderSn
     })
   }
 
   /** Reloads the goods if the back end's total differs, because prices or quantities must have changed. */
   private async refreshChangedGoods() {
-    if (sumOf(this.goods) === this.price.totalPrice) return
+    if (totalPriceOf(this.goods) === this.price.totalPrice) return
     RefreshCart.fire('refresh')
     const goods = await loadCurrentGoods(this, this.args)
     if (!goods) return
-    if (sumOf(goods) !== sumOf(this.goods)) showTextToast('商品价格或数量有变化，请核对')
+    if (totalPriceOf(goods) !== totalPriceOf(this.goods)) showTextToast('商品价格或数量有变化，请核对')
     this.goods = goods
   }
 

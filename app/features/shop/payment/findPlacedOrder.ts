@@ -9,7 +9,7 @@ interface OrderData {
   message: string
   /** In fen. */
   price: number | null
-  /** The result of `newestUnpaid` before the order, or undefined if that had not loaded. */
+  /** The result of `loadNewestUnpaidOrderSn` before the order, or undefined if that had not loaded. */
   newestBefore?: string | null
 }
 
@@ -20,7 +20,7 @@ const contentOf = (goods: GoodsListModel[] | null) =>
     .join()
 
 /** The number of the user's newest unpaid order. Null if there is none, undefined if loading fails. */
-export async function newestUnpaid(controller: BaseController<any>): Promise<string | null | undefined> {
+export async function loadNewestUnpaidOrderSn(controller: BaseController<any>): Promise<string | null | undefined> {
   const params = { orderStatus: unpaid, pageNum: 1, pageSize: 1 }
   const { succeeded, result } = await controller.getRequest(OrderPageEntity, '/appapi/mallUser/order/getOrders', { params, ...quietly })
   return succeeded ? (result?.records?.[0]?.orderSn ?? null) : undefined
@@ -31,7 +31,7 @@ export async function newestUnpaid(controller: BaseController<any>): Promise<str
  * then nothing else tells the order from an older one of the same goods.
  */
 export async function findPlacedOrder(controller: BaseController<any>, orderData: OrderData): Promise<OrderDetailModel | null> {
-  const orderSn = await newestUnpaid(controller)
+  const orderSn = await loadNewestUnpaidOrderSn(controller)
   const matches = ({ items, realPrice, message, consignee, mobile, consigneeAddress }: OrderDetailModel) =>
     contentOf(items) === contentOf(orderData.goods) &&
     (orderData.newestBefore !== undefined || realPrice === orderData.price) &&

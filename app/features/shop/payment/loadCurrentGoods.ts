@@ -4,7 +4,7 @@ import { GoodsListModel, GoodsModelAndSku } from '../../../records/shop'
 import type { ConfirmOrderArguments } from '../shared/arguments'
 
 /** In fen. */
-export const sumOf = (goods: GoodsListModel[]) => goods.reduce((sum, { price, count }) => sum + (price || 0) * (count ?? 0), 0)
+export const totalPriceOf = (goods: GoodsListModel[]) => goods.reduce((sum, { price, count }) => sum + (price || 0) * (count ?? 0), 0)
 
 /** Returns the ordered goods with their current prices, or null if loading fails. */
 export async function loadCurrentGoods(

@@ -7,7 +7,7 @@ import type { Period } from '../../../ui/dates/Period'
 import type { CardData, ReportLink } from '../cards/CardData'
 import { dayFilter, daysFilter, type MetricOfMonth, metricFilter, monthFilter } from '../cards/cardFilters'
 import { type WeekOfMonth, weekFilter } from '../cards/weekFilter'
-import { dateOf, monthStart } from '../dates'
+import { monthStart, parseDay } from '../dates'
 import { barsOf } from './barsOf'
 
 type Count = number | null | undefined
@@ -39,7 +39,7 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
       params: ({ from, to }: Period) => ({ ...emptyParams, beginTime: from, endTime: to }),
       report: ({ from, to }: Period): ReportLink => ({
         route: '/agentDetailReportStatistics',
-        args: { beginTime: dateOf(from), endTime: dateOf(to), ...allArgument },
+        args: { beginTime: parseDay(from), endTime: parseDay(to), ...allArgument },
       }),
     },
     week: {
@@ -50,7 +50,7 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
         week && { ...emptyParams, monthStart: monthStart(month), weekStart: week.start, weekRank: week.order },
       report: ({ month, week }: WeekOfMonth): ReportLink => ({
         route: '/agentReportStatistics',
-        args: { monthDate: dateOf(month), weekDateIndex: week?.order, ...allArgument },
+        args: { monthDate: parseDay(month), weekDateIndex: week?.order, ...allArgument },
       }),
     },
     month: {
@@ -60,7 +60,7 @@ function performanceCards(permission: string, { tagId, isAll }: { tagId: number 
       params: ({ month }: { month: string }) => ({ ...emptyParams, monthStart: monthStart(month) }),
       report: ({ month }: { month: string }): ReportLink => ({
         route: '/agentReportStatistics',
-        args: { monthDate: dateOf(month), ...allArgument },
+        args: { monthDate: parseDay(month), ...allArgument },
       }),
     },
   }
@@ -89,7 +89,7 @@ export const partnerCards = {
     title: '业绩每日看板',
     filter: dayFilter,
     params: ({ day }: { day: string }) => ({ monthStart: monthStart(day), weekStart: null, dayStart: day }),
-    report: ({ day }: { day: string }): ReportLink => ({ route: '/dayStatistics', args: dateOf(day) }),
+    report: ({ day }: { day: string }): ReportLink => ({ route: '/dayStatistics', args: parseDay(day) }),
   },
   week: {
     ...partnerData,
@@ -98,7 +98,7 @@ export const partnerCards = {
     params: ({ month, week }: WeekOfMonth) => week && { monthStart: monthStart(month), weekStart: week.start, dayStart: null },
     report: ({ month, week }: WeekOfMonth): ReportLink => ({
       route: '/weekStatistics',
-      args: { monthDate: dateOf(month), weekDateIndex: week?.order },
+      args: { monthDate: parseDay(month), weekDateIndex: week?.order },
     }),
   },
   month: {
@@ -106,7 +106,7 @@ export const partnerCards = {
     title: '合伙人月看板',
     filter: monthFilter,
     params: ({ month }: { month: string }) => ({ monthStart: monthStart(month), weekStart: null, dayStart: null }),
-    report: ({ month }: { month: string }): ReportLink => ({ route: '/monthStatistics', args: dateOf(month) }),
+    report: ({ month }: { month: string }): ReportLink => ({ route: '/monthStatistics', args: parseDay(month) }),
   },
 }
 
@@ -125,7 +125,7 @@ const channelBars = (
   params: ({ month, metric }) => ({ monthStart: monthStart(month), channelTargetType: metric.type, channelLevelType }),
   response: CollectionEntity,
   content: barsOf,
-  report: ({ month }) => ({ route, args: dateOf(month) }),
+  report: ({ month }) => ({ route, args: parseDay(month) }),
 })
 export const regionCard = channelBars('大区总数据', 'app_barStatistics', 2, '/directorReportStatistics')
 export const managerCard = channelBars('渠道经理数据', 'app_loadUiData', 3, '/manageReportStatistics')

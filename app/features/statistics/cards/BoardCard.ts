@@ -9,10 +9,10 @@ export class BoardCard<Choice = any, Data = any> {
     readonly data: CardData<Choice, Data>,
     owner: CardOwner,
   ) {
-    const { start, completeChoice } = data.filter
+    const { getInitialChoice, completeChoice } = data.filter
     this.source = owner.remoteValueByChoice(data.response, data.path, {
       method: data.method,
-      start,
+      getInitialChoice,
       completeChoice: completeChoice && ((choice, visibility) => completeChoice(choice, owner, visibility)),
       getParams: (choice) => {
         const params = data.params(choice)

@@ -17,7 +17,7 @@ export type CardOwner = BaseController & { readonly agentTenantType: number }
 
 /** The choice that a card's figures depend on, and the chips to change it. */
 export interface CardFilter<Choice> {
-  start: () => Choice
+  getInitialChoice: () => Choice
   chips: (choice: Choice) => Chip<Choice>[]
   /** Loads parts that the choice lacks but the request needs. Returns undefined if nothing is missing. */
   completeChoice?: (choice: Choice, owner: CardOwner, visibility: RequestVisibility) => Promise<BaseResponse<Choice>> | undefined

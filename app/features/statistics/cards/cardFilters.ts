@@ -4,7 +4,7 @@ import type { CardFilter, Chip } from './CardData'
 import { dateChip } from './dateChip'
 import { optionChip, type StatisticsFilterType } from './optionChip'
 
-export const noFilter: CardFilter<null> = { start: () => null, chips: () => [] }
+export const noFilter: CardFilter<null> = { getInitialChoice: () => null, chips: () => [] }
 
 const endChip = (name: string, end: keyof Period): Chip<Period> => ({
   name,
@@ -12,16 +12,16 @@ const endChip = (name: string, end: keyof Period): Chip<Period> => ({
   choose: (days) => choosePeriodDate(days, end),
 })
 const periodChips = [endChip('开始日期', 'from'), endChip('结束日期', 'to')]
-export const daysFilter: CardFilter<Period> = { start: () => ({ from: today(), to: today() }), chips: () => periodChips }
+export const daysFilter: CardFilter<Period> = { getInitialChoice: () => ({ from: today(), to: today() }), chips: () => periodChips }
 
 const dayChips = [dateChip<{ day: string }>('日期', 'day', 'day')]
-export const dayFilter: CardFilter<{ day: string }> = { start: () => ({ day: today() }), chips: () => dayChips }
+export const dayFilter: CardFilter<{ day: string }> = { getInitialChoice: () => ({ day: today() }), chips: () => dayChips }
 
 const monthChips = [dateChip<{ month: string }>('月份', 'month', 'month')]
-export const monthFilter: CardFilter<{ month: string }> = { start: () => ({ month: today() }), chips: () => monthChips }
+export const monthFilter: CardFilter<{ month: string }> = { getInitialChoice: () => ({ month: today() }), chips: () => monthChips }
 
 const yearChips = [dateChip<{ year: string }>('年份', 'year', 'year')]
-export const yearFilter: CardFilter<{ year: string }> = { start: () => ({ year: today() }), chips: () => yearChips }
+export const yearFilter: CardFilter<{ year: string }> = { getInitialChoice: () => ({ year: today() }), chips: () => yearChips }
 
 const metricFilterTypes: StatisticsFilterType[] = [
   { name: '户数', type: 1 },
@@ -35,6 +35,6 @@ export interface MetricOfMonth {
 }
 const metricChips = [dateChip<MetricOfMonth>('月份', 'month', 'month'), optionChip<MetricOfMonth>('指标', metricFilterTypes, 'metric')]
 export const metricFilter: CardFilter<MetricOfMonth> = {
-  start: () => ({ month: today(), metric: metricFilterTypes[0]! }),
+  getInitialChoice: () => ({ month: today(), metric: metricFilterTypes[0]! }),
   chips: () => metricChips,
 }

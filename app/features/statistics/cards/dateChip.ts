@@ -1,5 +1,5 @@
 import { chooseDate } from '../chooseDate'
-import { type ReportDatePrecision, shownDate } from '../dates'
+import { dateText, type ReportDatePrecision } from '../dates'
 import type { Chip } from './CardData'
 
 /** A chip to choose a day, a month or a year. */
@@ -7,7 +7,7 @@ export function dateChip<Choice extends object>(name: string, precision: ReportD
   const dayOf = (choice: Choice) => choice[field] as string
   return {
     name,
-    text: (choice) => shownDate(dayOf(choice), precision),
+    text: (choice) => dateText(dayOf(choice), precision),
     async choose(choice) {
       const day = await chooseDate(dayOf(choice), precision)
       return day === undefined ? undefined : { ...choice, [field]: day }

@@ -27,7 +27,7 @@ const timeFilterTypes: TimeFilter[] = [
 const filterChip = optionChip<TimeChoice>('时间', timeFilterTypes, 'filter')
 
 export const timeFilter: CardFilter<TimeChoice> = {
-  start: () => ({ filter: todayFilter, month: today(), year: today() }),
+  getInitialChoice: () => ({ filter: todayFilter, month: today(), year: today() }),
   chips: ({ filter: { chip } }) => (chip ? [filterChip, chip] : [filterChip]),
 }
 

@@ -2,7 +2,7 @@ import type { RequestVisibility } from '../../../core/BaseController'
 import type { WeekEntity } from '../../../records/warZone'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import { today } from '../dates'
-import { weekAt, weeksOf } from '../weeks'
+import { findWeek, requestWeeks } from '../weeks'
 import type { CardFilter, CardOwner, Chip } from './CardData'
 import { dateChip } from './dateChip'
 
@@ -35,16 +35,16 @@ const weekChip: Chip<WeekOfMonth> = {
 
 async function loadWeeks({ month, week }: WeekOfMonth, owner: CardOwner, visibility: RequestVisibility) {
   const { agentTenantType } = owner
-  const response = await weeksOf(owner, month, agentTenantType, visibility)
+  const response = await requestWeeks(owner, month, agentTenantType, visibility)
   return response.map((loadedWeeks): WeekOfMonth => {
     const weeks = loadedWeeks ?? []
-    return { month, weeks, week: weeks.find(({ start }) => start === week?.start) ?? weekAt(weeks), agentTenantType }
+    return { month, weeks, week: weeks.find(({ start }) => start === week?.start) ?? findWeek(weeks), agentTenantType }
   })
 }
 
 /** The selected week is kept when the weeks are reloaded, if it still exists. */
 export const weekFilter: CardFilter<WeekOfMonth> = {
-  start: () => ({ month: today(), weeks: [], week: null, agentTenantType: null }),
+  getInitialChoice: () => ({ month: today(), weeks: [], week: null, agentTenantType: null }),
   chips: ({ weeks }) => (weeks.length > 0 ? [monthChip, weekChip] : [monthChip]),
   completeChoice: (choice, owner, visibility) => {
     const isComplete = choice.weeks.length > 0 && choice.agentTenantType === owner.agentTenantType

@@ -6,7 +6,7 @@ import { showErrorToast } from '../../../core/pages/toast'
 import { type AiServiceEntity, DigitalHumanListEntity, FigureListEntity, VoiceListEntity } from '../../../records/digitalHuman'
 import { HumanUserInfoEntity, UserVipEquityEntity } from '../../../records/digitalHumanAccount'
 import { servicesOf } from '../shared/servicesOf'
-import { StudioAccountChanged, type WorkKind, WorkSent } from '../shared/studioEvents'
+import { StudioAccountChanged, type WorkKind, WorkSubmitted } from '../shared/studioEvents'
 import { Playback } from '../sound/Playback'
 import { DigitalHumanIndexController } from '../tabs/DigitalHumanIndexController'
 import { WorkList } from './works/WorkList'
@@ -37,7 +37,7 @@ export class DigitalHumanMineController extends BaseController {
     this.addCleanup(reaction(() => tabs?.selectedTab, this.playback.stop))
     this.addCleanup(PaySuccess.on(() => void this.loadAccount()))
     this.addCleanup(StudioAccountChanged.on(() => void this.loadAccount()))
-    this.addCleanup(WorkSent.on(this.showNewWork))
+    this.addCleanup(WorkSubmitted.on(this.showNewWork))
     void this.currentList.list.reload()
     this.pollWhileVisible(videoRefreshMs, async () => {
       await this.refreshVideoStates()

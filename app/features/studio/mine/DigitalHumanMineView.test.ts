@@ -4,7 +4,7 @@ import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, se
 import { button } from '../../../../test/button'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
 import { audio } from '../../../platform/audio'
-import { WorkSent } from '../shared/studioEvents'
+import { WorkSubmitted } from '../shared/studioEvents'
 
 const path = '/appapi/video/list'
 const workCard = (name: string) => page.getByRole('article', { name, exact: true })
@@ -75,7 +75,7 @@ test('a new work is listed even if the list was filtered', async () => {
   const filterChip = button('高清形象')
   await filterChip.click()
   await expect.element(filterChip).toHaveAttribute('aria-pressed', 'true')
-  WorkSent.fire({ kind: 'video', isShown: true })
+  WorkSubmitted.fire({ kind: 'video', isShown: true })
   await expect.element(filterChip).toHaveAttribute('aria-pressed', 'false')
   await expect.poll(() => sentTo(path).at(-1)).toMatchObject({ platformServiceId: null })
 })

@@ -1,6 +1,6 @@
 import type { BaseController } from '../../../core/BaseController'
 import { navigator, removeRouteUntil } from '../../../core/pages/navigator'
-import { type WorkKind, WorkSent } from './studioEvents'
+import { type WorkKind, WorkSubmitted } from './studioEvents'
 
 /** Closes a form after sending, and the page to choose a service below it, even if another page is on top. */
 function leaveForm(controller: BaseController<any>) {
@@ -15,11 +15,11 @@ export function showInStudio(controller: BaseController<any>, kind: WorkKind) {
   const isShown = !controller.isCovered
   if (isShown) removeRouteUntil('/digitalHumanIndex')
   leaveForm(controller)
-  WorkSent.fire({ kind, isShown })
+  WorkSubmitted.fire({ kind, isShown })
 }
 
 /** Returns to the page from which the user went to choose a service: the form for a new video, or the studio. */
-export function returnClone(controller: BaseController<any>, kind: WorkKind) {
+export function returnWithClone(controller: BaseController<any>, kind: WorkKind) {
   leaveForm(controller)
-  WorkSent.fire({ kind, isShown: false })
+  WorkSubmitted.fire({ kind, isShown: false })
 }

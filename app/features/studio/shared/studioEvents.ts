@@ -4,6 +4,6 @@ import { AppEvent } from '../../../core/events'
 export type WorkKind = 'video' | 'figure' | 'voice'
 
 /** A new work was ordered. `isShown` is true if the user is taken to the list with it. */
-export const WorkSent = new AppEvent<{ kind: WorkKind; isShown: boolean }>()
+export const WorkSubmitted = new AppEvent<{ kind: WorkKind; isShown: boolean }>()
 /** The picture, the points or the remaining uses of the user's studio account may have changed. */
 export const StudioAccountChanged = new AppEvent<void>()

@@ -3,7 +3,7 @@ import type { BaseController } from '../../../core/BaseController'
 import { navigator, type Route } from '../../../core/pages/navigator'
 import { showTextToast } from '../../../core/pages/toast'
 import { type AudioState, audio } from '../../../platform/audio'
-import { withCurrentHost } from '../../../services/files/fileHosts'
+import { replaceRetiredHost } from '../../../services/files/fileHosts'
 
 /** Plays one sound at a time for a page. Stops when the page is closed or covered. */
 export class Playback {
@@ -31,7 +31,7 @@ export class Playback {
   toggle = async (soundId: unknown, pathOrUrl: string | null | undefined) => {
     if (this.playing === soundId) return this.stop()
     if (!pathOrUrl) return showTextToast('播放失败')
-    const startedPlaying = this.player.play(withCurrentHost(pathOrUrl)) // stops the previous sound
+    const startedPlaying = this.player.play(replaceRetiredHost(pathOrUrl)) // stops the previous sound
     this.playing = soundId
     await startedPlaying.catch(() => {
       this.stop()

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
-import { type WorkKind, WorkSent } from '../shared/studioEvents'
+import { type WorkKind, WorkSubmitted } from '../shared/studioEvents'
 
 export class DigitalHumanIndexController extends BaseController {
   /** 0 for the home tab, 1 for the personal centre. */
@@ -9,7 +9,7 @@ export class DigitalHumanIndexController extends BaseController {
   initialWorkKind: WorkKind = 'video'
 
   override onInit() {
-    this.addCleanup(WorkSent.on(({ kind, isShown }) => isShown && this.showWorks(kind)))
+    this.addCleanup(WorkSubmitted.on(({ kind, isShown }) => isShown && this.showWorks(kind)))
   }
 
   private showWorks(kind: WorkKind) {

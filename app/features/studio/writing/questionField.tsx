@@ -3,7 +3,7 @@ import type { HumanModelDetailFormList } from '../../../records/digitalHuman'
 import { CheckBox } from '../../../ui/fields/CheckBox'
 import { Radio } from '../../../ui/fields/Radio'
 import { buildTitle } from '../../../ui/forms/buildTitle'
-import type { DrawnField, Field } from '../../../ui/forms/Field'
+import type { Field, FieldToDraw } from '../../../ui/forms/Field'
 import { choice, field, longText, text } from '../../../ui/forms/fields'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import styles from './questionField.module.css'
@@ -16,7 +16,7 @@ const textOptions = ({ placeholder }: Question) => ({ hint: placeholder ?? '', i
 
 /** Draws the options of a question below each other. */
 const drawOptions = (
-  { title, must }: Pick<DrawnField<never>, 'title' | 'must'>,
+  { title, must }: Pick<FieldToDraw<never>, 'title' | 'must'>,
   { options }: Question,
   draw: (label: string | null, index: number) => ReactNode,
 ) => (

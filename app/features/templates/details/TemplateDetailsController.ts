@@ -14,11 +14,11 @@ import { WechatTools } from '../../../services/WechatTools'
 import { showActionSheet } from '../../../ui/sheets/showActionSheet'
 
 /** The kinds of QR codes on a poster, by what they open. */
-export const codeKinds = {
+export const qrCodeKinds = {
   miniProgram: { type: 2, name: '小程序码', choice: '小程序推广码' },
   page: { type: 1, name: '网页码', choice: '网页推广码' },
 }
-type CodeKind = keyof typeof codeKinds
+type QrCodeKind = keyof typeof qrCodeKinds
 
 const folder = '/sdcard/download/QuilloryXiaoShou'
 
@@ -32,7 +32,7 @@ export class TemplateDetailsController extends BaseController<MarketingTemplateR
   }
   /** The poster as a base64 image, with a QR code of the chosen kind. */
   readonly poster = this.attachValue(
-    new RemoteValueByChoice({ start: (): CodeKind => 'miniProgram', getParams: (kind) => codeKinds[kind] }, this.makePoster),
+    new RemoteValueByChoice({ getInitialChoice: (): QrCodeKind => 'miniProgram', getParams: (kind) => qrCodeKinds[kind] }, this.makePoster),
   )
 
   /** The kind of the QR code on the shown poster. */
@@ -41,7 +41,7 @@ export class TemplateDetailsController extends BaseController<MarketingTemplateR
   }
 
   chooseKind = async () => {
-    const kind = await showActionSheet<CodeKind>({ miniProgram: codeKinds.miniProgram.choice, page: codeKinds.page.choice })
+    const kind = await showActionSheet<QrCodeKind>({ miniProgram: qrCodeKinds.miniProgram.choice, page: qrCodeKinds.page.choice })
     if (kind && kind !== this.poster.choice) await this.poster.choose(kind)
   }
 

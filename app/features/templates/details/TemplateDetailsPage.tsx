@@ -7,13 +7,13 @@ import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { SideButton } from '../../../ui/buttons/SideButton'
 import { TitleTextButton } from '../../../ui/buttons/TitleTextButton'
 import { DataPlaceholder } from '../../../ui/lists/DataPlaceholder'
-import { codeKinds, TemplateDetailsController } from './TemplateDetailsController'
+import { qrCodeKinds, TemplateDetailsController } from './TemplateDetailsController'
 import styles from './TemplateDetailsPage.module.css'
 
 /** A poster made from a template, with the user's own QR code for customers. */
 export const TemplateDetailsPage = observer(function TemplateDetailsPage() {
   const { poster, kind, chooseKind, save, share } = useController(TemplateDetailsController)
-  const kindButton = <TitleTextButton text={codeKinds[kind].name} icon={<DownIcon />} onTap={chooseKind} />
+  const kindButton = <TitleTextButton text={qrCodeKinds[kind].name} icon={<DownIcon />} onTap={chooseKind} />
   const buttons = (
     <>
       <SideButton text="下载" icon={<DownloadIcon />} onTap={save} />

@@ -1,8 +1,8 @@
 import { serverClock } from '../../serverClock'
 import { wait } from '../../wait'
-import { type ChatAnswer, ChatCode, failure, isFromService, notLoggedIn, success } from '../protocol/answer'
 import { type AppFrame, type Call, decodeFrame, type EventFrame, encodeFrame, type ServiceFrame } from '../protocol/frames'
 import type { User } from '../protocol/records'
+import { ChatCode, type ChatResponse, failure, isFromService, notLoggedIn, success } from '../protocol/response'
 import type { ServiceCalls } from '../protocol/serviceCalls'
 import type { PacketConnection, Transport } from '../protocol/transport'
 import { Gate } from './Gate'
@@ -31,13 +31,13 @@ interface CallOptions {
   /** Includes the time for a reconnect. */
   timeoutMs?: number
   /** Fails as soon as an attempt to connect fails, without waiting for the timeout. */
-  isBrief?: boolean
+  failsOffline?: boolean
   /** Has no timeout, but fails when the connection closes, and at once while there is none. */
-  endsWithLink?: boolean
+  failsOnDisconnect?: boolean
 }
 
 interface PendingCall extends Call, CallOptions {
-  settle(response: ChatAnswer<any>): void
+  settle(response: ChatResponse<any>): void
 }
 
 const defaultTimeoutMs = 15_000
@@ -65,12 +65,12 @@ export class Connection {
   /** Open while connected and logged in. */
   readonly readyGate = new Gate()
   /** The last attempt to connect has failed. */
-  isLost = false
+  hasFailedToConnect = false
   private isPaused = false
   private readonly pendingCalls = new Map<number, PendingCall>()
   /** Starts at the current time, because ids must be unique in a session, which can outlast this run of the app. */
   private lastCallID = Date.now()
-  private finishLogin: ((response: ChatAnswer) => void) | null = null
+  private finishLogin: ((response: ChatResponse) => void) | null = null
   private failedAttempts = 0
   /** Until this time, reconnect with short delays, because a caller is waiting. */
   private urgentUntil = 0
@@ -98,7 +98,7 @@ export class Connection {
 
   /** Offline or logged out. */
   get isUnavailable() {
-    return this.isLost || !this.account
+    return this.hasFailedToConnect || !this.account
   }
 
   /** The user's id, or '' until the login has succeeded. */
@@ -107,7 +107,7 @@ export class Connection {
   }
 
   /** Fails after a timeout, but the login goes on in the background until the service can be reached. */
-  login(userID: string, userSig: string): Promise<ChatAnswer> {
+  login(userID: string, userSig: string): Promise<ChatResponse> {
     if (userID !== this.lastUserID) this.logout()
     this.lastUserID = userID
     this.closeLink()
@@ -157,13 +157,13 @@ export class Connection {
     call: Name,
     values: Parameters<ServiceCalls[Name]>,
     options: CallOptions = {},
-  ): Promise<ChatAnswer<ReturnType<ServiceCalls[Name]>>> {
+  ): Promise<ChatResponse<ReturnType<ServiceCalls[Name]>>> {
     if (!this.account && !this.session) return Promise.resolve(notLoggedIn())
-    if (options.endsWithLink && !this.isReady) return Promise.resolve(disconnectedFailure())
+    if (options.failsOnDisconnect && !this.isReady) return Promise.resolve(disconnectedFailure())
     const id = ++this.lastCallID
     return new Promise((resolve) => {
       const failWithTimeout = () => pendingCall.settle(failure(ChatCode.timeout, '请求超时，请检查网络'))
-      const timer = options.endsWithLink ? undefined : setTimeout(failWithTimeout, options.timeoutMs ?? defaultTimeoutMs)
+      const timer = options.failsOnDisconnect ? undefined : setTimeout(failWithTimeout, options.timeoutMs ?? defaultTimeoutMs)
       const pendingCall: PendingCall = {
         ...options,
         id,
@@ -189,7 +189,7 @@ export class Connection {
   }
 
   /** Resolves to a failure once connected, or after a timeout, because a new request would be pointless before. */
-  async failAfterReconnect<T>(): Promise<ChatAnswer<T>> {
+  async failAfterReconnect<T>(): Promise<ChatResponse<T>> {
     this.reconnectNow()
     await Promise.race([this.readyGate.opened, wait(defaultTimeoutMs)])
     return notLoggedIn()
@@ -213,7 +213,7 @@ export class Connection {
     this.session = session
     this.open()
     do await this.readyGate.opened
-    while (!isFromService(await this.call(call, values, { endsWithLink: true })))
+    while (!isFromService(await this.call(call, values, { failsOnDisconnect: true })))
     this.logout()
   }
 
@@ -247,15 +247,15 @@ export class Connection {
     this.link = null
     this.readyGate.close()
     link?.close()
-    this.failCalls(({ endsWithLink }) => endsWithLink)
+    this.failCalls(({ failsOnDisconnect }) => failsOnDisconnect)
   }
 
   private reconnectLater() {
     const wasReady = this.isReady
     this.closeLink()
     if (!wasReady) {
-      this.isLost = true
-      this.failCalls(({ isBrief }) => isBrief)
+      this.hasFailedToConnect = true
+      this.failCalls(({ failsOffline }) => failsOffline)
       this.handlers.connectFailed(ChatCode.disconnected, disconnectedFailure().desc)
     }
     const isUrgent = this.pendingCalls.size > 0 || Date.now() < this.urgentUntil
@@ -300,7 +300,7 @@ export class Connection {
 
   private handleWelcome({ session, resumed, self }: { session: string; resumed: boolean; self: User }) {
     if (!resumed) this.session = { id: session, seen: 0 }
-    this.isLost = false
+    this.hasFailedToConnect = false
     this.failedAttempts = this.urgentUntil = 0
     for (const pendingCall of this.pendingCalls.values()) this.sendCall(pendingCall)
     this.readyGate.open()

@@ -1,5 +1,5 @@
 import { util } from '../../util'
-import { type ChatAnswer, ChatCode, ChatError, dataOrThrow, isFromService } from '../protocol/answer'
+import { ChatCode, ChatError, type ChatResponse, dataOrThrow, isFromService } from '../protocol/response'
 import type { ServiceCalls } from '../protocol/serviceCalls'
 import type { Transport } from '../protocol/transport'
 import { Connection, noopHandlers } from './Connection'
@@ -93,7 +93,7 @@ export class Uploads {
 
   private async uploadFile({ file, name, uuid = util.uuidV4() }: Upload, report: (size: number) => void): Promise<StoredFile> {
     const { connection, switchCount } = this
-    const pendingPieces: { end: number; pendingResponse: Promise<ChatAnswer<PutFileResponse>> }[] = []
+    const pendingPieces: { end: number; pendingResponse: Promise<ChatResponse<PutFileResponse>> }[] = []
     let lastResponse: PutFileResponse = { size: 0, url: '' }
     let offset = 0
     let pieceSize = minPieceSize
@@ -105,7 +105,7 @@ export class Uploads {
         const bytes = await bytesOf(file.slice(offset, offset + pieceSize))
         const piece = { uuid, name, type: file.type, size: file.size, at: offset }
         offset += bytes.length
-        pendingPieces.push({ end: offset, pendingResponse: connection.call('putFile', [piece, bytes], { endsWithLink: true }) })
+        pendingPieces.push({ end: offset, pendingResponse: connection.call('putFile', [piece, bytes], { failsOnDisconnect: true }) })
       }
       const { end, pendingResponse } = pendingPieces.shift()!
       const response = await pendingResponse

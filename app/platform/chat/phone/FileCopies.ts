@@ -1,6 +1,6 @@
-import { ChatCode } from '../protocol/answer'
 import type { DownloadProgress } from '../protocol/events'
 import { type Content, conversationIDOf, coverIDOf, type Message } from '../protocol/message'
+import { ChatCode } from '../protocol/response'
 import type { ChatStorage } from './ChatStorage'
 import type { Disk } from './disk'
 import type { RemoteFile } from './remoteFileOf'
@@ -92,7 +92,7 @@ export class FileCopies {
   }
 
   /** Registers a sent message's original files as its local copies, so that they need no download. */
-  keepOwn(sentMessage: Message, { imageElem, soundElem, videoElem, fileElem }: Content): Message {
+  registerSentFiles(sentMessage: Message, { imageElem, soundElem, videoElem, fileElem }: Content): Message {
     this.fill(sentMessage)
     const registerOwnPath = (uuid: string, path: string) => path && this.registerPath(uuid, path, conversationIDOf(sentMessage))
     if (sentMessage.imageElem && imageElem) {

@@ -1,6 +1,6 @@
 import type { Connection } from '../line/Connection'
-import { type ChatAnswer, isFromService } from '../protocol/answer'
 import type { Removal } from '../protocol/message'
+import { type ChatResponse, isFromService } from '../protocol/response'
 
 /** A change by the user that is queued until the service has responded. */
 export type PendingChange =
@@ -41,14 +41,14 @@ export class PendingChanges {
   }
 
   /** A message that was revoked and then deleted counts as deleted. Otherwise a second deletion could include it, and replace the first. */
-  leavingOf(msgID: string): Removal | undefined {
+  removalOf(msgID: string): Removal | undefined {
     const removals = [...this.queue.values()].flatMap((change) => findRemoval(change) ?? [])
     const kinds = removals.filter(({ msgIDs }) => msgIDs.includes(msgID)).map(({ how }) => how)
     return kinds.includes('delete') ? 'delete' : kinds[0]
   }
 
   /** Resolves to the service's response, or to null if it can't be reached. */
-  enqueue(change: PendingChange): Promise<ChatAnswer | null> {
+  enqueue(change: PendingChange): Promise<ChatResponse | null> {
     const name = nameOf(change)
     this.queue.set(name, change)
     this.save(name, change)
@@ -56,12 +56,12 @@ export class PendingChanges {
   }
 
   /** Sends all queued changes, and calls `onResponse` with each response. */
-  flush(onResponse: (change: PendingChange, response: ChatAnswer) => void) {
+  flush(onResponse: (change: PendingChange, response: ChatResponse) => void) {
     for (const [name, change] of this.queue) void this.send(name, change).then((response) => response && onResponse(change, response))
   }
 
-  private async send(name: string, change: PendingChange): Promise<ChatAnswer | null> {
-    const response = await this.connection.call(change.call, change.values as never, { endsWithLink: true })
+  private async send(name: string, change: PendingChange): Promise<ChatResponse | null> {
+    const response = await this.connection.call(change.call, change.values as never, { failsOnDisconnect: true })
     if (!isFromService(response)) return null
     if (this.queue.get(name) === change) {
       this.queue.delete(name)

@@ -1,4 +1,4 @@
-import { behindAll, conversationIDOf, type Message } from '../protocol/message'
+import { conversationIDOf, endPosition, type Message } from '../protocol/message'
 import type { HistoryQuery, Sending } from '../protocol/serviceCalls'
 import { MessageStatus } from '../protocol/values'
 import type { NewMessage } from '../sending/MessageFactory'
@@ -13,7 +13,7 @@ export interface UnsentMessage extends NewMessage {
   isDropped?: boolean
 }
 
-const sortKeyOf = ({ seq, after = behindAll }: Message) => Number(seq) || after
+const sortKeyOf = ({ seq, after = endPosition }: Message) => Number(seq) || after
 const compareOrder = (a: UnsentMessage, b: UnsentMessage) => sortKeyOf(a.message) - sortKeyOf(b.message) || a.order - b.order
 
 export const isBeingSent = ({ message, isDropped }: UnsentMessage) => message.status === MessageStatus.sending && !isDropped
@@ -32,8 +32,8 @@ export class Unsent {
     storedMessages: (UnsentMessage & { after?: number })[],
     private readonly save: (msgID: string, unsent?: UnsentMessage) => void,
   ) {
-    for (const { after = behindAll, ...unsent } of storedMessages.sort((a, b) => a.order - b.order)) {
-      unsent.message.after ??= Math.min(after, behindAll) // older builds stored `after` beside the message
+    for (const { after = endPosition, ...unsent } of storedMessages.sort((a, b) => a.order - b.order)) {
+      unsent.message.after ??= Math.min(after, endPosition) // older builds stored `after` beside the message
       this.put({ ...unsent, isTried: true })
     }
   }
@@ -43,7 +43,7 @@ export class Unsent {
     this.removeFromMemory(unsent.message.msgID)
     const order = Math.max(this.lastOrder + 1, Date.now())
     const addedMessage = this.put({ ...unsent, order })
-    addedMessage.message.after = behindAll
+    addedMessage.message.after = endPosition
     this.save(unsent.message.msgID, addedMessage)
     return addedMessage
   }
@@ -54,7 +54,7 @@ export class Unsent {
   }
 
   /** Pending messages, in the order in which they were sent. */
-  onTheirWay = () => [...this.byID.values()].filter(isBeingSent)
+  listPending = () => [...this.byID.values()].filter(isBeingSent)
 
   /** Marks a message as refused. From now on it is shown behind the message whose `seq` is `after`. */
   fail(msgID: string, after: number) {
@@ -94,7 +94,7 @@ export class Unsent {
   needs = (path: string) => [...this.byID.values()].some((unsent) => JSON.stringify(unsent).includes(JSON.stringify(path)))
 
   /** Inserts the conversation's unsent messages into a page of its history. */
-  weave(messageList: Message[], { userID, groupID, direction }: HistoryQuery): Message[] {
+  mergeInto(messageList: Message[], { userID, groupID, direction }: HistoryQuery): Message[] {
     const arrivedIDs = new Set(messageList.map(({ msgID }) => msgID))
     const unsentMessages = this.listOf(conversationIDOf({ userID: userID ?? null, groupID: groupID ?? null })).filter(
       ({ message }) => !arrivedIDs.has(message.msgID),

@@ -1,11 +1,12 @@
 /** Shared by the app and the stand-in service, so it must run both in browsers and in Node. */
-export * from './answer'
+
 export { containsKeyword } from './containsKeyword'
 export * from './conversation'
 export type * from './events'
 export * from './frames'
 export * from './message'
 export type * from './records'
+export * from './response'
 export type * from './serviceCalls'
 export type { PacketConnection, PacketConnectionHandlers, Transport } from './transport'
 export * from './values'

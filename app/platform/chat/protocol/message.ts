@@ -120,11 +120,11 @@ export interface Message extends Content {
   localCustomInt: number
   /** Set while a revoke or delete by the user has not been confirmed by the service. */
   leaving?: Removal
-  /** The position of an unsent message: behind the message with this `seq`, or `behindAll` while it is being sent. */
+  /** The position of an unsent message: behind the message with this `seq`, or `endPosition` while it is being sent. */
   after?: number
 }
 
-export const behindAll = 2 ** 50
+export const endPosition = 2 ** 50
 
 export type Removal = 'revoke' | 'delete'
 

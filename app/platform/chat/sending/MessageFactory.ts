@@ -5,7 +5,7 @@ import { type Content, type Message, messageContentOf, messageWith } from '../pr
 import type { User } from '../protocol/records'
 import type { MergedPart } from '../protocol/serviceCalls'
 import { ElemType, ImageType, MessageStatus } from '../protocol/values'
-import type { OwnFiles } from './OwnFiles'
+import type { OutgoingFiles } from './OutgoingFiles'
 
 /** A message that is made but has not reached the service. */
 export interface NewMessage {
@@ -34,7 +34,7 @@ export class MessageFactory {
   private readonly newMessages = new Map<string, NewMessage>()
 
   constructor(
-    private readonly files: OwnFiles,
+    private readonly files: OutgoingFiles,
     private readonly sources: Sources,
   ) {}
 

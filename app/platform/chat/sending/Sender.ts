@@ -4,29 +4,29 @@ import type { Uploads } from '../line/Uploads'
 import type { FileCopies } from '../phone/FileCopies'
 import type { LocalAccount } from '../phone/LocalAccount'
 import { isBeingSent, type UnsentMessage } from '../phone/Unsent'
+import type { ChatEvents } from '../protocol/events'
+import { conversationIDOf, type Message, messageContentOf } from '../protocol/message'
 import {
-  type ChatAnswer,
   ChatCode,
   ChatError,
+  type ChatResponse,
   dataOrThrow,
   failure,
   isFromService,
   notLoggedIn,
   success,
-  toChatAnswer,
-} from '../protocol/answer'
-import type { ChatEvents } from '../protocol/events'
-import { conversationIDOf, type Message, messageContentOf } from '../protocol/message'
+  toChatResponse,
+} from '../protocol/response'
 import type { MessageBody, Sending } from '../protocol/serviceCalls'
 import { MessageStatus } from '../protocol/values'
 import type { MessageFactory } from './MessageFactory'
-import type { OwnFiles } from './OwnFiles'
+import type { OutgoingFiles } from './OutgoingFiles'
 import { type QueuedSend, SendQueue } from './SendQueue'
 
 interface SenderParts {
   connection: Connection
   messageFactory: MessageFactory
-  files: OwnFiles
+  files: OutgoingFiles
   uploads: Uploads
   fileCopies: FileCopies
   account(): LocalAccount | null
@@ -35,7 +35,7 @@ interface SenderParts {
   notifyConversationChanged(conversationID: string): void
 }
 
-type Outcome = ChatAnswer<Message>
+type Outcome = ChatResponse<Message>
 
 /**
  * Sends messages, and retries until the service responds, even after a restart. A message keeps its id, so that the service
@@ -70,7 +70,8 @@ export class Sender {
     }
     if (!account) return notLoggedIn({ ...message, status: MessageStatus.failed })
     messageFactory.forget(sending.id)
-    if (sending.onlineUserOnly) return connection.call('deliver', [{ ...sending, content: messageContentOf(message) }], { isBrief: true })
+    if (sending.onlineUserOnly)
+      return connection.call('deliver', [{ ...sending, content: messageContentOf(message) }], { failsOffline: true })
     const { merged, forwardOf, mentions } = structuredClone(newMessage)
     const unsent = account.unsent.add({ message, merged, forwardOf, mentions, sending })
     this.notifyListeners(message)
@@ -101,7 +102,7 @@ export class Sender {
   /** Resumes sending the messages that were pending when the app closed. */
   begin(account: LocalAccount) {
     this.queue = new SendQueue()
-    for (const unsent of account.unsent.onTheirWay()) void this.sendInTurn(account, unsent)
+    for (const unsent of account.unsent.listPending()) void this.sendInTurn(account, unsent)
   }
 
   /** Revokes messages that the user discarded while unsent, but that reached the service all the same. */
@@ -123,7 +124,7 @@ export class Sender {
       if (account !== this.parts.account() || account.unsent.get(msgID) !== unsent)
         throw new ChatError(ChatCode.noSuchMessage, '消息已删除')
     }
-    const response = await toChatAnswer(() => this.deliver(unsent, turn, throwIfCancelled)).catch((error) =>
+    const response = await toChatResponse(() => this.deliver(unsent, turn, throwIfCancelled)).catch((error) =>
       failure<Message>(ChatCode.noFile, `${error}`),
     )
     turn.letNextSend()
@@ -145,7 +146,9 @@ export class Sender {
       await connection.readyGate.opened
       throwIfCancelled()
       unsent.isTried = true
-      const delivery = connection.call('deliver', [{ ...unsent.sending, mentions: unsent.mentions, ...content }], { endsWithLink: true })
+      const delivery = connection.call('deliver', [{ ...unsent.sending, mentions: unsent.mentions, ...content }], {
+        failsOnDisconnect: true,
+      })
       turn.letNextSend()
       const response = await delivery
       if (isFromService(response)) return dataOrThrow(response)
@@ -162,7 +165,7 @@ export class Sender {
     const { localCustomData, localCustomInt } = unsentMessage.message
     if (localCustomData) void changes.enqueue({ call: 'setLocalCustomData', values: [sentMessage.msgID, localCustomData] })
     if (localCustomInt) void changes.enqueue({ call: 'setLocalCustomInt', values: [sentMessage.msgID, localCustomInt] })
-    const message = this.parts.fileCopies.keepOwn({ ...sentMessage, localCustomData, localCustomInt }, unsentMessage.message)
+    const message = this.parts.fileCopies.registerSentFiles({ ...sentMessage, localCustomData, localCustomInt }, unsentMessage.message)
     copies.saveMessage(message)
     this.notifyListeners(message)
     return success(message)

@@ -1,4 +1,4 @@
-import { drawnAsJpeg } from '../pictures'
+import { encodeAsJpeg } from '../pictures'
 
 declare class ImageCapture {
   constructor(track: MediaStreamTrack)
@@ -10,5 +10,5 @@ export async function takePhoto(stream: MediaStream, view: HTMLVideoElement): Pr
   const [track] = stream.getVideoTracks()
   const photo = 'ImageCapture' in window ? await new ImageCapture(track!).takePhoto().catch(() => null) : null
   if (photo?.type === 'image/jpeg') return photo
-  return drawnAsJpeg({ image: view, width: view.videoWidth, height: view.videoHeight }, { quality: 95 })
+  return encodeAsJpeg({ image: view, width: view.videoWidth, height: view.videoHeight }, { quality: 95 })
 }

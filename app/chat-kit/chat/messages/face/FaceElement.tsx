@@ -2,7 +2,7 @@ import type { Message } from '../../../../platform/chat'
 import { trustedPictureUrl } from '../../../../services/files/fileHosts'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { Emoji } from '../../../emoji/Emoji'
-import { emojiMap, tagOf } from '../../../emoji/emojiText'
+import { emojiMap, emojiTagOf } from '../../../emoji/emojiText'
 import { Bubble } from '../Bubble'
 import lit from '../lit.module.css'
 import styles from './FaceElement.module.css'
@@ -11,7 +11,7 @@ import styles from './FaceElement.module.css'
 export function FaceElement({ message }: { message: Message }) {
   const path = message.faceElem?.data ?? ''
   const picture = trustedPictureUrl(path)
-  const tag = tagOf(path.slice(path.lastIndexOf('/') + 1))
+  const tag = emojiTagOf(path.slice(path.lastIndexOf('/') + 1))
   if (!picture && !emojiMap.has(tag)) return <Bubble isSelf={message.isSelf}>[表情]</Bubble>
   return (
     <div className={`${styles.face} ${lit.lit}`}>

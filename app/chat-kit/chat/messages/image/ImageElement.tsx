@@ -6,7 +6,7 @@ import { useMediaCopies } from '../useMediaCopies'
 import { fitPictureSize } from './fitPictureSize'
 import styles from './ImageElement.module.css'
 import { Picture } from './Picture'
-import { showPicturesOf } from './showPictures'
+import { showChatPictures } from './showPictures'
 
 const limits = { highest: 256 }
 
@@ -25,7 +25,7 @@ export function ImageElement({ message }: { message: Message }) {
       className={`${styles.image} ${lit.lit}`}
       style={fitPictureSize(original ?? small ?? { width: 0, height: 0 }, limits)}
       aria-label="图片"
-      onClick={() => (host.onTapImage ? host.onTapImage(msgID) : showPicturesOf(model, msgID))}
+      onClick={() => (host.onTapImage ? host.onTapImage(msgID) : showChatPictures(model, msgID))}
     >
       <Picture sources={[isSelf && path, small?.localUrl, original?.localUrl, small?.url, original?.url]} alt="" />
       <UploadProgress message={message} />

@@ -1,4 +1,4 @@
-import { isWide } from '../../../core/screenForm'
+import { isWide } from '../../../core/wideLayout'
 
 const maxWidth = isWide ? 300 : 150
 const minSide = 64

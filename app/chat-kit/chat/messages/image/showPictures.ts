@@ -17,7 +17,7 @@ export function showPictures(messages: Message[], tappedID: string) {
 }
 
 /** Opens a preview of the pictures in a chat. A quoted picture that is not in the loaded history is shown alone. */
-export function showPicturesOf({ history }: KitChatSeparateViewModel, msgID: string) {
+export function showChatPictures({ history }: KitChatSeparateViewModel, msgID: string) {
   const msgIDs = history.ids.includes(msgID) ? history.ids : [msgID]
   const messages = msgIDs.flatMap((id) => chatGlobalModel.messages.get(id) ?? [])
   showPictures(

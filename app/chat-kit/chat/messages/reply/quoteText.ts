@@ -1,12 +1,12 @@
 import { ElemType, type Message } from '../../../../platform/chat'
-import { readObject } from '../../../../services/readObject'
+import { readJsonObject } from '../../../../services/readJsonObject'
 import { type MessageReply, revokedBy } from '../../../models/customData'
 
 const unknownMessageText = '[未知消息]'
 
 /** Returns the summary of the quoted message that is stored in the reply. */
 function summaryIn({ messageAbstract }: MessageReply): string {
-  const abstract = readObject(messageAbstract) ?? {}
+  const abstract = readJsonObject(messageAbstract) ?? {}
   if (typeof abstract.summary === 'string' && abstract.summary) return abstract.summary
   return (Object.keys(abstract).length === 0 && messageAbstract) || unknownMessageText
 }

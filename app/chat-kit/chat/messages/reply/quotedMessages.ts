@@ -1,6 +1,6 @@
 import { chat } from '../../../../platform/chat'
 import { account } from '../../../core/account'
-import { dataOf } from '../../../core/answers'
+import { dataOf } from '../../../core/responses'
 import { chatGlobalModel } from '../../../models/KitChatGlobalModel'
 
 /** Loads quoted messages that are not in the loaded history. */

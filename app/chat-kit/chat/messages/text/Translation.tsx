@@ -1,12 +1,12 @@
 import DoneIcon from '~icons/ph/check-circle'
 import type { Message } from '../../../../platform/chat'
-import { localDataOf } from '../../../models/customData'
+import { readLocalData } from '../../../models/customData'
 import { Bubble } from '../Bubble'
 import { LinkText } from './LinkText'
 import styles from './Translation.module.css'
 
 export function Translation({ message }: { message: Message }) {
-  const { translatedText } = localDataOf(message)
+  const { translatedText } = readLocalData(message)
   if (!translatedText) return null
   return (
     <div className={styles.translation}>

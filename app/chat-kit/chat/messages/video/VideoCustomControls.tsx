@@ -2,7 +2,7 @@ import SaveIcon from '~icons/ph/download-simple'
 import PauseIcon from '~icons/ph/pause-fill'
 import PlayIcon from '~icons/ph/play-fill'
 import CloseIcon from '~icons/ph/x'
-import type { VideoPlayer, VideoValue } from '../../../../platform/video'
+import type { VideoPlayer, VideoState } from '../../../../platform/video'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { formatDuration } from '../../../../ui/video/formatDuration'
 import { SeekBar } from '../../../../ui/video/SeekBar'
@@ -11,7 +11,7 @@ import styles from './VideoCustomControls.module.css'
 interface VideoCustomControlsProps {
   /** Null until the player has been created. */
   player: VideoPlayer | null
-  value: VideoValue | null
+  state: VideoState | null
   isHidden: boolean
   onTouch: () => void
   /** Called when the user starts or stops dragging the seek bar. */
@@ -21,28 +21,28 @@ interface VideoCustomControlsProps {
 }
 
 /** The controls at the lower edge of a full-screen video. */
-export function VideoCustomControls({ player, value, isHidden, onTouch, onSeek, onSave, onClose }: VideoCustomControlsProps) {
+export function VideoCustomControls({ player, state, isHidden, onTouch, onSeek, onSave, onClose }: VideoCustomControlsProps) {
   return (
     <div className={styles.controls} inert={isHidden} onPointerDown={onTouch}>
-      {player && value && value.duration > 0 && !value.error && (
+      {player && state && state.duration > 0 && !state.error && (
         <div className={styles.bar}>
           <button
             type="button"
-            aria-label={value.playing ? '暂停' : '播放'}
-            onClick={() => void (value.playing ? player.pause() : player.play())}
+            aria-label={state.playing ? '暂停' : '播放'}
+            onClick={() => void (state.playing ? player.pause() : player.play())}
           >
-            {value.playing ? <PauseIcon /> : <PlayIcon />}
+            {state.playing ? <PauseIcon /> : <PlayIcon />}
           </button>
-          <time>{formatDuration(value.position, value.duration)}</time>
+          <time>{formatDuration(state.position, state.duration)}</time>
           <div
             className={styles.seek}
             onPointerDown={() => onSeek(true)}
             onPointerUp={() => onSeek(false)}
             onPointerCancel={() => onSeek(false)}
           >
-            <SeekBar player={player} value={value} />
+            <SeekBar player={player} state={state} />
           </div>
-          <time>{formatDuration(value.duration, value.duration)}</time>
+          <time>{formatDuration(state.duration, state.duration)}</time>
         </div>
       )}
       <div className={styles.bar}>

@@ -9,7 +9,7 @@ import { useZoom } from '../../../../ui/media/useZoom'
 import { Overlay } from '../../../../ui/overlays/Overlay'
 import { useFadingControls } from '../../../../ui/video/useFadingControls'
 import { useVideo } from '../../../../ui/video/useVideo'
-import { VideoPicture } from '../../../../ui/video/VideoPicture'
+import { VideoSurface } from '../../../../ui/video/VideoSurface'
 import { VideoCustomControls } from './VideoCustomControls'
 import styles from './VideoScreen.module.css'
 
@@ -25,9 +25,9 @@ export const openVideoScreen = (video: VideoScreenProps) => navigator.show(<Vide
 
 function VideoScreen({ url, onSave }: VideoScreenProps) {
   const route = useRoute()
-  const { player, value } = useVideo(url)
+  const { player, state } = useVideo(url)
   const [isSeeking, setIsSeeking] = useState(false)
-  const isPlaying = Boolean(value?.playing)
+  const isPlaying = Boolean(state?.playing)
   const controls = useFadingControls(isPlaying && !isSeeking)
   useEffect(() => {
     void app.allowOrientations('portraitUp', 'portraitDown', 'landscapeLeft', 'landscapeRight')
@@ -42,7 +42,7 @@ function VideoScreen({ url, onSave }: VideoScreenProps) {
       controls.toggle()
     },
   })
-  const isWaiting = !value || value.buffering
+  const isWaiting = !state || state.buffering
   const closeScreen = () => navigator.close(route)
   return (
     <Overlay
@@ -53,10 +53,10 @@ function VideoScreen({ url, onSave }: VideoScreenProps) {
       content={() => (
         <>
           <div ref={zoomArea} className={styles.picture}>
-            <div>{player && <VideoPicture player={player} />}</div>
+            <div>{player && <VideoSurface player={player} />}</div>
           </div>
           <div className={styles.state}>
-            {value?.error ? (
+            {state?.error ? (
               <FailureIcon role="img" aria-label="视频无法播放" />
             ) : isWaiting ? (
               <Spinner size={40} />
@@ -66,7 +66,7 @@ function VideoScreen({ url, onSave }: VideoScreenProps) {
           </div>
           <VideoCustomControls
             player={player}
-            value={value}
+            state={state}
             isHidden={!controls.areShown}
             onTouch={controls.keep}
             onSeek={setIsSeeking}

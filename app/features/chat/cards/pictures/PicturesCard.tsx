@@ -13,11 +13,11 @@ interface PicturesCardProps {
 }
 
 /** Reads picture URLs from a message, which any user can write. URLs of foreign servers become ''. */
-export const readAddresses = (value: unknown): string[] => (Array.isArray(value) ? value.map(trustedPictureUrl) : [])
+export const readPictureUrls = (value: unknown): string[] => (Array.isArray(value) ? value.map(trustedPictureUrl) : [])
 
 /** Pictures under a title. A tap opens the preview. */
 export function PicturesCard({ icon, title, addresses }: PicturesCardProps) {
-  const pictures = readAddresses(addresses)
+  const pictures = readPictureUrls(addresses)
   return (
     <Card className={styles.card}>
       <span className={styles.head}>

@@ -7,7 +7,7 @@ import { DefaultMessageRow } from '../../../../chat-kit/chat/messages/DefaultMes
 import { chatGlobalModel } from '../../../../chat-kit/models/KitChatGlobalModel'
 import { useController } from '../../../../core/pages/NavigatorView'
 import { type Message, systemAccount } from '../../../../platform/chat'
-import { readObject } from '../../../../services/readObject'
+import { readJsonObject } from '../../../../services/readJsonObject'
 import { CardsController } from '../CardsController'
 import { TipKind } from './TipKind'
 import styles from './tips.module.css'
@@ -43,12 +43,12 @@ export const TipRow = observer(function TipRow({ message, isConfirmed, children 
 
 /** Finds the order of a payment message: the last one before it with the same amount. Returns '' if there is none. */
 function findPaidOrder({ msgID, customElem }: Message, { model }: ChatContextValue): string {
-  const { msgBizType, paidAmount } = readObject(customElem?.data) ?? {}
+  const { msgBizType, paidAmount } = readJsonObject(customElem?.data) ?? {}
   if (msgBizType !== TipKind.paid) return ''
   return untracked(() => {
     const { ids } = model.history
     for (let index = ids.lastIndexOf(msgID) - 1; index >= 0; index--) {
-      const { orderSn, money, discountPrice } = readObject(chatGlobalModel.messages.get(ids[index]!)?.customElem?.data) ?? {}
+      const { orderSn, money, discountPrice } = readJsonObject(chatGlobalModel.messages.get(ids[index]!)?.customElem?.data) ?? {}
       if (typeof orderSn === 'string' && Number(money ?? discountPrice) === Number(paidAmount)) return orderSn
     }
     return ''

@@ -3,7 +3,7 @@ import { CustomButton } from '../../../../ui/buttons/CustomButton'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { Price } from '../../../../ui/Price'
-import { isToPay, shopOrderState, unpaid } from '../../../../ui/states/shopOrders'
+import { hasNoPayment, shopOrderState, unpaid } from '../../../../ui/states/shopOrders'
 import { openOrderInShop } from '../../cards/shop/openInShop'
 import type { ShopItems } from './ShopItems'
 import { showShopItems } from './showShopItems'
@@ -27,7 +27,7 @@ export const showOrderSheet = (shopItems: ShopItems) =>
   ))
 
 function OrderFacts({ orderSn, orderStatus, totalPrice, realPrice, items }: OrderModel) {
-  const isPaid = !isToPay(orderStatus)
+  const isPaid = !hasNoPayment(orderStatus)
   return (
     <>
       <span className={styles.head}>

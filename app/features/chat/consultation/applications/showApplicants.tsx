@@ -7,7 +7,7 @@ import { useRoute } from '../../../../core/pages/NavigatorView'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { QLYNetworkImage } from '../../../../ui/images/QLYNetworkImage'
 import { NoDataWidget } from '../../../../ui/lists/NoDataWidget'
-import { useSteadyRows } from '../../../../ui/lists/useSteadyRows'
+import { useStableRowOrder } from '../../../../ui/lists/useStableRowOrder'
 import { showDrawer } from '../../../../ui/sheets/showDrawer'
 import type { Applicant, Applicants } from './Applicants'
 import styles from './showApplicants.module.css'
@@ -29,7 +29,7 @@ export const showApplicants = (applicants: Applicants) =>
 
 const ApplicantList = observer(function ApplicantList({ applicants, onDecided }: { applicants: Applicants; onDecided: () => void }) {
   const { people, decide, startPolling } = applicants
-  const rows = useSteadyRows(people, ({ userID }) => userID)
+  const rows = useStableRowOrder(people, ({ userID }) => userID)
   const route = useRoute()
   useEffect(startPolling, [startPolling])
   const decideAs = (isAccepted: boolean) => async (person: Applicant) => {

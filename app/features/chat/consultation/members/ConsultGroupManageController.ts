@@ -14,7 +14,7 @@ import { openPrivateChat } from '../../shared/openConversation'
 import { showSingChatDialog } from '../../shared/showSingChatDialog'
 import { findPrivateChatPartner } from '../findPrivateChatPartner'
 import { readMembers } from '../readMembers'
-import { memberFacts } from './memberFacts'
+import { toMemberFacts } from './toMemberFacts'
 
 /** Members of an internal group. The chat kit changes them in the chat service. Then each change is reported to the back end. */
 export class ConsultGroupManageController extends BaseController<{ selectedConversation: Conversation }> {
@@ -34,7 +34,7 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   }
 
   @computed get memberRows(): MemberFacts[] {
-    return this.members.value?.map(memberFacts) ?? []
+    return this.members.value?.map(toMemberFacts) ?? []
   }
 
   /** The user's role according to the back end. Only "Owner" and "Admin" matter here. */

@@ -6,7 +6,7 @@ import { groupChat, openChatPage } from '../../../../../test/chat'
 import { clickAfter } from '../../../../../test/touch'
 import { wait } from '../../../../platform/wait'
 import { ConsultImUserEntity } from '../../../../records/chatMembers'
-import { memberFacts } from './memberFacts'
+import { toMemberFacts } from './toMemberFacts'
 
 const groupId = 'g2003'
 const muteAllSwitch = page.getByRole('switch', { name: '全员禁言' })
@@ -22,7 +22,7 @@ test.each([
   [{ userType: '1', isVip: true, tagType: '4', mobile: '138 1234 5678 9999' }, '会员', '138 **** 5678 9999'],
   [{}, '用户', ''],
 ])('member %j is shown as %s %s', (member, ruleName, mobile) => {
-  expect(memberFacts(ConsultImUserEntity.create(member))).toMatchObject({ ruleName, mobile })
+  expect(toMemberFacts(ConsultImUserEntity.create(member))).toMatchObject({ ruleName, mobile })
 })
 
 test('changes that the chat service has accepted are reported to the back end in order', async () => {

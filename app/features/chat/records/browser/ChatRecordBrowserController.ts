@@ -21,7 +21,7 @@ export class ChatRecordBrowserController extends BaseController<Conversation | u
     pageSize,
     (page) => (this.isGroup ? this.groupCharHistory(page) : this.getSingChatHistory()),
     {
-      rows: ({ records }) => records,
+      getRows: ({ records }) => records,
       hasMore: ({ records, total }, loadedCount) =>
         this.isGroup && (total === null ? records?.length === pageSize : Boolean(records?.length) && loadedCount < total),
     },

@@ -11,7 +11,7 @@ import { showEvidenceDialog } from '../../evidence/showEvidenceDialog'
 import { canSaveEvidence } from '../../shared/canSaveEvidence'
 import { groupConversation } from '../../shared/groupConversation'
 import { evidenceOfRecord } from './evidenceOfRecord'
-import { recordKinds, startingFilter } from './RecordFilter'
+import { createDefaultFilter, recordKinds } from './RecordFilter'
 
 /** The page is opened from a chat, or from a search result. */
 interface ChatRecordArguments {
@@ -37,19 +37,19 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
   readonly isSingle = this.conversation?.type === ConversationType.single
   readonly isFromGroupSearch = Boolean(this.args?.allGroupHistoryRows)
 
-  readonly found = new FilteredLists(this, startingFilter(), (filter) => [
+  readonly results = new FilteredLists(this, createDefaultFilter(), (filter) => [
     new PagedList(
       20,
       (page, query: RecordQuery) => (this.isSingle ? this.singCharHistory(query, page) : this.groupCharHistory(query, page)),
-      { getParams: () => this.createQuery(filter()), rows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
+      { getParams: () => this.createQuery(filter()), getRows: ({ records }) => records, hasMore: ({ hasNext }) => hasNext === true },
     ),
   ])
 
   override onInit() {
-    this.addCleanup(reaction(() => this.found.shown.rows, this.deselectHiddenRows))
+    this.addCleanup(reaction(() => this.results.shownList.rows, this.deselectHiddenRows))
   }
 
-  private createQuery({ typeIndex, months }: ReturnType<typeof startingFilter>): RecordQuery {
+  private createQuery({ typeIndex, months }: ReturnType<typeof createDefaultFilter>): RecordQuery {
     const endTime = months.to.replace(/01$/, '31') // the back end accepts the 31st of every month
     return { content: this.keyword, msgTypes: recordKinds[typeIndex]!.msgTypes, startTime: months.from, endTime }
   }

@@ -16,13 +16,13 @@ import { showRecordFilter } from './showRecordFilter'
 /** Searches the messages of a chat that the back end has stored. */
 export const ChatRecordSearchPage = observer(function ChatRecordSearchPage() {
   const controller = useController(ChatRecordSearchController)
-  const { found, canSelect, selectedRecords, saveEvidence } = controller
+  const { results, canSelect, selectedRecords, saveEvidence } = controller
   return (
     <BasePage
       title="聊天记录"
       background="white"
       right={<TitleButton label="筛选" icon={<FilterIcon />} onTap={() => showRecordFilter(controller)} />}
-      top={<SearchBar hint="搜索聊天记录" {...bind(controller, 'keyword')} onSearch={() => void found.search()} />}
+      top={<SearchBar hint="搜索聊天记录" {...bind(controller, 'keyword')} onSearch={() => void results.search()} />}
       bottom={
         canSelect &&
         selectedRecords.length > 0 && (
@@ -34,7 +34,7 @@ export const ChatRecordSearchPage = observer(function ChatRecordSearchPage() {
       }
     >
       <RefreshableList
-        list={found.shown}
+        list={results.shownList}
         rowKey={({ id }) => id ?? ''}
         row={(record) => <RecordRow record={record} controller={controller} />}
         end={<div className={styles.end} />}

@@ -11,7 +11,7 @@ export const recordKinds = [
 const monthOf = (date: dayjs.Dayjs) => date.format('YYYY-MM-01')
 
 /** All message types, from the start of the month six months ago. */
-export const startingFilter = () => ({
+export const createDefaultFilter = () => ({
   /** Index in `recordKinds`. */
   typeIndex: 0,
   /** The first day of each month. Both months are included in full. */

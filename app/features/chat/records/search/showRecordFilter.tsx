@@ -7,7 +7,7 @@ import { recordKinds } from './RecordFilter'
 import styles from './showRecordFilter.module.css'
 
 /** Lets the user choose type and months. The type applies only after a search in this drawer, the months with any search. */
-export function showRecordFilter({ found: { filter, search, reset } }: ChatRecordSearchController) {
+export function showRecordFilter({ results: { filter, search, reset } }: ChatRecordSearchController) {
   const drawerState = observable({ typeIndex: filter.typeIndex, picking: null as keyof Period | null })
   const searchByFilter = () => {
     filter.typeIndex = drawerState.typeIndex

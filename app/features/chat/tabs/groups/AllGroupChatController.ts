@@ -1,7 +1,7 @@
 import { BaseController } from '../../../../core/BaseController'
 import { FilteredLists } from '../../../../core/lists/FilteredLists'
 import type { AllGroupChatRecords } from '../../../../records/chatLists'
-import { groupList } from './groupList'
+import { createGroupList } from './createGroupList'
 import { openGroup } from './openGroup'
 
 const paths = {
@@ -14,7 +14,7 @@ export const groupKinds = Object.keys(paths)
 /** All groups that the user is in, by kind. */
 export class AllGroupChatController extends BaseController {
   readonly groups = new FilteredLists(this, { groupName: '' }, (filter) =>
-    Object.values(paths).map((path) => groupList(this, { path, pageSize: 10, groupName: () => filter().groupName })),
+    Object.values(paths).map((path) => createGroupList(this, { path, pageSize: 10, groupName: () => filter().groupName })),
   )
 
   /** Refreshes the lists afterwards, because the group may have been renamed, left or dissolved. */

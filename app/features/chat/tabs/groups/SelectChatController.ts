@@ -8,15 +8,15 @@ import { type Conversation, type CreatedMessage, MessageStatus } from '../../../
 import type { AllGroupChatRecords } from '../../../../records/chatLists'
 import { groupConversation } from '../../shared/groupConversation'
 import { confirmSending } from './confirmSending'
-import { groupList } from './groupList'
-import { ReadyMessage } from './ReadyMessage'
+import { createGroupList } from './createGroupList'
+import { PreparedMessage } from './PreparedMessage'
 
 /** Sends prepared messages, such as files shared into the app, to a group that the user chooses. */
 export class SelectChatController extends BaseController<CreatedMessage | CreatedMessage[] | undefined> {
   @observable accessor groupName = ''
 
-  readonly groups = groupList(this, { path: '/appapi/chatGroup/myGroup', pageSize: 20, groupName: () => this.groupName })
-  private readonly messages = [this.args ?? []].flat().map((created) => new ReadyMessage(created))
+  readonly groups = createGroupList(this, { path: '/appapi/chatGroup/myGroup', pageSize: 20, groupName: () => this.groupName })
+  private readonly messages = [this.args ?? []].flat().map((created) => new PreparedMessage(created))
 
   search = () => this.showLoadingDuring(this.groups.reload())
 

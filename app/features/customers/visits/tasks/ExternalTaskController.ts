@@ -2,13 +2,13 @@ import { BaseController } from '../../../../core/BaseController'
 import { FilteredLists } from '../../../../core/lists/FilteredLists'
 import { type PageName, pushNamed } from '../../../../core/pages/navigator'
 import { ExternalTaskNewEntity, type ExternalTaskNewRecords } from '../../../../records/outboundVisits'
-import { anyTime, type Period } from '../../../../ui/dates/Period'
+import { type Period, unlimitedPeriod } from '../../../../ui/dates/Period'
 import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
 import { CustomerDetailsOpener } from '../../shared/CustomerDetailsOpener'
 import { hasVisitChanged } from '../hasVisitChanged'
 
 /** The tabs, each with the statuses of its visits. */
-export const taskTypes = [
+export const visitTabs = [
   { label: '待分配', statusAs: '0' },
   { label: '外访中', statusAs: '2' },
   { label: '外访结束', statusAs: '1,3' },
@@ -19,14 +19,14 @@ const signedStatus = 3
 export class ExternalTaskController extends BaseController<number | undefined> {
   readonly visits = new FilteredLists(
     this,
-    { time: anyTime },
-    (filter) => taskTypes.map(({ statusAs }) => this.visitsWithStatus(statusAs, filter)),
+    { time: unlimitedPeriod },
+    (filter) => visitTabs.map(({ statusAs }) => this.visitsWithStatus(statusAs, filter)),
     {
       tab: this.args,
     },
   )
 
-  private readonly detailsOpener = new CustomerDetailsOpener(this, () => this.visits.shown)
+  private readonly detailsOpener = new CustomerDetailsOpener(this, () => this.visits.shownList)
 
   private visitsWithStatus(statusAs: string, filter: () => { time: Period }) {
     return this.pagesOf(ExternalTaskNewEntity, '/appapi/outboundApply/list', {
@@ -43,7 +43,7 @@ export class ExternalTaskController extends BaseController<number | undefined> {
   /** The page returns a result only if the visit was changed. */
   private async openStep({ id }: ExternalTaskNewRecords, route: PageName, args: unknown) {
     const outcome = await pushNamed(route, { args })
-    if (outcome != null) await this.visits.shown.refreshRow(id)
+    if (outcome != null) await this.visits.shownList.refreshRow(id)
   }
 
   sign = async (visit: ExternalTaskNewRecords) => {
@@ -51,6 +51,6 @@ export class ExternalTaskController extends BaseController<number | undefined> {
     const params = { id: visit.id, status: signedStatus }
     const hasHappened = () => hasVisitChanged(this, visit, signedStatus)
     if (await this.submit('/appapi/outboundApply/updateFinish', { confirm, params, hasHappened }))
-      await this.visits.shown.refreshRow(visit.id)
+      await this.visits.shownList.refreshRow(visit.id)
   }
 }

@@ -5,7 +5,7 @@ import { useController } from '../../../../core/pages/NavigatorView'
 import { TitleButton } from '../../../../ui/buttons/TitleButton'
 import { RefreshableList } from '../../../../ui/lists/RefreshableList'
 import { TabPages } from '../../../../ui/tabs/TabPages'
-import { ExternalTaskController, taskTypes } from './ExternalTaskController'
+import { ExternalTaskController, visitTabs } from './ExternalTaskController'
 import { showDateRangeSheet } from './showDateRangeSheet'
 import { VisitCard } from './VisitCard'
 
@@ -15,7 +15,7 @@ export const ExternalTaskPage = observer(function ExternalTaskPage() {
   return (
     <BasePage title="外访任务" right={<TitleButton label="按时间筛选" icon={<CalendarIcon />} onTap={() => showDateRangeSheet(visits)} />}>
       <TabPages
-        tabs={taskTypes.map(({ label }) => label)}
+        tabs={visitTabs.map(({ label }) => label)}
         index={visits.tab}
         onChange={visits.selectTab}
         page={(tab) => (

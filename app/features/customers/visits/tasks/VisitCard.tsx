@@ -3,7 +3,7 @@ import { decimalText } from '../../../../records/mapping'
 import type { ExternalTaskNewRecords } from '../../../../records/outboundVisits'
 import type { Tone } from '../../../../ui/states/defineStates'
 import { StateTag } from '../../../../ui/states/StateTag'
-import { type ExternalTaskController, taskTypes } from './ExternalTaskController'
+import { type ExternalTaskController, visitTabs } from './ExternalTaskController'
 import { VisitButtons } from './VisitButtons'
 import styles from './VisitCard.module.css'
 
@@ -26,7 +26,7 @@ export function VisitCard({ visit, tab, controller }: VisitCardProps) {
         <span>
           客户名称：<strong>{visit.clientName}</strong>
         </span>
-        <StateTag state={{ name: (isFinished && statusStr) || taskTypes[tab]!.label, tone: tabTones[tab]! }} />
+        <StateTag state={{ name: (isFinished && statusStr) || visitTabs[tab]!.label, tone: tabTones[tab]! }} />
       </header>
       <dl className={styles.facts}>
         {buildFact('外访时间', timeText(visit.startTime))}

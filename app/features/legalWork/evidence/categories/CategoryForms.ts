@@ -6,7 +6,7 @@ import { list } from '../../../../records/mapping'
 import { RemoteOptions } from '../../../../ui/choices/RemoteOptions'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 import { CategoryForm, type Debtor } from './CategoryForm'
-import { type CategoryType, categoryTypeList, managedTypes } from './CategoryType'
+import { type CategoryType, categoryTypeList, getManagedTypes } from './CategoryType'
 
 /** Choices for the form of a category, and data of existing categories that fill in the form. */
 export class CategoryForms {
@@ -25,8 +25,8 @@ export class CategoryForms {
 
   getEvidenceBondDebtorList = () => this.debtors.preload()
 
-  forNew() {
-    const [firstType = null, secondType] = managedTypes()
+  createEmptyForm() {
+    const [firstType = null, secondType] = getManagedTypes()
     return new CategoryForm(secondType ? this.chosenType : firstType)
   }
 

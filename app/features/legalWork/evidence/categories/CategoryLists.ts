@@ -30,7 +30,7 @@ interface CategoryFilter {
 /** The categories of each tab, and the evidence in those that are open. */
 export class CategoryLists {
   /** The open category of each tab, or null. */
-  @observableShallow accessor open: (OpenCategory | null)[] = categoryTypeList.map(() => null)
+  @observableShallow accessor openCategories: (OpenCategory | null)[] = categoryTypeList.map(() => null)
 
   readonly tabs: FilteredLists<EvidenceLibTypeEntity, CategoryFilter>
 
@@ -66,33 +66,33 @@ export class CategoryLists {
   /** Opens a category in place of the one that is open; a second tap closes it. */
   toggle = ({ key }: EvidenceLibTypeEntity) => {
     const { tab } = this.tabs
-    if (this.open[tab]?.key === key) {
-      this.open[tab] = null
+    if (this.openCategories[tab]?.key === key) {
+      this.openCategories[tab] = null
       return
     }
     const evidence = new PagedList<EvidenceLibKeywordsList, EvidenceLibEntity>(
       10,
       ({ pageNum, pageSize }) => this.getEvidenceSubList({ categoryId: key, pageNum, pageSize }),
-      { rows: ({ keywordsList }) => keywordsList?.map((item) => observable(item)) ?? null },
+      { getRows: ({ keywordsList }) => keywordsList?.map((item) => observable(item)) ?? null },
     )
-    this.open[tab] = { key, evidence }
+    this.openCategories[tab] = { key, evidence }
     void this.controller.showLoadingDuring(evidence.reload())
   }
 
   private closeDeleted = () => {
     for (const [tab, { isLoaded, rows }] of this.tabs.lists.entries())
-      if (isLoaded && !rows.some(({ key }) => key === this.open[tab]?.key)) this.open[tab] = null
+      if (isLoaded && !rows.some(({ key }) => key === this.openCategories[tab]?.key)) this.openCategories[tab] = null
   }
 
   onRefresh = () => {
-    const { tab, shown } = this.tabs
-    this.open[tab] = null
-    return shown.reload()
+    const { tab, shownList } = this.tabs
+    this.openCategories[tab] = null
+    return shownList.reload()
   }
 
   /** The evidence in the open category of the shown tab. */
   get currentEvidence() {
-    return this.open[this.tabs.tab]?.evidence
+    return this.openCategories[this.tabs.tab]?.evidence
   }
 
   /** Reads a category again. Resolves to null if the category is gone, or to undefined if it can't be read. */
@@ -117,6 +117,6 @@ export class CategoryLists {
   /** Refreshes all lists and keeps the scroll position. */
   refreshInPlace() {
     void this.tabs.refreshInPlace()
-    for (const openCategory of this.open) void openCategory?.evidence.refreshInPlace()
+    for (const openCategory of this.openCategories) void openCategory?.evidence.refreshInPlace()
   }
 }

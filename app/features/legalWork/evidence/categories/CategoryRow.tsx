@@ -20,7 +20,7 @@ interface CategoryRowProps {
 
 /** A category. While it is open, its evidence is listed below, and its header sticks to the top. */
 export const CategoryRow = observer(function CategoryRow({ category, controller, tab }: CategoryRowProps) {
-  const openCategory = controller.categories.open[tab]
+  const openCategory = controller.categories.openCategories[tab]
   const isOpen = openCategory?.key === category.key
   const row = useRef<HTMLElement>(null)
   const scroller = useScroller()

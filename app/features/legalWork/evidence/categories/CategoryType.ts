@@ -13,4 +13,4 @@ export const categoryTypeList: CategoryType[] = [
 ]
 
 /** The types of categories that the user may change. */
-export const managedTypes = () => categoryTypeList.filter(({ permission }) => hasPermission(permission))
+export const getManagedTypes = () => categoryTypeList.filter(({ permission }) => hasPermission(permission))

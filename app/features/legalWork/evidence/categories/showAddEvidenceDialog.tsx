@@ -8,18 +8,18 @@ import { FileUploads } from '../uploads/FileUploads'
 import { PhotoUploads } from '../uploads/PhotoUploads'
 import { CategoryForm } from './CategoryForm'
 import { CategoryNameField } from './CategoryNameField'
-import { managedTypes } from './CategoryType'
+import { getManagedTypes } from './CategoryType'
 import { DebtorField } from './DebtorField'
 
 /** Creates a category, or adds evidence to an existing one. */
 export function showAddEvidenceDialog(controller: EvidenceLibraryController, category?: EvidenceLibTypeEntity) {
   const { forms, shownType, uploads } = controller
   void uploads.uploadAll()
-  const form = category ? new CategoryForm(shownType, category) : forms.forNew()
+  const form = category ? new CategoryForm(shownType, category) : forms.createEmptyForm()
   showFormDialog(
     '新增分类',
     <>
-      {managedTypes().length > 1 && <TypeField form={form} onChoose={category ? undefined : forms.chooseType} />}
+      {getManagedTypes().length > 1 && <TypeField form={form} onChoose={category ? undefined : forms.chooseType} />}
       <CategoryNameField form={form} readOnly={category !== undefined} onLeave={forms.getEvidenceDetail} />
       <DebtorField form={form} onChoose={forms.chooseDebtor} />
       <PhotoUploads uploads={uploads} />

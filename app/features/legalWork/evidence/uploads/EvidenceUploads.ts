@@ -74,7 +74,7 @@ export class EvidenceUploads {
   private remove = (files: Attachment[]) => {
     const paths = files.map(({ path }) => path)
     for (const { list, remove } of [this.photos, this.files]) for (const file of [...list]) if (paths.includes(file.path)) remove(file)
-    this.draft.keep()
+    this.draft.save()
   }
 
   private stop = () => {

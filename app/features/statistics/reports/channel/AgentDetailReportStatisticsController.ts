@@ -1,6 +1,6 @@
 import { ChannelAgentDetailEntity } from '../../../../records/channelReports'
 import type { Period } from '../../../../ui/dates/Period'
-import { dayOf } from '../../dates'
+import { formatDay } from '../../dates'
 import { ReportController } from '../frame/ReportController'
 import { channelParams } from './channelParams'
 import type { PickerStatus } from './StatusRow'
@@ -35,10 +35,10 @@ export class AgentDetailReportStatisticsController extends ReportController<
   })
 
   protected initialFilter() {
-    return { days: { from: dayOf(this.args?.beginTime), to: dayOf(this.args?.endTime) }, status: null, keyword: '' }
+    return { days: { from: formatDay(this.args?.beginTime), to: formatDay(this.args?.endTime) }, status: null, keyword: '' }
   }
 
   protected clearedFilter() {
-    return { days: { from: dayOf(), to: dayOf() }, status: null, keyword: '' }
+    return { days: { from: formatDay(), to: formatDay() }, status: null, keyword: '' }
   }
 }

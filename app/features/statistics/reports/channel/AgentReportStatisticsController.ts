@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import { ChannelAgentEntity } from '../../../../records/channelReports'
 import type { WeekEntity } from '../../../../records/warZone'
-import { dayOf } from '../../dates'
-import { weekAt } from '../../weeks'
+import { formatDay } from '../../dates'
+import { findWeek } from '../../weeks'
 import { createMonthFilter, periodParams, type WeekArgs, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
 import { channelParams } from './channelParams'
 import type { PickerStatus } from './StatusRow'
@@ -21,7 +21,7 @@ export class AgentReportStatisticsController extends WeekReportController<Dealer
   /** The month that the report shows first, given by one of its days. For the current month, this is today. */
   private get month() {
     const date = this.args?.monthDate
-    return dayjs(date).isSame(dayjs(), 'month') ? dayOf() : dayOf(date)
+    return dayjs(date).isSame(dayjs(), 'month') ? formatDay() : formatDay(date)
   }
 
   readonly report = this.reportOf(ChannelAgentEntity, '/appapi/channelAgent/dataGather', {
@@ -40,6 +40,6 @@ export class AgentReportStatisticsController extends WeekReportController<Dealer
   }
 
   protected override chooseWeek(weeks: WeekEntity[]) {
-    return weekAt(weeks, this.args?.weekDateIndex)
+    return findWeek(weeks, this.args?.weekDateIndex)
   }
 }

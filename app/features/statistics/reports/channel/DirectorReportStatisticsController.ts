@@ -1,5 +1,5 @@
 import { ChannelRegionEntity } from '../../../../records/channelReports'
-import { dayOf, monthStart } from '../../dates'
+import { formatDay, monthStart } from '../../dates'
 import { createMonthFilter, periodParams, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
 import { channelParams } from './channelParams'
 import type { PickerStatus } from './StatusRow'
@@ -23,6 +23,6 @@ export class DirectorReportStatisticsController extends WeekReportController<Reg
 
   /** Resets everything but the status. */
   protected override clearedFilter() {
-    return createMonthFilter(monthStart(dayOf(this.args)))
+    return createMonthFilter(monthStart(formatDay(this.args)))
   }
 }

@@ -1,6 +1,6 @@
 import { ChannelManageEntity, ChannelManageStaffEntity, type ChannelManageStaffManager } from '../../../../records/channelReports'
 import { RemoteOptions } from '../../../../ui/choices/RemoteOptions'
-import { dayOf, monthStart } from '../../dates'
+import { formatDay, monthStart } from '../../dates'
 import { createMonthFilter, periodParams, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
 import { channelParams } from './channelParams'
 import type { PickerStatus } from './StatusRow'
@@ -11,7 +11,12 @@ interface ManagerFilter extends WeekFilter {
   manager: ChannelManageStaffManager | null
 }
 
-const createFilter = (date?: Date | string) => ({ ...createMonthFilter(monthStart(dayOf(date))), keyword: '', status: null, manager: null })
+const createFilter = (date?: Date | string) => ({
+  ...createMonthFilter(monthStart(formatDay(date))),
+  keyword: '',
+  status: null,
+  manager: null,
+})
 
 /** The page is opened with a day, and first shows the month of that day. */
 export class ManageReportStatisticsController extends WeekReportController<ManagerFilter, ChannelManageEntity, Date | string | undefined> {

@@ -8,7 +8,7 @@ import type { GridHeading } from '../../../../ui/grid/GridColumn'
 import { Skeleton } from '../../../../ui/lists/Skeleton'
 import { TryAgainLine } from '../../../../ui/lists/TryAgainLine'
 import { chooseDate } from '../../chooseDate'
-import { shownDate } from '../../dates'
+import { dateText } from '../../dates'
 import { buildGridColumnItem } from '../frame/buildGridColumnItem'
 import type { ReportScreen } from '../frame/ReportScreen'
 import styles from './ComparisonSection.module.css'
@@ -64,7 +64,7 @@ export const ComparisonSection = observer(function ComparisonSection({ compariso
 const PeriodBox = observer(function PeriodBox({ comparison, which }: { comparison: PeriodComparison; which: keyof Periods }) {
   const { kind, source } = comparison
   const period = source.choice[which]
-  const text = shownDate(period, kind.unit)
+  const text = dateText(period, kind.unit)
   const choose = async () => {
     const date = await chooseDate(period, kind.unit, new Date())
     if (date) void comparison.choose(which, date)

@@ -35,7 +35,7 @@ export class PeriodComparison {
     const { unit, path } = kind
     const type = typeNumbers[unit]
     this.source = controller.remoteValueByChoice(ChannelDirectCompareEntity, path, {
-      start: () => ({ first: dayjs().subtract(1, unit).format(dayFormats[unit]), second: dayjs().format(dayFormats[unit]) }),
+      getInitialChoice: () => ({ first: dayjs().subtract(1, unit).format(dayFormats[unit]), second: dayjs().format(dayFormats[unit]) }),
       getParams: ({ first, second }) => ({ firstTime: first, secondTime: second, agentTenantType: chosenTenantType(), type }),
       isManual: true,
     })

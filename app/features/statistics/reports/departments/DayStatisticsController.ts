@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { WarzoneDayDataEntity } from '../../../../records/warZone'
 import { chosenTenantType } from '../../chosenTenantType'
-import { dayOf, monthStart } from '../../dates'
+import { formatDay, monthStart } from '../../dates'
 import { ReportController } from '../frame/ReportController'
 
 interface DayFilter {
@@ -32,6 +32,6 @@ export class DayStatisticsController extends ReportController<DayFilter, Warzone
   })
 
   protected initialFilter() {
-    return { month: monthStart(dayOf(this.args)), keyword: '' }
+    return { month: monthStart(formatDay(this.args)), keyword: '' }
   }
 }

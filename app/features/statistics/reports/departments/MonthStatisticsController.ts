@@ -3,10 +3,10 @@ import { quietly } from '../../../../core/BaseController'
 import { showLoadingDuring } from '../../../../core/pages/showLoadingDuring'
 import { showErrorToast } from '../../../../core/pages/toast'
 import { WarzoneMonthDataEntity, type WarzoneMonthDataRows } from '../../../../records/warZone'
+import { openDialogWithDraft } from '../../../../ui/dialogs/openDialogWithDraft'
 import { SharedText } from '../../../../ui/dialogs/SharedText'
-import { writeInDialog } from '../../../../ui/dialogs/writeInDialog'
 import { bind } from '../../../../ui/fields/bind'
-import { dayOf, monthStart } from '../../dates'
+import { formatDay, monthStart } from '../../dates'
 import { ReportController } from '../frame/ReportController'
 import { departmentParams } from './departmentBoard'
 import { showConfigurationTaskDialog } from './showConfigurationTaskDialog'
@@ -39,7 +39,7 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
   })
 
   protected initialFilter() {
-    return { month: monthStart(dayOf(this.args)) }
+    return { month: monthStart(formatDay(this.args)) }
   }
 
   configureTask = async ({ targetId: id }: WarzoneMonthDataRows) => {
@@ -61,7 +61,7 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
     const shared = this.createSharedRow(id, remarkText)
     const row = await shared.open()
     if (!row) return
-    await writeInDialog(this.route, `remark of target ${id}`, { remark: remarkText(row), before: remarkText(row) }, (draft) => {
+    await openDialogWithDraft(this.route, `remark of target ${id}`, { remark: remarkText(row), before: remarkText(row) }, (draft) => {
       const save = () => {
         const { remark, before: previousRemark } = draft.form
         return this.refreshOnceSaved(

@@ -1,6 +1,6 @@
 import { WarzoneMonthDataEntity, type WeekEntity } from '../../../../records/warZone'
-import { dayOf, monthStart } from '../../dates'
-import { weekAt } from '../../weeks'
+import { formatDay, monthStart } from '../../dates'
+import { findWeek } from '../../weeks'
 import { createMonthFilter, type WeekArgs, type WeekFilter, WeekReportController } from '../frame/WeekReportController'
 import { departmentParams } from './departmentBoard'
 
@@ -11,10 +11,10 @@ export class WeekStatisticsController extends WeekReportController<WeekFilter, W
   })
 
   protected initialFilter() {
-    return createMonthFilter(monthStart(dayOf(this.args?.monthDate)))
+    return createMonthFilter(monthStart(formatDay(this.args?.monthDate)))
   }
 
   protected override chooseWeek(weeks: WeekEntity[]) {
-    return weekAt(weeks, this.args?.weekDateIndex)
+    return findWeek(weeks, this.args?.weekDateIndex)
   }
 }

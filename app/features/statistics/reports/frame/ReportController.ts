@@ -34,7 +34,7 @@ export abstract class ReportController<Filter extends object, Data, Args = unkno
   /** Creates `report`. `getParams` returns the request parameters. */
   protected reportOf(schema: Schema<Data>, path: string, options: { method?: 'get'; getParams: (query: ReportQuery<Filter>) => object }) {
     return this.remoteValueByChoice(schema, path, {
-      start: (): ReportQuery<Filter> => ({ filter: { ...this.filter }, pageNum: 1, order: null, desc: true }),
+      getInitialChoice: (): ReportQuery<Filter> => ({ filter: { ...this.filter }, pageNum: 1, order: null, desc: true }),
       completeChoice: (query) => this.completeQuery(query),
       isManual: true,
       followsChanges: true,
@@ -79,7 +79,7 @@ export abstract class ReportController<Filter extends object, Data, Args = unkno
   }
 
   /** Ignored while a report with another filter loads, because the page numbers belong to the old one. */
-  turnTo = (pageNum: number) => {
+  goToPage = (pageNum: number) => {
     const { choice, loadedChoice } = this.report
     if (choice.filter === loadedChoice?.filter) void this.changeQuery({ pageNum })
   }

@@ -26,7 +26,7 @@ interface ReportPageProps<Filter extends object, Data, Row> {
 
 export const ReportPage = observer(function ReportPage<Filter extends object, Data, Row>(props: ReportPageProps<Filter, Data, Row>) {
   const { controller, title, table: tableOf, progress, filters } = props
-  const { report, screen, refresh, sortBy, turnTo } = controller
+  const { report, screen, refresh, sortBy, goToPage } = controller
   const { value: response, loadedChoice: query } = report
   const table = useMemo(() => response && query && tableOf({ query, response }), [response, query, tableOf])
   const titleText = typeof title === 'string' ? title : title((query ?? controller).filter)
@@ -37,7 +37,7 @@ export const ReportPage = observer(function ReportPage<Filter extends object, Da
       {filters && <TitleButton label="筛选" icon={<FilterIcon />} onTap={() => showReportFilter(controller, filters)} />}
     </>
   )
-  const pager = query && table?.pages ? <Pager page={query.pageNum} pages={table.pages} onTurn={turnTo} /> : null
+  const pager = query && table?.pages ? <Pager page={query.pageNum} pages={table.pages} onTurn={goToPage} /> : null
   return (
     <ReportFrame title={titleText} right={titleBarButtons} screen={screen} hasTable={hasRows} pager={pager}>
       {query && table && hasRows && (

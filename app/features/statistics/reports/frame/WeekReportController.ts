@@ -3,7 +3,7 @@ import type { BaseResponse } from '../../../../core/requests/BaseResponse'
 import type { WeekEntity } from '../../../../records/warZone'
 import { chosenTenantType } from '../../chosenTenantType'
 import { monthStart } from '../../dates'
-import { weeksOf } from '../../weeks'
+import { requestWeeks } from '../../weeks'
 import { ReportController, type ReportQuery } from './ReportController'
 
 /** A month, given by one of its days (2024-05-07), and one of its weeks. */
@@ -67,7 +67,7 @@ export abstract class WeekReportController<Filter extends WeekFilter, Data, Args
   /** Returns `filter` with the weeks of its month. Also adds them to the filter sheet if that shows the same month without weeks. */
   private async addWeeks(filter: Filter) {
     const { month } = filter
-    if (this.weeks?.month !== month) this.weeks = { month, response: weeksOf(this, month, chosenTenantType()) }
+    if (this.weeks?.month !== month) this.weeks = { month, response: requestWeeks(this, month, chosenTenantType()) }
     const response = await this.weeks.response
     if (!response.succeeded && this.weeks?.month === month) this.weeks = null
     return response.map((loadedWeeks): Filter => {

@@ -7,7 +7,7 @@ import { bind } from '../../../../ui/fields/bind'
 import { CustomTextField } from '../../../../ui/fields/CustomTextField'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 import { chooseDate } from '../../chooseDate'
-import { shownDate } from '../../dates'
+import { dateText } from '../../dates'
 import { ChoiceRow, FilterRow } from './FilterRow'
 import styles from './FilterRow.module.css'
 import type { WeekFilter } from './WeekReportController'
@@ -22,7 +22,7 @@ export const MonthRow = observer(function MonthRow({ filter, onChoose }: MonthRo
     const month = await chooseDate(filter.month, 'month')
     if (month) onChoose(month)
   }
-  return <ChoiceRow label="选择年月" value={shownDate(filter.month, 'month')} onTap={choose} />
+  return <ChoiceRow label="选择年月" value={dateText(filter.month, 'month')} onTap={choose} />
 })
 
 /** Rows for the first and the last day. */

@@ -3,23 +3,23 @@ import type { OperationsMonthDetailReportEntity } from '../../../../records/oper
 import type { GridHeading } from '../../../../ui/grid/GridColumn'
 import { ReportPage } from '../frame/ReportPage'
 import { OperateDetailStatisticsController } from './OperateDetailStatisticsController'
-import { sharedAmountColumn, sharedColumn, totalColumns, typesGroup } from './operationsColumns'
+import { createMergedAmountColumn, createMergedColumn, createTypeGroup, totalColumns } from './operationsColumns'
 
 const columns: GridHeading<OperationsMonthDetailReportEntity>[] = [
-  sharedColumn('月份', 'month'),
-  sharedColumn('新增用户数', 'countAddUser'),
-  typesGroup('新增会员类型', ['addMemberType', 'addQuantity', 'addProportion', 'addMomRatio']),
-  typesGroup('新增会员套餐', ['addMemberPackageType', 'addPackageQuantity', 'addPackageProportion', 'addPackageMomRatio']),
+  createMergedColumn('月份', 'month'),
+  createMergedColumn('新增用户数', 'countAddUser'),
+  createTypeGroup('新增会员类型', ['addMemberType', 'addQuantity', 'addProportion', 'addMomRatio']),
+  createTypeGroup('新增会员套餐', ['addMemberPackageType', 'addPackageQuantity', 'addPackageProportion', 'addPackageMomRatio']),
   {
     title: '到期',
     columns: [
-      sharedColumn('数量', 'expiredMember'),
-      sharedColumn('占比', 'expiredMemberRate'),
-      sharedColumn('月环比', 'expiredMemberMomRatio'),
+      createMergedColumn('数量', 'expiredMember'),
+      createMergedColumn('占比', 'expiredMemberRate'),
+      createMergedColumn('月环比', 'expiredMemberMomRatio'),
     ],
   },
-  typesGroup('续费套餐类型', ['addMemberRenewalType', 'addRenewalQuantity', 'addRenewalProportion', 'addRenewalMomRatio'], '续费率'),
-  sharedAmountColumn('当月提单金额', 'monthWaybillCount'),
+  createTypeGroup('续费套餐类型', ['addMemberRenewalType', 'addRenewalQuantity', 'addRenewalProportion', 'addRenewalMomRatio'], '续费率'),
+  createMergedAmountColumn('当月提单金额', 'monthWaybillCount'),
   ...totalColumns,
 ]
 

@@ -4,9 +4,9 @@ import type { AiServiceEntity } from '../../../../records/digitalHuman'
 import type { Attachment } from '../../../../services/uploads/Attachment'
 import { Form } from '../../../../ui/forms/Form'
 import { hiddenField, text } from '../../../../ui/forms/fields'
-import { returnClone } from '../../shared/finish'
+import { returnWithClone } from '../../shared/finish'
 import { StudioFile } from '../../shared/StudioFile'
-import { isCloned } from '../isCloned'
+import { hasCloneOf } from '../hasCloneOf'
 import { maxCloneMegabytes } from '../maxCloneMegabytes'
 import { sexField } from '../sexField'
 import { showCourse } from './showCourse'
@@ -21,7 +21,7 @@ export class CreateCloneController extends BaseController<AiServiceEntity | unde
       sex: sexField(),
       film: hiddenField<Attachment[]>([]),
     },
-    { hasHappened: ({ videoSourceUrl }) => isCloned(this, 'figure', videoSourceUrl) },
+    { hasHappened: ({ videoSourceUrl }) => hasCloneOf(this, 'figure', videoSourceUrl) },
   )
   readonly videoFile = new StudioFile(this, 'figure', () => this.form.values.film, maxCloneMegabytes)
 
@@ -44,7 +44,7 @@ export class CreateCloneController extends BaseController<AiServiceEntity | unde
     const videoSourceUrl = await this.videoFile.addressToSend('请上传视频')
     if (!videoSourceUrl) return false
     if (!(await this.form.send('/appapi/figure/add', { platformServiceId: this.args?.id ?? null, videoSourceUrl }))) return false
-    returnClone(this, 'figure')
+    returnWithClone(this, 'figure')
     return true
   }
 }

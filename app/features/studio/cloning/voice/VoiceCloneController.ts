@@ -5,10 +5,10 @@ import { text as textSchema } from '../../../../records/mapping'
 import type { Attachment } from '../../../../services/uploads/Attachment'
 import { Form } from '../../../../ui/forms/Form'
 import { hiddenField, longText, text } from '../../../../ui/forms/fields'
-import { returnClone, showInStudio } from '../../shared/finish'
+import { returnWithClone, showInStudio } from '../../shared/finish'
 import { Playback } from '../../sound/Playback'
 import { SoundInput } from '../../sound/SoundInput'
-import { isCloned } from '../isCloned'
+import { hasCloneOf } from '../hasCloneOf'
 import { maxCloneMegabytes } from '../maxCloneMegabytes'
 import { sexField } from '../sexField'
 
@@ -23,7 +23,7 @@ export class VoiceCloneController extends BaseController<AiServiceEntity | undef
       sex: sexField(),
       sound: hiddenField<Attachment[]>([]),
     },
-    { hasHappened: ({ voiceSourceUrl }) => isCloned(this, 'voice', voiceSourceUrl) },
+    { hasHappened: ({ voiceSourceUrl }) => hasCloneOf(this, 'voice', voiceSourceUrl) },
   )
   readonly sound = new SoundInput(this, this.route, () => this.form.values.sound, maxCloneMegabytes)
   readonly playback = new Playback(this, this.route)
@@ -45,7 +45,7 @@ export class VoiceCloneController extends BaseController<AiServiceEntity | undef
     if (!voiceSourceUrl) return false
     const extraParams = { platformServiceId: this.args?.id ?? null, voiceSourceUrl }
     if (!(await this.form.send('/appapi/voice/add', extraParams, '操作成功'))) return false
-    if (this.isForVideo) returnClone(this, 'voice')
+    if (this.isForVideo) returnWithClone(this, 'voice')
     else showInStudio(this, 'voice')
     return true
   }

@@ -2,14 +2,14 @@ import { fileNameOf } from '../../files/disk'
 import { util } from '../../util'
 import type { StoredFile, Upload } from '../line/Uploads'
 import type { Disk } from '../phone/disk'
-import { ChatCode, ChatError } from '../protocol/answer'
 import { type Content, coverIDOf } from '../protocol/message'
+import { ChatCode, ChatError } from '../protocol/response'
 import { createImageVersions, pictureSize } from './pictures'
 
 type Uploader = (uploads: Upload[]) => Promise<StoredFile[]>
 
 /** The local files that the user sends. */
-export class OwnFiles {
+export class OutgoingFiles {
   constructor(private readonly disk: Disk) {}
 
   async open(path: string): Promise<Blob> {

@@ -1,5 +1,5 @@
 import { EmojiText } from '../emoji/EmojiText'
-import styles from './FoundText.module.css'
+import styles from './SearchExcerpt.module.css'
 
 /** Number of characters before the keyword that are shown of a long text. */
 const charactersBefore = 12
@@ -12,7 +12,7 @@ interface FoundTextProps {
 }
 
 /** The part of a message around the keyword, which is highlighted. */
-export function FoundText({ text, keyword }: FoundTextProps) {
+export function SearchExcerpt({ text, keyword }: FoundTextProps) {
   if (!keyword) return <EmojiText text={text} />
   const keywordPattern = new RegExp(`(${keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')})`, 'gi')
   const start = Math.max(0, text.search(keywordPattern) - charactersBefore)

@@ -4,7 +4,7 @@ import { createMemberSelection, isAnotherUser } from './memberSelection'
 import { SearchableMembers } from './SearchableMembers'
 
 /** Lets the user choose members to call. Resolves to their ids, or to undefined if nobody was chosen. */
-export async function selectCallInviter(group: KitGroup): Promise<string[] | undefined> {
+export async function chooseCallMembers(group: KitGroup): Promise<string[] | undefined> {
   const choice = createMemberSelection(group)
   let chosenIDs: string[] | undefined
   await showPageOrWindow({

@@ -13,7 +13,7 @@ export type Uploader = (file: Attachment, requestOptions: UploadRequestOptions) 
 const runningUploads = new WeakMap<Attachment, { ended: Promise<void>; stop: () => void }>()
 
 /** Uploads the files that are neither stored nor being uploaded. Resolves when all uploads have ended, and shows failures. */
-export async function uploadMissing(files: Attachment[], uploader: Uploader): Promise<void> {
+export async function uploadRemaining(files: Attachment[], uploader: Uploader): Promise<void> {
   const filesToUpload = files.filter(({ isStored }) => !isStored)
   await Promise.all(filesToUpload.map((file) => (runningUploads.get(file) ?? startUpload(file, uploader)).ended))
 }

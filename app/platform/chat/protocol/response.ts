@@ -1,5 +1,5 @@
 /** The result of every operation. After a failure `data` is null, except for a message that could not be sent. */
-export interface ChatAnswer<T = void> {
+export interface ChatResponse<T = void> {
   /** 0 means success. */
   code: number
   desc: string
@@ -30,7 +30,7 @@ export const ChatCode = {
   textRefusedByReview: 80002,
 } as const
 
-/** A failure with a code, which `toChatAnswer()` turns into a `ChatAnswer`. */
+/** A failure with a code, which `toChatResponse()` turns into a `ChatResponse`. */
 export class ChatError extends Error {
   constructor(
     readonly code: number,
@@ -40,12 +40,12 @@ export class ChatError extends Error {
   }
 }
 
-export const success = <T>(data: T): ChatAnswer<T> => ({ code: ChatCode.success, desc: '', data })
-export const failure = <T>(code: number, desc: string, data: T | null = null): ChatAnswer<T> => ({ code, desc, data })
+export const success = <T>(data: T): ChatResponse<T> => ({ code: ChatCode.success, desc: '', data })
+export const failure = <T>(code: number, desc: string, data: T | null = null): ChatResponse<T> => ({ code, desc, data })
 export const notLoggedIn = <T>(data: T | null = null) => failure(ChatCode.notLoggedIn, '尚未登录聊天服务', data)
 
 /** Returns the result of `work`, or a failure if it throws a `ChatError`. */
-export async function toChatAnswer<T>(work: () => T | Promise<T>): Promise<ChatAnswer<T>> {
+export async function toChatResponse<T>(work: () => T | Promise<T>): Promise<ChatResponse<T>> {
   try {
     return success(await work())
   } catch (error) {
@@ -54,8 +54,8 @@ export async function toChatAnswer<T>(work: () => T | Promise<T>): Promise<ChatA
   }
 }
 
-/** Returns the data of a successful answer, otherwise throws a `ChatError`. */
-export function dataOrThrow<T>({ code, desc, data }: ChatAnswer<T>): T {
+/** Returns the data of a successful response, otherwise throws a `ChatError`. */
+export function dataOrThrow<T>({ code, desc, data }: ChatResponse<T>): T {
   if (code !== ChatCode.success) throw new ChatError(code, desc)
   return data as T
 }
@@ -63,4 +63,4 @@ export function dataOrThrow<T>({ code, desc, data }: ChatAnswer<T>): T {
 const unreachableCodes: number[] = [ChatCode.timeout, ChatCode.disconnected, ChatCode.notLoggedIn]
 
 /** Whether the service itself has responded, even if with an error. */
-export const isFromService = ({ code }: ChatAnswer<unknown>) => !unreachableCodes.includes(code)
+export const isFromService = ({ code }: ChatResponse<unknown>) => !unreachableCodes.includes(code)

@@ -6,7 +6,7 @@ import { mentionSender } from '../input/mentions'
 import { useLongPress } from '../menu/useLongPress'
 
 /** The sender's picture. A tap calls `onTapAvatar`, and a long press in a group mentions the sender in the input. */
-export function SenderFace({ message }: { message: Message }) {
+export function SenderAvatar({ message }: { message: Message }) {
   const { model, host } = useChat()
   const { isSelf, groupID, sender, faceUrl } = message
   const press = useLongPress(() => !isSelf && groupID && mentionSender(model, message))

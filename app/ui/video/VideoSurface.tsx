@@ -1,7 +1,7 @@
 import type { VideoPlayer } from '../../platform/video'
-import styles from './VideoPicture.module.css'
+import styles from './VideoSurface.module.css'
 
 /** Shows the picture of a player as large as possible. */
-export const VideoPicture = ({ player }: { player: VideoPlayer }) => (
+export const VideoSurface = ({ player }: { player: VideoPlayer }) => (
   <div className={styles.picture} ref={(container) => container?.append(player.element)} />
 )

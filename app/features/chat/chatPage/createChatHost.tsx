@@ -19,12 +19,12 @@ import { canSaveEvidence } from '../shared/canSaveEvidence'
 import { showVoiceInput } from '../speech/showVoiceInput'
 import { voiceRecognition } from '../speech/voiceRecognition'
 import type { ChatController } from './ChatController'
-import styles from './chatHost.module.css'
 import { showCommonGroups } from './commonGroups/showCommonGroups'
+import styles from './createChatHost.module.css'
 import { InputTopButtons } from './InputTopButtons'
 
 /** The app's additions to the chat kit. */
-export const chatHost = (controller: ChatController): ChatHost => ({
+export const createChatHost = (controller: ChatController): ChatHost => ({
   ...sharedHost,
   customMessageBuilder,
   groupTipsBuilder,

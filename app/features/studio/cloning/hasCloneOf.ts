@@ -2,7 +2,7 @@ import { type BaseController, quietly } from '../../../core/BaseController'
 import { any } from '../../../records/mapping'
 
 /** Whether one of the user's digital humans or voices was cloned from this file, whose name is unique. */
-export async function isCloned(controller: BaseController<any>, kind: 'figure' | 'voice', address: string): Promise<boolean> {
+export async function hasCloneOf(controller: BaseController<any>, kind: 'figure' | 'voice', address: string): Promise<boolean> {
   const fileName = address.split('/').at(-1)!
   const params = { pageNum: 1, pageSize: 10, isPublicModel: 0, platformServiceId: null }
   const { result } = await controller.readByPost(any, `/appapi/${kind}/list`, { params, ...quietly })

@@ -10,5 +10,5 @@ interface GroupListOptions {
 }
 
 /** The groups of one kind that the user is in. */
-export const groupList = (controller: BaseController<any>, { path, pageSize, groupName }: GroupListOptions) =>
+export const createGroupList = (controller: BaseController<any>, { path, pageSize, groupName }: GroupListOptions) =>
   controller.pagesOf(AllGroupChatEntity, path, { size: pageSize, getParams: () => ({ groupName: groupName() }) })

@@ -9,7 +9,7 @@ function labelOf({ userType, tagType, isVip }: ConsultImUserEntity) {
 }
 
 /** What the list shows of a member beside the name. The middle digits of the phone number are masked. */
-export const memberFacts = (member: ConsultImUserEntity): MemberFacts => ({
+export const toMemberFacts = (member: ConsultImUserEntity): MemberFacts => ({
   userImNo: member.userImNo ?? '',
   ruleName: labelOf(member),
   cityAgentName: import.meta.env.VITE_COMPANY_NAME,

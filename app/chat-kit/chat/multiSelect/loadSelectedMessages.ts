@@ -1,6 +1,6 @@
 import { showErrorToast } from '../../../core/pages/toast'
 import { chat, type Message, MessageStatus } from '../../../platform/chat'
-import { succeededOrShowError } from '../../core/answers'
+import { succeededOrShowError } from '../../core/responses'
 import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 
@@ -8,7 +8,7 @@ import type { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewM
  * Returns the selected messages that were not revoked. Loads those that are no longer in memory because the user has jumped to
  * another part of the history. Returns false after a failure, or if no message is left, and shows a toast.
  */
-export async function loadSelected({ selectedIDs }: KitChatSeparateViewModel): Promise<Message[] | false> {
+export async function loadSelectedMessages({ selectedIDs }: KitChatSeparateViewModel): Promise<Message[] | false> {
   const byId = new Map(chatGlobalModel.messages)
   const msgIDs = [...selectedIDs]
   const missingIDs = msgIDs.filter((id) => !byId.has(id))

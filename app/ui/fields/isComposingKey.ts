@@ -1,2 +1,2 @@
 /** Whether a key belongs to a word that is being composed, and is no command. Safari shows that only in `keyCode`. */
-export const isForInputMethod = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229
+export const isComposingKey = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229

@@ -6,7 +6,7 @@ import { navigator, type Route } from '../../core/pages/navigator'
  * Opens a dialog in which the user writes a text. A text that was not sent is restored the next time. If the text is still being
  * sent when the dialog opens again, the dialog closes once the text has arrived.
  */
-export async function writeInDialog<Text extends object>(
+export async function openDialogWithDraft<Text extends object>(
   page: Route,
   draftName: string,
   start: Text,

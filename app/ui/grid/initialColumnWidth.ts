@@ -16,7 +16,7 @@ function widthOf(text: string) {
 }
 
 /** Returns the initial width of a column: its own, or what its title and texts need, but never less than its longest number. */
-export function fittedWidth<Row>({ title, width, sorts, text }: GridColumn<Row>, rows: Row[]): number {
+export function initialColumnWidth<Row>({ title, width, sorts, text }: GridColumn<Row>, rows: Row[]): number {
   let widestNumber = 0
   let widestText = widthOf(title) + (sorts ? sortIconWidth : 0)
   for (const row of rows) {

@@ -1,4 +1,4 @@
-import { dataOf } from '../../../../chat-kit/core/answers'
+import { dataOf } from '../../../../chat-kit/core/responses'
 import { defaultConfig } from '../../../../chat-kit/models/KitChatConfig'
 import { send, sendAgain } from '../../../../chat-kit/models/sending'
 import { type Conversation, type CreatedMessage, chat, type MessageStatus } from '../../../../platform/chat'
@@ -8,7 +8,7 @@ import { pushExtension } from '../../shared/pushExtension'
 const config = { ...defaultConfig, pushExtension, customData: customData.for }
 
 /** A message that is ready to send. If one chat does not accept it, it can be sent to another. */
-export class ReadyMessage {
+export class PreparedMessage {
   /** Ids of sent messages, by conversation. A retry sends the same message again, because the first attempt may have arrived. */
   private readonly sentIds = new Map<string, string>()
 

@@ -3,7 +3,7 @@ import type { BaseController, RequestVisibility } from '../BaseController'
 import { StorageManager } from './StorageManager'
 
 /** Loads the user's current data into `StorageManager.userLoginEntity`, which the pages show. */
-export async function readUser(controller: BaseController<any>, visibility: RequestVisibility = {}) {
+export async function refreshUser(controller: BaseController<any>, visibility: RequestVisibility = {}) {
   const response = await controller.readByPost(UserLoginEntity, '/appapi/appUser/details', visibility)
   if (response.result) void StorageManager.updateUser(pickChangeableFields(response.result))
   return response

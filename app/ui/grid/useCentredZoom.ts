@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react'
 
 /** Keeps the middle of the view in place when the scale changes. */
-export function useSteadyMiddle(scroller: HTMLElement, scale: number) {
+export function useCentredZoom(scroller: HTMLElement, scale: number) {
   const drawnScale = useRef(scale)
   const { scrollLeft, scrollTop } = scroller // read before drawing, because the browser changes both when the table shrinks
   useLayoutEffect(() => {

@@ -21,7 +21,7 @@ export interface ServiceCase {
 const maxCases = 3
 
 /** Returns an example case for each of the first service groups for which work was delivered. */
-export function exampleServiceCases(people: People): ServiceCase[] {
+export function createExampleServiceCases(people: People): ServiceCase[] {
   const delivered = createExampleWorkOrders(people).filter(({ finishTime }) => finishTime)
   return people.groups
     .filter(({ kind }) => kind === 'service')

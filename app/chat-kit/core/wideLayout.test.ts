@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { fitsWideLayout } from './screenForm'
+import { fitsWideLayout } from './wideLayout'
 
 test.each([
   ['a phone', 375, 812, false],

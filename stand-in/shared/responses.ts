@@ -7,10 +7,10 @@ import { Refusal, type Rule, validate } from './refusals'
 /** Returns the parameters of a request, sent as JSON or as a form. Refuses the request if they break a rule. */
 export async function bodyOf(context: Context, rules: Record<string, Rule> = {}): Promise<Record<string, any>> {
   const isForm = context.req.header('Content-Type')?.startsWith('multipart/form-data')
-  return validate(isForm ? await context.req.parseBody({ all: true }) : recordIn(await context.req.text()), rules)
+  return validate(isForm ? await context.req.parseBody({ all: true }) : readRecord(await context.req.text()), rules)
 }
 
-export function recordIn(json: string): Record<string, any> {
+export function readRecord(json: string): Record<string, any> {
   try {
     const record = readJson(json || '{}')
     if (record instanceof Object) return record
@@ -18,7 +18,7 @@ export function recordIn(json: string): Record<string, any> {
   throw new Refusal('请求格式有误')
 }
 
-export function answer(context: Context, data: unknown = null, extraFields: Record<string, unknown> = {}) {
+export function respond(context: Context, data: unknown = null, extraFields: Record<string, unknown> = {}) {
   return send(context, { code: 200, msg: '操作成功', data, ...extraFields })
 }
 

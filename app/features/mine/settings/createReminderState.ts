@@ -2,7 +2,7 @@ import { type BaseController, withoutIndicator } from '../../../core/BaseControl
 import { any } from '../../../records/mapping'
 
 /** Sets `isBindMp` to whether the user gets reminders in WeChat. A response without data doesn't change `isBindMp`. */
-export const reminderStateOf = (controller: BaseController<any> & { isBindMp: boolean | null }, { isManual = false } = {}) =>
+export const createReminderState = (controller: BaseController<any> & { isBindMp: boolean | null }, { isManual = false } = {}) =>
   controller.remoteValue<boolean, object>(any, '/appapi/bindMp/isBind', {
     ...withoutIndicator,
     isManual,

@@ -6,13 +6,13 @@ import { BasePage } from '../../../core/pages/BasePage'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { SearchBar } from '../../../ui/SearchBar'
 import { ProductTile } from '../shared/ProductList'
-import styles from './FoundGoods.module.css'
 import { type GoodsSearch, sortTabs } from './GoodsSearch'
+import styles from './SearchableGoods.module.css'
 
 const directionIcons = { asc: <AscendingIcon aria-label="从低到高" />, desc: <DescendingIcon aria-label="从高到低" /> }
 
 /** A page to search and sort goods. */
-export const FoundGoods = observer(function FoundGoods({ title, search }: { title: string; search: GoodsSearch }) {
+export const SearchableGoods = observer(function SearchableGoods({ title, search }: { title: string; search: GoodsSearch }) {
   const { goods, sortTab, priceDirection } = search
   const changeText = (text: string) => {
     search.text = text

@@ -13,7 +13,7 @@ export interface TrayNotification {
 }
 
 /** The notifications of one part of the app, such as chat messages. */
-export class Tray {
+export class NotificationTray {
   private stopListening = () => {}
   private lastChange: Promise<void> = Promise.resolve()
 
