@@ -365,12 +365,12 @@ test('users get a push while the app is closed or in the background, titled with
   expect(pushes).toEqual(['陈雨晴：在后台', `${lawyer} 陈雨晴：已关闭`])
 })
 
-test.each(['the line is lost', 'the app has been reopened offline'])(
+test.each(['the connection is lost', 'the app has been reopened offline'])(
   'a user who logs out offline gets no more pushes on this phone, even if another user logs in at once (%s)',
   async (cause) => {
     await expectSuccess(salesClient.chat.push.setOfflineConfig(28291, 'token'))
     salesClient.connection.cut()
-    if (cause !== 'the line is lost') {
+    if (cause !== 'the connection is lost') {
       salesClient = await startClient(service)
       salesClient.connection.cut()
       void salesClient.chat.login(sales, service.signatureFor(sales))

@@ -9,7 +9,7 @@ import {
 } from '../../app/platform/chat/protocol'
 import { countsAsUnread, emitConversations, setUnread, totalUnread } from './posting'
 import type { ChatAccount, ChatState, StoredConversation } from './state'
-import { conversationOf, isVisible, orderKeyOf } from './views'
+import { conversationOf, isVisible, sortKeyOf } from './views'
 
 const [singlePrefix, groupPrefix] = [singleConversationID(''), groupConversationID('')]
 
@@ -55,7 +55,7 @@ export function conversationCalls(state: ChatState, me: ChatAccount): Conversati
   return {
     getConversationList(nextSeq, count) {
       const visibleConversations = [...me.conversations.values()].filter(({ isHidden }) => !isHidden)
-      const rows = visibleConversations.map((conversation) => ({ ...conversation, orderKey: orderKeyOf(conversation) }))
+      const rows = visibleConversations.map((conversation) => ({ ...conversation, orderKey: sortKeyOf(conversation) }))
       const page = pageAfterCursor(rows, nextSeq, count)
       return { ...page, list: page.list.map((conversation) => conversationOf(state, me, conversation)) }
     },

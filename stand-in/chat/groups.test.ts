@@ -3,8 +3,8 @@ import { ChatCode, GroupTip, InviteResult, type Message, Role } from '../../app/
 import type { ChatService } from './service'
 import { type Client, expectSuccess, sendOptions, startLoggedIn, startService } from './testClients'
 
-const [sales, agent, lawyer, service5, customer, stranger] = ['u1001', 'u1002', 'u1004', 'u1005', 'c5001', 'c5003']
-const groupID = 'g2001' // owned by service5, with sales, lawyer and customer
+const [sales, agent, lawyer, clerk, customer, stranger] = ['u1001', 'u1002', 'u1004', 'u1005', 'c5001', 'c5003']
+const groupID = 'g2001' // owned by clerk, with sales, lawyer and customer
 let service: ChatService
 let owner: Client
 let member: Client
@@ -13,7 +13,7 @@ let tips: Message[]
 
 beforeEach(async () => {
   service = await startService()
-  owner = await startLoggedIn(service, service5)
+  owner = await startLoggedIn(service, clerk)
   member = await startLoggedIn(service, customer)
   events = []
   tips = []
@@ -58,9 +58,9 @@ test('owner, administrators and members have different rights', async () => {
   await expectSuccess(owner.chat.setGroupMemberRole(groupID, customer, Role.administrator))
   await expectSuccess(chat.setGroupInfo({ ...settings, groupName: '新群名' }))
   await expectSuccess(chat.kickGroupMember(groupID, [sales]))
-  expect((await chat.kickGroupMember(groupID, [service5])).code).toBe(ChatCode.notAllowed)
+  expect((await chat.kickGroupMember(groupID, [clerk])).code).toBe(ChatCode.notAllowed)
   await expectSuccess(owner.chat.transferGroupOwner(groupID, lawyer))
-  expect(await rolesOf(chat)).toEqual({ [service5]: Role.member, [lawyer]: Role.owner, [customer]: Role.administrator })
+  expect(await rolesOf(chat)).toEqual({ [clerk]: Role.member, [lawyer]: Role.owner, [customer]: Role.administrator })
   expect(
     (await expectSuccess(chat.getGroupsInfo([groupID, 'gone']))).map(({ code, info }) => [code, info.groupName, info.memberCount]),
   ).toEqual([
@@ -115,7 +115,7 @@ test('invitations to a group with approval wait for its administrators', async (
   await expectSuccess(owner.chat.acceptGroupApplication(applications![0]!))
   await expectSuccess(owner.chat.refuseGroupApplication(applications![1]!))
   expect((await owner.chat.acceptGroupApplication(applications![1]!)).code).toBe(ChatCode.noSuchApplication)
-  expect(Object.keys(await rolesOf(member.chat))).toEqual([service5, sales, lawyer, customer, stranger])
+  expect(Object.keys(await rolesOf(member.chat))).toEqual([clerk, sales, lawyer, customer, stranger])
   await expect.poll(() => events).toEqual([['membersInvited', [customer], [stranger]]])
 })
 
@@ -140,7 +140,7 @@ test('after leaving a group, a user keeps its history but gets no new messages',
 
 test('members of large groups are paged and searchable, and their read receipts are counted', async () => {
   for (let index = 0; index < 250; index++) service.addUser({ userID: `m${index}`, nickName: `成员${index}`, faceUrl: '', customInfo: {} })
-  const memberIDs = [service5, customer, ...Array.from({ length: 248 }, (_, index) => `m${index}`)]
+  const memberIDs = [clerk, customer, ...Array.from({ length: 248 }, (_, index) => `m${index}`)]
   service.createGroup({ groupID: 'big', groupName: '大群', faceUrl: '', memberIDs })
   const sizes: number[] = []
   let nextSeq = '0'

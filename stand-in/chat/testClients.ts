@@ -113,7 +113,7 @@ export interface Client {
   sendText(text: string, to?: { receiver?: string; groupID?: string }): Promise<ChatResponse<Message>>
 }
 
-/** Starts the app without logging in. */
+/** Creates a chat client that is not logged in. */
 export async function startClient(service: ChatService, disk = memoryDisk()): Promise<Client> {
   const connection = new TestConnection(service)
   const chat = createChatClient(connection.transport, disk)

@@ -113,7 +113,7 @@ function findLastMessage(me: ChatAccount, conversation: StoredConversation): Sto
     if (isVisible(me, conversation, messages[index]!)) return messages[index]
 }
 
-export const orderKeyOf = ({ activeAt, draftAt, isPinned }: StoredConversation) => Math.max(activeAt, draftAt) + (isPinned ? pinnedKey : 0)
+export const sortKeyOf = ({ activeAt, draftAt, isPinned }: StoredConversation) => Math.max(activeAt, draftAt) + (isPinned ? pinnedKey : 0)
 
 export function conversationOf(state: ChatState, me: ChatAccount, conversation: StoredConversation): Conversation {
   const { conversationID, thread, unread, mentions, draftText, draftAt, recvOpt, isPinned } = conversation
@@ -134,6 +134,6 @@ export function conversationOf(state: ChatState, me: ChatAccount, conversation: 
     draftTimestamp: Math.floor(draftAt / 1000),
     recvOpt,
     isPinned,
-    orderKey: orderKeyOf(conversation),
+    orderKey: sortKeyOf(conversation),
   }
 }

@@ -20,11 +20,11 @@ export interface StoredRecord {
   avatar: string
 }
 
-const recentIds = new Map<string, number>()
+const idsByMsgID = new Map<string, number>()
 /** Returns a numeric id, which stays the same for later requests. */
 function idOf(msgID: string) {
-  const id = recentIds.get(msgID) ?? 9_000_001 + recentIds.size
-  recentIds.set(msgID, id)
+  const id = idsByMsgID.get(msgID) ?? 9_000_001 + idsByMsgID.size
+  idsByMsgID.set(msgID, id)
   return id
 }
 

@@ -30,7 +30,7 @@ const filesFor = (service: string) => [
 
 export const workOrderNameOf = ({ fileList }: WorkOrder) => fileList.map(({ originalName }) => originalName).join('、')
 
-/** Only groups of members with legal advice have work orders. */
+/** Only groups of customers who have bought legal advice have work orders. */
 export const hasWorkOrders = ({ customerOf }: People, group: Group) =>
   group.kind === 'service' && divisionOf(currentMembership(customerOf(group)!)!) === legalAdvice
 

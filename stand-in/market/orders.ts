@@ -13,7 +13,7 @@ export function marketOrderPaths(market: Market) {
   const { world, orders } = market
   const memberIn = (context: Context) => market.memberOf(userOf(world, context))
 
-  /** Handles a change by the order's publisher. Refuses it with `reason` unless the order's status is `requiredStatus`. */
+  /** Creates a handler for a change that only the publisher may make. It refuses with `reason` unless the order has `requiredStatus`. */
   const createChangeHandler =
     (requiredStatus: number, reason: string, change: (order: MarketOrder, form: Record<string, any>) => string | undefined) =>
     async (context: Context) => {

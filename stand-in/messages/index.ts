@@ -2,7 +2,7 @@ import { type Context, Hono } from 'hono'
 import { lineIcon } from '../shared/icons'
 import { bodyOf, requestedPageOf, respond, userOf } from '../shared/responses'
 import type { Area } from '../World'
-import { customerNewsFor, type Module, messageModules } from './modules'
+import { customerNewsFor, type MessageModule, messageModules } from './modules'
 
 /** The company's messages to a user, and the settings for pushes. */
 export const messages: Area = (world) => {
@@ -13,7 +13,7 @@ export const messages: Area = (world) => {
    */
   const [openedModuleKeys, silencedTypeKeys] = [new Set<string>(), new Set<string>()]
   const keyOf = (context: Context, value: number) => `${userOf(world, context).userId} ${value}`
-  function unreadIn(context: Context, { value, unread, messagesFor }: Module) {
+  function unreadIn(context: Context, { value, unread, messagesFor }: MessageModule) {
     const user = userOf(world, context)
     if (typeof unread === 'function') return unread(user)
     return openedModuleKeys.has(keyOf(context, value)) ? 0 : Math.min(unread, messagesFor(user).length)

@@ -17,7 +17,7 @@ interface Message {
   content: string
   params?: object
 }
-export interface Module {
+export interface MessageModule {
   value: number
   name: string
   color: string
@@ -59,7 +59,7 @@ const forAllUsers =
     messages
 
 /** Returns the modules into which the app groups messages, with their example messages. */
-export function messageModules(world: World): Module[] {
+export function messageModules(world: World): MessageModule[] {
   const { sites } = world
   const notices = world.notices.posted.map(({ noticeId, noticeTitle, createTime }, index) => ({
     kind: noticeTitle.includes('培训') ? training : notice,

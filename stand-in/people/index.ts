@@ -10,7 +10,7 @@ export { currentMembership, isInUse, type Membership, membershipFrom } from './m
 export { personName } from './names'
 export { isSubordinateOf, type User, userDetailsOf } from './users'
 
-/** Creates the example people. They are the same at every start, but each back end has its own. */
+/** Creates the example people of one back end. Only their times differ from start to start. */
 export function createPeople(customerCount = 120) {
   const team = createTeam()
   const users = Object.values(team)

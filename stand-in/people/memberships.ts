@@ -63,7 +63,7 @@ const histories: Record<string, Purchase[]> = {
     [0, 2, 5],
     [0, 4, 0, { isWaiting: true }],
   ],
-  /** Was a member for a year, then upgraded. */
+  /** Was a member for a year, and later bought a better package. */
   b: [
     [0, 2, 16],
     [0, 4, 4],

@@ -2,10 +2,10 @@ const surnames = '王李张刘陈杨赵黄周吴徐孙胡朱高林何郭马罗'
 const givenNames = '伟 芳 娜 敏 静 丽 强 磊 军 洋 勇 艳 杰 娟 涛 明 超 秀兰 霞 平 建华 桂英 志远'.split(' ')
 
 /** The first index for each kind of people, so that no name is used twice. */
-const firstNames = { customer: 0, marketLawyer: 120, dealer: 140, cardUser: 210, lead: 230 }
+const firstIndexes = { customer: 0, marketLawyer: 120, dealer: 140, cardUser: 210, lead: 230 }
 
-export function personName(kind: keyof typeof firstNames, index: number) {
-  const nameIndex = firstNames[kind] + index
+export function personName(kind: keyof typeof firstIndexes, index: number) {
+  const nameIndex = firstIndexes[kind] + index
   return surnames[nameIndex % surnames.length]! + givenNames[(nameIndex * 7) % givenNames.length]
 }
 

@@ -8,7 +8,6 @@ export type Rule = string | [reason: string, allowed: RegExp | readonly unknown[
 
 export const mobileRule: Rule = ['手机号格式不正确', /^1\d{10}$/]
 export const dayRule: Rule = ['日期格式不正确', /^\d{4}-\d\d-\d\d/]
-/** For optional fields. */
 export const isOptionalText = (value: unknown) => value == null || typeof value === 'string'
 export const isOptionalList = (value: unknown) => value == null || (Array.isArray(value) && value.every((item) => item != null))
 export const isFile = (value: unknown) => value instanceof File && value.size > 0

@@ -37,7 +37,8 @@ export function placeExampleOrders(shop: Shop) {
 }
 
 /**
- * Sets an example order's number, age and status. Parcels were sent two hours after the order, those of paid orders follow soon.
+ * Sets an example order's number, age and status. Shipping took two hours. An order that is only paid is shipped soon after
+ * the start.
  */
 function moveTo(shop: Shop, order: ShopOrder, status: number, { orderSn, hours }: { orderSn: string; hours: number }) {
   Object.assign(order, { orderSn, createTime: hoursAgo(hours) })

@@ -42,7 +42,7 @@ export function shopOrderPaths(shop: Shop) {
   }
 
   /**
-   * Finds an order by its number or a payment's. Customer service may see all orders, other users their own and those of
+   * Finds an order by its own number or that of a payment. Customer service may see all orders, other users their own and those of
    * customers.
    */
   const orderFor = (context: Context, orderNumber: string) => {

@@ -3,7 +3,7 @@ import { matchesTenantType } from './matchesTenantType'
 import type { MembershipOrder } from './orders'
 import { isWithin, type Period, periodOf } from './periods'
 
-/** Returns the orders of a period, and all orders whose membership has ended in it. Both only for sellers of a tenant type. */
+/** Returns the orders of a period, and all orders whose membership has ended in it. Includes only sellers of the given tenant type. */
 export function ordersOf(business: Business, period: Period, agentTenantType: unknown) {
   const isWanted = matchesTenantType(agentTenantType)
   const sold = business.ordersIn(period).filter(({ seller }) => isWanted(seller))
@@ -13,7 +13,7 @@ export function ordersOf(business: Business, period: Period, agentTenantType: un
   return { sold, ended }
 }
 
-/** Returns the numbers of users and memberships in a period, for sellers of a tenant type. */
+/** Returns the numbers of users and memberships in a period, for sellers of the given tenant type. */
 export function operationsIn(business: Business, period: Period, agentTenantType: unknown) {
   const { sold, ended } = ordersOf(business, period, agentTenantType)
   return {

@@ -2,7 +2,7 @@ import { util } from '../../app/platform/util'
 import type { Rule } from '../shared/refusals'
 import { formatTime } from '../shared/times'
 
-/** The app's codes for payment apps, as in "paymentType" and "payType". */
+/** The app's codes for payment apps, as in "paymentType" and "withdrawType". */
 export const paymentApps = { wechat: 1, alipay: 2 }
 export const paymentRule: Rule = ['请选择支付方式', Object.values(paymentApps)]
 

@@ -109,7 +109,7 @@ function matches({ stage, startTime }: Visit, { statusAs, beginTime, endTime }: 
   return statusAs.split(',').includes(stages[stage].statusAs) && (!beginTime || day >= beginTime) && (!endTime || day <= endTime)
 }
 
-/** Sets the customer's status to "intended" again. It stays so even after the customer has signed, until the sale is accepted. */
+/** The visit is over, so the customer counts as "intended" again until a sale is accepted. */
 function resetStatus(customer: Customer) {
   if (customer.status === '2') customer.status = '1'
 }

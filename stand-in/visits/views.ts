@@ -2,7 +2,6 @@ import { levelNames } from '../customers/options'
 import type { User } from '../people'
 import { stages, type Visit } from './Visit'
 
-/** Whether the user may assign visits. */
 export const canAssignVisits = ({ roles }: User) => roles.includes('admin')
 export const isVisitVisibleTo = (user: User, { requester, manager }: Visit) =>
   requester === user || manager === user || canAssignVisits(user)

@@ -66,7 +66,7 @@ export function serviceWithCards(files: Files, { membership, paid, open, workOrd
       }),
       orderedMinutesAgo - deliveredMinutesAgo,
     ],
-    [3, courtVideo(files), deliveredMinutesAgo - minutesAgo - 36], // the last two messages take 36 minutes
+    [3, courtVideo(files), deliveredMinutesAgo - minutesAgo - 36], // 36 minutes pass until the last message
     [3, '这是上次开庭的录像，麻烦律师看看还有没有上诉的空间', 1],
     [0, paymentCard(open), 35],
   ]

@@ -105,6 +105,6 @@ const rules: ExampleMessage[] = [
 export const internalTalks = [teamTalk, reviewTalk, rules]
 
 /** Texts about a forwarded customer chat: the request to a colleague, and the reply that quotes it. */
-export const handOverTexts = { request: '这位客户的情况麻烦跟进一下，聊天记录在上面', reply: '收到，我今天联系' }
+export const forwardedChatTexts = { request: '这位客户的情况麻烦跟进一下，聊天记录在上面', reply: '收到，我今天联系' }
 
 export const notices = ['您有一份合同待确认，请及时处理。', '本月业绩报表已生成，可在数据看板查看。']

@@ -8,7 +8,7 @@ import { befriend } from '../users'
 import { chatAccountsOf, groupPicture, seats } from './accounts'
 import { serviceWithCards, talkAboutGroup } from './cards'
 import { createExampleServiceCases } from './createExampleServiceCases'
-import { consultation, handOverTexts, internalTalks, notices, salesTalks, serviceTalks, welcomeText } from './dialogues'
+import { consultation, forwardedChatTexts, internalTalks, notices, salesTalks, serviceTalks, welcomeText } from './dialogues'
 import type { ExampleMessage } from './ExampleMessage'
 import { seatTalks } from './seatTalks'
 
@@ -45,14 +45,14 @@ function forwardChat(state: ChatState, messages: StoredMessage[], sender: string
     [sender, colleague],
     [
       [0, mergedContent],
-      [0, handOverTexts.request, 1],
-      [1, handOverTexts.reply, 6],
+      [0, forwardedChatTexts.request, 1],
+      [1, forwardedChatTexts.reply, 6],
     ],
     90,
   )
   message!.merged = messages
   const quotedMessage = {
-    summary: handOverTexts.request,
+    summary: forwardedChatTexts.request,
     elemType: ElemType.text,
     msgID: request!.msgID,
     timestamp: request!.timestamp,
@@ -69,7 +69,7 @@ function forwardChat(state: ChatState, messages: StoredMessage[], sender: string
   thread.messages.at(-1)!.cloudCustomData = JSON.stringify({ messageReply })
 }
 
-/** Fills the chat service with contacts, groups and recent messages. Only their times differ from start to start. */
+/** Fills the chat service with contacts, groups and messages. Apart from times and message ids, they are the same at every start. */
 export function seed(state: ChatState, people: People) {
   const { team, users, customers, groups, userWith, customerOf } = people
   for (const user of chatAccountsOf(people)) state.addUser(user)

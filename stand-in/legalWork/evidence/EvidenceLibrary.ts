@@ -41,7 +41,7 @@ export class EvidenceLibrary {
 
   constructor(
     readonly debtors: Debtor[],
-    /** Both lists have the newest entries first. */
+    /** The newest first, like `evidence`. */
     private categories: EvidenceCategory[],
     private evidence: Evidence[],
   ) {}

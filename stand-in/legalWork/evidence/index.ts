@@ -21,7 +21,7 @@ const evidenceMissingText = '证据不存在或已被删除'
 
 const rules: Record<string, Rule> = { categoryName: '请输入证据类别名称' }
 
-/** Whether the type is known, and all other fields are texts. */
+/** Whether the type is known, and all other fields are texts or missing. Only `msgSendTime` may be a number. */
 function isEvidenceItem(item: Record<string, unknown> | null) {
   const { evidenceType, msgSendTime: _, ...texts } = item ?? {}
   return Object.values(evidenceTypes).some((type) => type === evidenceType) && Object.values(texts).every(isOptionalText)
