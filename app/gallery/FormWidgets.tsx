@@ -4,7 +4,7 @@ import WalletIcon from '~icons/ph/wallet'
 import { regionText, showAddressSelector } from '../ui/address/showAddressSelector'
 import { bind } from '../ui/fields/bind'
 import { buildHeight60Row, buildHeight60RowTextField, buildHeight80Row, buildHeight80RowTextField } from '../ui/forms/buildHeight60Row'
-import { buildRowLabel, buildRowLabel2, buildRowTextField, WidgetRow } from '../ui/forms/buildRowTextField'
+import { buildRowLabel, buildRowLabel2, buildRowTextField, RowWithControl } from '../ui/forms/buildRowTextField'
 import { buildMaxLineTextField, buildTextField } from '../ui/forms/buildTextField'
 import { buildTitle } from '../ui/forms/buildTitle'
 import { CardRow, RowCard } from '../ui/forms/RowCard'
@@ -51,7 +51,7 @@ export const FormWidgets = observer(function FormWidgets() {
         {buildRowTextField('手机号', '请输入手机号', { ...bind(customer, 'mobile'), keyboardType: 'phone', allowed: /\d/ })}
         {buildRowTextField('案件标的', '请输入金额', { ...bind(customer, 'price'), keyboardType: 'number', must: false, unit: '元' })}
         {buildRowTextField('案件类型', '请选择', { value: '', onTap: chooseLevel })}
-        <WidgetRow title="是否加急">
+        <RowWithControl title="是否加急">
           <Switch
             label="是否加急"
             isOn={customer.isUrgent}
@@ -59,7 +59,7 @@ export const FormWidgets = observer(function FormWidgets() {
               customer.isUrgent = isOn
             }}
           />
-        </WidgetRow>
+        </RowWithControl>
         {buildRowLabel('委托人', '王伟')}
         {buildRowLabel2('双方于去年三月签订供货合同，对方收货后一直没有付清余款，多次催要未果，现希望通过诉讼追回。')}
       </div>

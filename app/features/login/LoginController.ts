@@ -8,10 +8,10 @@ import { WechatTools } from '../../services/WechatTools'
 import { goHome } from './goHome'
 import { showImOffLineDialog } from './showImOffLineDialog'
 
-const phoneHasOtherWechatCode = 423
+const phoneBoundElsewhereCode = 423
 const authorisationLostCode = 424
 
-/** Base class of all pages that can log in. */
+/** Base class of the controllers of all pages that can log in. */
 export abstract class LoginController<Args> extends BaseController<Args> {
   @observable accessor phone = ''
   private isLoggingIn = false
@@ -37,7 +37,7 @@ export abstract class LoginController<Args> extends BaseController<Args> {
     return this.logIn('/publicApi/login/appWechat', params, (text, code) => {
       if (this.isClosed) return
       onRefused?.(code)
-      if (code === phoneHasOtherWechatCode) void showImOffLineDialog()
+      if (code === phoneBoundElsewhereCode) void showImOffLineDialog()
       if (code === authorisationLostCode) void this.authoriseAnew()
       showTextToast(text)
     })

@@ -6,7 +6,7 @@ import { WechatTools } from '../../services/WechatTools'
 import { showSelectDialogHighLight } from '../../ui/dialogs/showSelectDialogHighLight'
 import { LoginController } from './LoginController'
 
-const wechatHasNoPhoneCode = 422
+const noPhoneBoundCode = 422
 
 /** Base class of the login forms. The typed phone number is kept in the route, so that it survives a restart of the app. */
 export abstract class LoginFormController extends LoginController<unknown> {
@@ -34,16 +34,16 @@ export abstract class LoginFormController extends LoginController<unknown> {
 
   openWechat = async () => {
     if (!(await this.askForAgreement())) return
-    const code = await WechatTools.wechatLogin()
-    if (code !== null) await this.wechatLogin(code)
+    const loginCode = await WechatTools.wechatLogin()
+    if (loginCode !== null) await this.wechatLogin(loginCode)
   }
 
-  /** The code is empty while the token of an earlier WeChat login is still valid. Then that token is sent. */
+  /** `loginCode` is empty while the token of an earlier WeChat login is still valid. Then that token is sent. */
   protected wechatLogin(loginCode: string) {
     const accessToken = loginCode ? null : StorageManager.wechatAccessToken
     return this.logInByWechat(
       { loginCode, accessToken, phoneNumber: '', password: '', invitationCode: '', registerChannel: '1' },
-      (code) => code === wechatHasNoPhoneCode && void pushNamed('/wechatBindPhone', { args: loginCode }),
+      (errorCode) => errorCode === noPhoneBoundCode && void pushNamed('/wechatBindPhone', { args: loginCode }),
     )
   }
 }

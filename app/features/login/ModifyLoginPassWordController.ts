@@ -22,7 +22,7 @@ export class ModifyLoginPassWordController extends BaseController {
     if (!this.oldPassword) return showTextToast('请输入旧密码')
     if (!this.newPassword) return showTextToast('请输入新密码')
     const params = { password: this.newPassword, oldPassword: this.oldPassword }
-    /** Only a forced change can be checked, because `isUpdatePass` becomes false then. */
+    /** Only a forced change can be checked: after it, `isUpdatePass` is false. */
     const hasHappened = async () => this.isForced && (await CommonRequest.getCommonConfig())?.isUpdatePass === false
     if (await this.submit('/appapi/appUser/updatePassword', { params, hasHappened })) returnToLogin()
   }

@@ -8,7 +8,7 @@ import { LinkedText } from '../../ui/LinkedText'
 const title = '我们将充分尊重并保护您的隐私，请您放心'
 const text = '您可再次查看《隐私政策》全文如果您同意我们的政策内容后，您可以继续使用Quillory'
 
-/** Asks for the first consent to the privacy policy. If the user refuses, the page closes too, unless it is the only one. */
+/** Asks for consent to the privacy policy. If the user refuses, the page closes too, unless it is the only one. */
 export async function showFirstAgreeDialogHighLight(openPolicy = () => openPrivacyPolicy()): Promise<boolean> {
   const body = (
     <DialogBody title={title}>

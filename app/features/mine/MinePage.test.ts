@@ -83,8 +83,8 @@ test.each([
   if (toast) await expect.poll(shownToasts).toContain(toast)
   await expect.poll(() => navigator.openRouteNames).toEqual([route])
   expect(StorageManager.isLoggedIn).toBe(route === '/')
-  expect(navigator.routes, 'nothing lies over the page').toHaveLength(1)
-  if (route === '/login') expect(store.names(), 'what is left of the account').toEqual([])
+  expect(navigator.routes, 'no dialog covers the page').toHaveLength(1)
+  if (route === '/login') expect(store.names(), 'data of the account that is still stored').toEqual([])
 })
 
 test('messages wait while a sign-out request is pending, and are sent if the back end refuses', async () => {

@@ -11,7 +11,7 @@ export const tenantTypes = [
   { name: '租户', type: 3 },
 ]
 
-/** The boards of the statistics tab. Loads only the visible cards, each time that others become visible. */
+/** The boards of the statistics tab. Loads only the visible cards, and again whenever other cards become visible. */
 export class StatisticsController extends BaseController {
   @observable accessor boardType: BoardType = 'sale'
   /** Index of the selected tab of the sales board. */

@@ -9,9 +9,9 @@ export function useTouchedIndex(count: number) {
   const [touchedIndex, setTouchedIndex] = useState<number | null>(null)
   useEffect(() => {
     if (touchedIndex === null) return
-    const deselectOutside = ({ target }: Event) => !element.current?.contains(target as Node) && setTouchedIndex(null)
-    document.addEventListener('pointerdown', deselectOutside)
-    return () => document.removeEventListener('pointerdown', deselectOutside)
+    const deselectIfOutside = ({ target }: Event) => !element.current?.contains(target as Node) && setTouchedIndex(null)
+    document.addEventListener('pointerdown', deselectIfOutside)
+    return () => document.removeEventListener('pointerdown', deselectIfOutside)
   }, [touchedIndex])
 
   const selectTouched = ({ buttons, clientX, currentTarget }: PointerEvent) => {

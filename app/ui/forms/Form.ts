@@ -28,8 +28,8 @@ interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail' | 'subject'> 
  */
 export class Form<F extends Fields> extends FieldSet<F> {
   /**
-   * The row where the last attempt to send stopped. `refused` is its value, if the back end has rejected that. Each attempt
-   * creates a new object, so that the page scrolls to the row again.
+   * The row where the last attempt to send stopped. If the back end has rejected its value, that is `refused`, as JSON. Each
+   * attempt creates a new object, so that the page scrolls to the row again.
    */
   @observableRef private accessor lastFault: { name: string; refused?: string } | null = null
   private readonly draft: Draft<ValuesOf<F>>

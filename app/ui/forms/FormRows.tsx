@@ -36,17 +36,17 @@ const Row = observer(function Row({ form, name, look }: { form: FieldSet<any>; n
     if (fault && !hiddenPanel) row.current?.scrollIntoView({ block: 'center', behavior: 'smooth' })
   }, [fault])
   const { title, hint, draw } = form.fields[name]!
-  const must = form.isRequired(name)
+  const isRequired = form.isRequired(name)
   return (
     <div ref={row} className={fault ? styles.faulty : undefined}>
       {draw({
         title,
         hint,
-        must,
+        must: isRequired,
         look,
         value: form.values[name],
         change: (value: unknown) => form.set(name, value),
-        aria: { 'aria-label': title, 'aria-required': must, 'aria-invalid': fault !== null },
+        aria: { 'aria-label': title, 'aria-required': isRequired, 'aria-invalid': fault !== null },
         attachments: form.attachmentsOf(name),
       })}
     </div>

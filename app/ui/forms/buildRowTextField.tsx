@@ -37,14 +37,14 @@ export function buildRowTextField(title: string, hintText: string, options: RowT
   )
 }
 
-interface WidgetRowProps {
+interface RowWithControlProps {
   title: string
   onTap?: () => unknown
   children: ReactNode
 }
 
 /** A white row with an image or a switch at its end. */
-export function WidgetRow({ title, onTap, children }: WidgetRowProps) {
+export function RowWithControl({ title, onTap, children }: RowWithControlProps) {
   const content = (
     <>
       <span className={`${styles.rowTitle} ${styles.wideTitle}`}>{title}</span>

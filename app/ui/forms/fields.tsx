@@ -12,7 +12,7 @@ import { TimeRange } from '../dates/TimeRange'
 import type { InputProps } from '../fields/Input'
 import { Radio } from '../fields/Radio'
 import { AttachmentList } from './AttachmentList'
-import { buildRowTextField, WidgetRow } from './buildRowTextField'
+import { buildRowTextField, RowWithControl } from './buildRowTextField'
 import { buildMaxLineTextField, buildTextField } from './buildTextField'
 import { buildTitle } from './buildTitle'
 import type { Field, FieldToDraw } from './Field'
@@ -198,9 +198,9 @@ export const toggle = (title: string, { start = false, ...options }: SwitchOptio
     isEmpty: () => false,
     must: false,
     draw: ({ value, change }) => (
-      <WidgetRow title={title}>
+      <RowWithControl title={title}>
         <Switch label={title} isOn={value} onChange={change} />
-      </WidgetRow>
+      </RowWithControl>
     ),
     ...options,
   })

@@ -128,7 +128,7 @@ test('a swipe over the titles scrolls, but a finger that first rests on an edge 
   await swipe(edgePosition(), { ...edgePosition(), x: edgePosition().x - 200 })
   await expect.poll(() => (hasScrollEnded ? scroller().scrollLeft : 0)).toBeGreaterThan(40)
   expect(width()).toBe(oldWidth)
-  /** Repeated by `poll`, because a busy browser scrolls without waiting for the listeners of the page. */
+  /** On a busy machine, the browser may scroll instead of resizing, so `poll` drags again. */
   const dragEdge = async () => {
     await swipe(edgePosition(), { ...edgePosition(), x: edgePosition().x + 60 }, { restsMs: 400 })
     return width()

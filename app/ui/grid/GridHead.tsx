@@ -58,9 +58,9 @@ export function GridHead<Row>({ headerRows, headerRowHeight, widths, scale, from
         // biome-ignore lint/suspicious/noArrayIndexKey: a row of titles is identified by its level
         <tr key={level} style={{ height: headerRowHeight }}>
           {level === 0 && titleOf(firstHeading!, level)}
-          {level === 0 && <HiddenTitles columns={startColumn - 1} storeys={headerRows.length} />}
+          {level === 0 && <HiddenTitles columns={startColumn - 1} rows={headerRows.length} />}
           {headerRow.filter((placed) => placed.from >= startColumn && placed.to <= endColumn).map((placed) => titleOf(placed, level))}
-          {level === 0 && <HiddenTitles columns={widths.length - endColumn} storeys={headerRows.length} />}
+          {level === 0 && <HiddenTitles columns={widths.length - endColumn} rows={headerRows.length} />}
         </tr>
       ))}
     </thead>
@@ -68,8 +68,8 @@ export function GridHead<Row>({ headerRows, headerRowHeight, widths, scale, from
 }
 
 /** An empty cell in place of titles that are not visible. */
-const HiddenTitles = ({ columns, storeys }: { columns: number; storeys: number }) =>
-  columns > 0 && <td colSpan={columns} rowSpan={storeys} aria-hidden />
+const HiddenTitles = ({ columns, rows }: { columns: number; rows: number }) =>
+  columns > 0 && <td colSpan={columns} rowSpan={rows} aria-hidden />
 
 interface ColumnTitleProps<Row> extends TitleActions {
   column: GridColumn<Row>

@@ -53,7 +53,7 @@ test('selects a tab that is tapped while the pages are sliding', async () => {
     await slideEnd
   }
   await slideTo(2)
-  expect(pages.children[1], 'what is only passed by').toBeEmptyDOMElement()
+  expect(pages.children[1], 'a page that only passes by').toBeEmptyDOMElement()
   await slideTo(0)
   selectTab.mockClear()
   for (const { from, tappedAt } of [

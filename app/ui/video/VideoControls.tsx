@@ -25,7 +25,12 @@ export function VideoControls({ player, state, aspect }: VideoControlsProps) {
   const controls = useFadingControls(playing && !isMenuOpen)
   const fullScreen = useFullScreen(player, aspect)
   return (
-    <div ref={fullScreen.within} className={styles.controls} data-hidden={!controls.areShown || undefined} onPointerDown={controls.keep}>
+    <div
+      ref={fullScreen.controlsRef}
+      className={styles.controls}
+      data-hidden={!controls.areShown || undefined}
+      onPointerDown={controls.keep}
+    >
       <button
         type="button"
         className={styles.ground}

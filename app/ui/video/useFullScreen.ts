@@ -20,5 +20,5 @@ export function useFullScreen(player: VideoPlayer, aspect: number) {
     return () => void app.allowOrientations(...portrait, ...landscape)
   }, [isOn, aspect])
   const toggle = () => (isOn ? player.leaveFullScreen() : player.enterFullScreen(controlsRef.current!.parentElement!)).catch(() => {})
-  return { within: controlsRef, isOn, toggle }
+  return { controlsRef, isOn, toggle }
 }

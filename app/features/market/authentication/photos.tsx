@@ -1,7 +1,7 @@
 import CameraIcon from '~icons/ph/camera-plus'
 import type { Picked } from '../../../platform/pickers'
 import { TapButton } from '../../../ui/buttons/TapButton'
-import { WidgetRow } from '../../../ui/forms/buildRowTextField'
+import { RowWithControl } from '../../../ui/forms/buildRowTextField'
 import { QLYNetworkImage } from '../../../ui/images/QLYNetworkImage'
 import { ImagePickerManager } from '../../../ui/media/ImagePickerManager'
 import styles from './photos.module.css'
@@ -29,7 +29,7 @@ export const LicencePhoto = ({ photo, onPicked }: PhotoProps) => (
 )
 
 export const HeadPhoto = ({ photo, onPicked }: PhotoProps) => (
-  <WidgetRow title="头像" onTap={createPicker(onPicked)}>
+  <RowWithControl title="头像" onTap={createPicker(onPicked)}>
     <QLYNetworkImage url={photo?.path} width={40} height={40} borderRadius={8} isHeadImg />
-  </WidgetRow>
+  </RowWithControl>
 )

@@ -38,7 +38,7 @@ export class AccountInfoController extends BaseController<UserLoginEntity | null
     return Boolean(result?.fileUrl)
   }
 
-  /** Resolves to whether the changes are saved. If the upload of a picked image fails, nothing is saved. */
+  /** Resolves to whether the changes are saved. First waits for the upload of a picked image. If that fails, saves nothing. */
   updateUserInfo = async (): Promise<boolean> => {
     const { name } = this
     if (!name) return showErrorToast('请输入名称')

@@ -85,9 +85,9 @@ test('an account is deleted only if the back end confirms it', async () => {
 })
 
 test.each([
-  { given: 'deleted if the back end agrees', body: undefined, expectedDraft: null },
-  { given: 'kept if the back end refuses', body: envelope(null, 500, '账号下还有未完成的订单'), expectedDraft: '未发' },
-])('if the login ends while an account is being deleted, its local data is $given', async ({ body, expectedDraft }) => {
+  { outcome: 'deleted if the back end agrees', body: undefined, expectedDraft: null },
+  { outcome: 'kept if the back end refuses', body: envelope(null, 500, '账号下还有未完成的订单'), expectedDraft: '未发' },
+])('if the login ends while an account is being deleted, its local data is $outcome', async ({ body, expectedDraft }) => {
   const { people } = await openApp('/systemSet')
   void accountStore.set('draft', '未发')
   const path = '/appapi/appUser/trueDelete'

@@ -72,7 +72,7 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
     })
   }
 
-  /** The row is read again from the page that was shown at the tap, even if another one is shown by now. */
+  /** Reads the row again from the page of the board that was shown at the tap, even if the user has opened another page since. */
   private createSharedRow(targetId: WarzoneMonthDataRows['targetId'], textOf: (row: WarzoneMonthDataRows) => string) {
     const params = this.report.loadedParams!
     const read = async () => {

@@ -25,7 +25,7 @@ export function Pager({ page, pages, onTurn }: PagerProps) {
   const buildStepButton = (label: string, Icon: ComponentType, targetPage: number) => (
     <button
       type="button"
-      className={styles.way}
+      className={styles.step}
       aria-label={label}
       disabled={targetPage < 1 || targetPage > pages || targetPage === page}
       onClick={() => onTurn(targetPage)}

@@ -18,7 +18,7 @@ interface ReportPageProps<Filter extends object, Data, Row> {
   title: string | ((filter: Filter) => string)
   /** Returns the table. It may depend only on its argument, because the result is memoized. */
   table: (result: ReportResult<Filter, Data>) => ReportTable<Row>
-  /** How far the period has gone, for the title bar. */
+  /** How much of the period has passed, for the title bar. */
   progress?: (response: Data) => string | null
   /** The rows of the filter sheet. */
   filters?: () => ReactNode

@@ -44,7 +44,7 @@ export const DaysRows = observer(function DaysRows({ filter }: { filter: { days:
 interface OptionRowProps<Option> {
   label: string
   title?: string
-  /** Null if the options fail to load, which the user has been told. */
+  /** Null if the options fail to load, which a toast reports. */
   options: () => Option[] | null | Promise<Option[] | null>
   chosen: Option | null
   nameOf: (option: Option) => string | null

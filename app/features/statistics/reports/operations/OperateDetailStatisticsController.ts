@@ -4,7 +4,7 @@ import { OperationsMonthDetailReportEntity } from '../../../../records/operation
 import { chosenTenantType } from '../../chosenTenantType'
 import { ReportController } from '../frame/ReportController'
 
-/** Returns the month before one like "2024-05", or null for any other text. */
+/** Returns the previous month, such as "2024-04" for "2024-05". Null if `month` is no month. */
 function monthBefore(month: string | undefined): string | null {
   const date = dayjs(month)
   return month?.includes('-') && date.isValid() ? date.subtract(1, 'month').format('YYYY-MM') : null
