@@ -28,7 +28,7 @@ const defaultTitle = 'Quillory'
 export class QLYWebViewController extends BaseController<WebViewArgs> {
   @observable accessor view: WebView | null = null
   /** `missing`: the phone is offline, or the host does not respond. */
-  @observable accessor page: 'coming' | 'shown' | 'missing' = 'coming'
+  @observable accessor page: 'loading' | 'shown' | 'missing' = 'loading'
   /** Whether a third-party page has opened instead of the company's. It gets a title bar, so that it can't imitate the app. */
   @observable accessor isUnexpectedThirdParty = !this.args.thirdLink && isWebAddress(this.args.url) && !domains.isCompanyUrl(this.args.url)
 
@@ -60,7 +60,7 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
   /** Loads the page in a new frame, because in the old one the failed page would stay in the history. */
   load = async () => {
     this.view?.dispose()
-    this.page = 'coming'
+    this.page = 'loading'
     let pageCount = 0
     // Whether a page without `isOwnPage` must be a third party's. Some of the company's own pages never set `isOwnPage`. So this is
     // known only if the address is not the company's, or once an earlier page has set `isOwnPage`.

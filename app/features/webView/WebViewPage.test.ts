@@ -12,6 +12,7 @@ import { http } from '../../platform/http'
 import { links } from '../../platform/links'
 import { reader } from '../../platform/reader'
 import { wait } from '../../platform/wait'
+import { webView } from '../../platform/webView'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
 import type { QLYWebViewController } from './QLYWebViewController'
 
@@ -72,6 +73,22 @@ test('the page shows an error while offline, and loads when back online', async 
   onlineChanged.fire(true)
   await expect.element(webFrame.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
   await expect.element(page.getByText('网络异常，请检查您的网络')).not.toBeInTheDocument()
+})
+
+test('a retry just before the phone is back online creates only one frame', async () => {
+  const onLine = vi.spyOn(window.navigator, 'onLine', 'get').mockReturnValue(false)
+  await openApp('/webView', { args: { url: ownPageUrl } })
+  const retryButton = button('获取失败，点击重试')
+  await expect.element(retryButton).toBeVisible()
+  const { promise: delay, resolve: endDelay } = Promise.withResolvers<void>()
+  const { create } = webView
+  vi.spyOn(webView, 'create').mockImplementationOnce((options) => delay.then(() => create(options)))
+  await retryButton.click()
+  onLine.mockReturnValue(true)
+  onlineChanged.fire(true)
+  endDelay()
+  await expect.element(webFrame.getByText(StorageManager.userLoginEntity!.token!)).toBeVisible()
+  expect(document.querySelectorAll('iframe')).toHaveLength(1)
 })
 
 test.each([

@@ -37,7 +37,7 @@ export const WebViewPage = observer(function WebViewPage() {
               <TryAgain reason="网络异常，请检查您的网络" onTap={controller.load} />
             </div>
           )}
-          {page === 'coming' && (
+          {page === 'loading' && (
             <div className={styles.waiting} role="status">
               <Spinner size={32} />
               请稍后
