@@ -11,7 +11,7 @@ import type { Schema } from '../../records/mapping'
 import { UpdateImgEntity } from '../../records/user'
 import { readJsonObject } from '../../services/readJsonObject'
 import { ImagePickerManager } from '../../ui/media/ImagePickerManager'
-import { openPageFile } from './openPageFile'
+import { openFileForWebPage } from './openFileForWebPage'
 
 const fileNameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 
@@ -33,7 +33,7 @@ export class WebPageCalls {
   readonly handlers = {
     uploadFileFromFlutter: this.withParsedMessage((message, origin) => this.upload(message, origin)),
     openFileFromFlutter: this.withParsedMessage(({ fileUrl, fileName }) =>
-      fileUrl ? openPageFile(String(fileUrl), String(fileName ?? '')) : showTextToast('打开文件失败，请重试'),
+      fileUrl ? openFileForWebPage(String(fileUrl), String(fileName ?? '')) : showTextToast('打开文件失败，请重试'),
     ),
     backFlutter: async () => {
       await this.screen.stepBack({ skipsAiList: false })

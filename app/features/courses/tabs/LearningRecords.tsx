@@ -8,7 +8,7 @@ import { openRecord } from '../shared/openCourse'
 import { CourseController } from './CourseController'
 import styles from './LearningRecords.module.css'
 
-/** The lessons that the user has begun and can continue. */
+/** The last watched lesson of each course. */
 export const LearningRecords = observer(function LearningRecords() {
   const { rows } = useController(CourseController).learningRecords
   if (rows.length === 0) return null

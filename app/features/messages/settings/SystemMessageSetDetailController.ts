@@ -5,7 +5,7 @@ import { any, list } from '../../../records/mapping'
 import { type SysNotifyConfigBizList, SysNotifyConfigEntity } from '../../../records/messages'
 
 export class SystemMessageSetDetailController extends BaseController<SysNotifyConfigEntity | undefined> {
-  /** The same object as on the settings page, so that changes show there, too. */
+  /** The same object as on the settings page, so that a change is still there when the user opens the module again. */
   @observable accessor module = this.args ?? null
 
   notifyConfigDataSave = async (type: SysNotifyConfigBizList, isOn: boolean) => {

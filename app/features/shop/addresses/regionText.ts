@@ -1,6 +1,6 @@
 import type { ShopRegion } from './region/regions'
 
-/** Provinces that are cities themselves. An address needs only one of both names. */
+/** If the province is one of these cities, an address leaves it out, because the city itself follows. */
 const cityProvinces = ['北京', '重庆', '天津', '上海', '深圳', '香港', '澳门']
 
 type RegionNames = { [Part in 'province' | 'city' | 'district']: ShopRegion[Part] | null }

@@ -6,7 +6,7 @@ ShopTabShown.on((tab) => {
   shownTab = tab
 })
 
-/** Like `createTopRouteCheck`, but the returned function also checks that the shop still shows the same tab. */
+/** Returns a function that checks whether the user is still on the same page and tab of the shop. */
 export function createShopTabCheck(): () => boolean {
   const isSamePage = createTopRouteCheck()
   const tab = shownTab

@@ -11,7 +11,7 @@ export const CouponStrip = observer(function CouponStrip({ controller }: { contr
   return (
     <section className={styles.strip} aria-label="优惠券">
       {coupons.rows.map((coupon) => {
-        const isTaken = claimedCoupons.includes(coupon.id)
+        const isClaimed = claimedCoupons.includes(coupon.id)
         return (
           <article key={String(coupon.id)} className={styles.coupon}>
             <span className={styles.worth}>
@@ -21,8 +21,8 @@ export const CouponStrip = observer(function CouponStrip({ controller }: { contr
               满{coupon.min === null ? 0 : decimalText(coupon.min)}元可用
             </span>
             <CustomButton
-              text={isTaken ? '已领取' : '领取'}
-              disabled={isTaken}
+              text={isClaimed ? '已领取' : '领取'}
+              disabled={isClaimed}
               className={styles.take}
               onTap={() => receiveMallCoupon(coupon)}
             />

@@ -35,7 +35,7 @@ export class HomeController extends BaseController {
     return (await Promise.all([categories.load(), banners.load(), hotGoods.load(), newGoods.load()])).every(Boolean)
   }
 
-  /** Leads to goods, to a topic or to a web page. */
+  /** Opens goods, a topic or a web page. */
   openBanner = ({ redirectType, redirectValue, title }: ShopHomeBannerEntity) => {
     if (!redirectType || !redirectValue) return
     if (redirectType === '1') return /^\d+$/.test(redirectValue) ? openGoods(id.fromJson(redirectValue)) : showTextToast('商品ID错误')

@@ -96,7 +96,7 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     this.leave()
   }
 
-  /** Asks the user whether to pay if the price has changed before the order was placed. */
+  /** If the price of the order is not the one that this page shows, asks the user whether to pay. */
   private async isPriceAccepted({ price }: PayArguments) {
     if (price === this.price.realPrice) return true
     return showSelectDialogNew(`订单金额有变化，应付款现为￥${fenToYuan(price)}`, { cancelText: '暂不支付', sureText: '继续支付' })

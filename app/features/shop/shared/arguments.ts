@@ -29,7 +29,7 @@ export interface SpecialDetailArguments {
   topicId: string
 }
 
-/** "/orderList": the index of the first tab to show, 0 to 4. */
+/** "/orderList": the index of the tab to show first, 0 to 4. */
 export interface OrderListArguments {
   tab?: number
 }

@@ -12,7 +12,7 @@ export class AvailableDigitalHumans {
     })
   }
 
-  /** Opens the pages to clone a digital human. Resolves to true if there is a new one and no other page is open. */
+  /** Opens the pages to clone a digital human. Resolves to true if there is a new one, and no other page covers the form. */
   add = async (): Promise<boolean> => {
     const isAdded = await pushNamed<boolean>('/selectService', { args: '1' })
     if (!isAdded || this.controller.isClosed) return false

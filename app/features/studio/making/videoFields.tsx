@@ -5,8 +5,8 @@ import { field, hiddenField, text } from '../../../ui/forms/fields'
 import type { AvailableDigitalHumans } from './AvailableDigitalHumans'
 import type { AvailableVoices } from './AvailableVoices'
 import { DigitalHumanCard } from './DigitalHumanCard'
-import { ModeChoice } from './ModeChoice'
 import { speechModes } from './speechModes'
+import { TextOrSoundChoice } from './TextOrSoundChoice'
 import { VoiceChoice } from './VoiceChoice'
 import styles from './videoFields.module.css'
 
@@ -29,7 +29,7 @@ export const videoFields = (figures: AvailableDigitalHumans, voices: AvailableVo
     title: '驱动方式',
     empty: speechModes.text,
     isEmpty: () => false,
-    draw: ({ value, change }) => <ModeChoice mode={value} onChange={change} />,
+    draw: ({ value, change }) => <TextOrSoundChoice mode={value} onChange={change} />,
   }),
   sound: hiddenField<Attachment[]>([]),
   voice: field<VoiceListRecords | null>({

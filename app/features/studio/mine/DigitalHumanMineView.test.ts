@@ -143,7 +143,7 @@ test('redeeming a card code adds to the remaining uses', async () => {
   await expect.element(page.getByRole('definition').filter({ hasText: '20次' })).toBeVisible()
 })
 
-test('the account can be reloaded if that has failed, and is refreshed after a text was written', async () => {
+test('the account can be loaded again after a failure, and is refreshed after a text was written', async () => {
   const equityPath = '/appapi/humanUser/getVipEquity'
   await openApp('/digitalHumanIndex')
   for (const accountPath of [equityPath, '/appapi/humanUser/getInfo']) refuseOnce(accountPath, '服务繁忙')

@@ -5,7 +5,7 @@ import { type CreateOrderEntity, type CreateOrderPaymentTypeResVoList, PayOrderE
 import { Payment } from '../../../services/payments/Payment'
 import { studioPayments } from '../../../services/payments/paymentAreas'
 
-/** Opened with the order that is to be paid. */
+/** The page is opened with the order that is to be paid. */
 export class HuManPayController extends BaseController<CreateOrderEntity | undefined> {
   readonly order = this.args
   @observable accessor selectedPayType: CreateOrderPaymentTypeResVoList | null = null

@@ -38,7 +38,7 @@ const PointsGoods = observer(function PointsGoods({ controller }: { controller: 
   )
 })
 
-const CustomAmount = observer(function FreeAmount({ controller }: { controller: MyGoldCoinController }) {
+const CustomAmount = observer(function CustomAmount({ controller }: { controller: MyGoldCoinController }) {
   return (
     <section className={styles.free}>
       <h2>自定义充值</h2>

@@ -2,7 +2,7 @@ import styles from './ServiceTag.module.css'
 
 interface ServiceTagProps {
   name: string | null | undefined
-  /** Whether the tag is above an image. */
+  /** Whether the tag is on an image. */
   isOnPicture?: boolean
 }
 

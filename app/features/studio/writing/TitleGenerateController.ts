@@ -15,7 +15,7 @@ import { StreamedText } from './StreamedText'
 /** Assistants of these types return the whole text at once, and get only the first answer of the form. */
 const shortAnswerTypes = [1, 5]
 
-/** Opened with the id of a writing assistant. */
+/** The page is opened with the id of a writing assistant. */
 export class TitleGenerateController extends BaseController<number | bigint> {
   readonly model = this.remoteValue(HumanModelDetailEntity, `/appapi/humanChatModel/details//${encodeURIComponent(String(this.args))}`, {
     onLoaded: ({ formList }) => {

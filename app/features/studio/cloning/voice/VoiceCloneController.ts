@@ -12,7 +12,7 @@ import { hasCloneOf } from '../hasCloneOf'
 import { maxCloneMegabytes } from '../maxCloneMegabytes'
 import { sexField } from '../sexField'
 
-/** Opened with the service that is to clone the voice. */
+/** The page is opened with the service that is to clone the voice. */
 export class VoiceCloneController extends BaseController<AiServiceEntity | undefined> {
   readonly form = new Form(
     this,

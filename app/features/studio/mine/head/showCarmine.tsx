@@ -6,12 +6,12 @@ import { showSheet } from '../../../../ui/sheets/showSheet'
 import type { DigitalHumanMineController } from '../DigitalHumanMineController'
 import styles from './showCarmine.module.css'
 
-interface RedeemProps {
+interface RedeemFormProps {
   controller: DigitalHumanMineController
   onDone: () => void
 }
 
-const RedeemForm = observer(function Redeem({ controller, onDone }: RedeemProps) {
+const RedeemForm = observer(function RedeemForm({ controller, onDone }: RedeemFormProps) {
   const redeem = async () => {
     if (await controller.useCardRecord()) onDone()
   }

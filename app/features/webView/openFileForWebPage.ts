@@ -10,7 +10,7 @@ import { requestStoragePermission } from '../../services/files/storagePermission
 const runningDownloads = new Map<string, () => boolean>()
 
 /** Opens a file for a web page: documents in the reader, other files in an app of the phone. */
-export async function openPageFile(url: string, fileName: string) {
+export async function openFileForWebPage(url: string, fileName: string) {
   if (runningDownloads.get(url)?.()) return
   const isOnTop = createTopRouteCheck()
   runningDownloads.set(url, isOnTop)

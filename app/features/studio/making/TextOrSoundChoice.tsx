@@ -1,5 +1,5 @@
-import styles from './ModeChoice.module.css'
 import { speechModes } from './speechModes'
+import styles from './TextOrSoundChoice.module.css'
 
 const modes = [
   { mode: speechModes.text, name: '文本驱动', description: '输入文字生成视频' },
@@ -7,7 +7,7 @@ const modes = [
 ]
 
 /** Lets the user choose whether the digital human in the video speaks a text or a recorded sound. */
-export const ModeChoice = ({ mode, onChange }: { mode: number; onChange: (mode: number) => void }) => (
+export const TextOrSoundChoice = ({ mode, onChange }: { mode: number; onChange: (mode: number) => void }) => (
   <div className={styles.modes} role="tablist">
     {modes.map(({ mode: optionMode, name, description }) => (
       <button key={optionMode} type="button" role="tab" aria-selected={optionMode === mode} onClick={() => onChange(optionMode)}>
