@@ -198,6 +198,23 @@ test('a voucher that can’t be uploaded prevents submitting only while the form
   await expect.poll(() => sentTo(openPath)).toMatchObject([{ ladingPaymentType: null, paymentVoucherList: [] }])
 })
 
+test('hidden vouchers delay no other uploads, and are uploaded when they are shown again', async () => {
+  const openedForm = await openForm('新建提单')
+  const { form } = openedForm
+  await fillInDirectSale(openedForm)
+  answerLater({ path: uploadPath, times: 3 }) // as many as are uploaded at a time
+  await addVouchers(openedForm, '1.png', '2.png', '3.png', '4.png')
+  await expect.poll(() => sentTo(uploadPath)).toHaveLength(3)
+  await form.getByText('总部收款').click()
+  await addContract(openedForm)
+  await expect.poll(() => sentTo(uploadPath)).toHaveLength(4)
+  await form.getByText('总部收款').click()
+  await expect.poll(() => sentTo(uploadPath)).toHaveLength(8)
+  await button('确认开通').click()
+  await expect.poll(() => sentTo(openPath)[0]?.paymentVoucherList).toHaveLength(4)
+  await expect.poll(shownToasts).toEqual(['提单成功'])
+})
+
 test('offers only packages of the selected product line, and does not send a package that is no longer available', async () => {
   const openedForm = await openForm('新建提单')
   const { member, field } = openedForm

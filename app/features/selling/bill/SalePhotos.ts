@@ -15,15 +15,18 @@ export class SalePhotos {
     controller: BaseController<any>,
     private readonly sale: MembershipSale,
   ) {
-    // Stops the upload of removed photos, so that no failure is shown for them.
-    const stopRemovedUploads = (files: Attachment[], previousFiles: Attachment[]) =>
+    // Stops the upload of removed and hidden photos, so that they show no failure and delay no other uploads.
+    const stopHiddenUploads = (files: Attachment[], previousFiles: Attachment[]) =>
       previousFiles.filter((file) => !files.includes(file)).forEach(stopUpload)
-    controller.addCleanup(reaction(() => this.allFiles, stopRemovedUploads))
-    controller.addCleanup(() => this.allFiles.forEach(stopUpload))
+    controller.addCleanup(reaction(() => this.shownFiles, stopHiddenUploads))
+    controller.addCleanup(() => this.shownFiles.forEach(stopUpload))
+    const uploadIfShown = (areVouchersShown: boolean) => areVouchersShown && void this.vouchers.uploadAll()
+    controller.addCleanup(reaction(() => needsVouchers(sale), uploadIfShown))
   }
 
-  private get allFiles() {
-    return [...this.sale.vouchers, ...this.sale.contracts.flatMap(({ files }) => files)]
+  private get shownFiles() {
+    const { vouchers, contracts } = this.sale
+    return [...(needsVouchers(this.sale) ? vouchers : []), ...contracts.flatMap(({ files }) => files)]
   }
 
   ofContract = ({ files }: ContractGroup) => this.attachmentsIn(files, '28')
@@ -41,10 +44,8 @@ export class SalePhotos {
   addToContract = (group: ContractGroup) => this.ofContract(group).addPicked(pickContractImages())
   addVouchers = () => this.vouchers.addPicked(ImagePickerManager.selectEvidenceMultiImage())
 
-  /** Uploads the photos of a restored draft that are not uploaded yet. */
-  resumeUploads() {
-    for (const { uploadAll } of [this.vouchers, ...this.sale.contracts.map(this.ofContract)]) void uploadAll()
-  }
+  /** Uploads the shown photos of a restored draft that are not uploaded yet. */
+  resumeUploads = () => void this.uploadAll('opening')
 
   /** Resolves to whether all photos that are sent with this kind of sale are uploaded. */
   uploadAll = async (kind: SaleKind): Promise<boolean> => {
