@@ -5,11 +5,13 @@ import { button } from '../../../../test/button'
 import { emptyDisk } from '../../../../test/emptyDisk'
 import { deleteAccountData } from '../../../core/account/accountStore'
 import { StorageManager } from '../../../core/account/StorageManager'
+import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { onlineChanged } from '../../../platform/app'
 import { files } from '../../../platform/files'
 import { wechat } from '../../../platform/wechat'
 import { FileInfoEntity } from '../../../records/files'
 import { readJson, writeJson } from '../../../records/json'
+import { UserLoginEntity } from '../../../records/user'
 import { LibraryDownloads } from './LibraryDownloads'
 
 const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
@@ -131,4 +133,22 @@ test('interrupted downloads can be retried, and missing records are added later'
   await expect.element(page.getByText('未完成(1)')).not.toBeInTheDocument()
   await LibraryDownloads.restoreInterrupted()
   await expect.element(page.getByText('已下载(2)')).toBeVisible()
+})
+
+test('a download of the previous user is not recorded for the next one', async () => {
+  await openApp(null)
+  await files.write(
+    `/libraryDownloads/${StorageManager.userLoginEntity!.userId}.json`,
+    writeJson([FileInfoEntity.toJson(fileOf('甲.pdf'))]),
+  )
+  deleteAccountData()
+  const { promise: fileCheck, resolve: endFileCheck } = Promise.withResolvers<boolean>()
+  const exists = vi.spyOn(files, 'exists').mockReturnValue(fileCheck)
+  void LibraryDownloads.restoreInterrupted()
+  await expect.poll(() => exists).toHaveBeenCalled()
+  await StorageManager.setUserDetails(UserLoginEntity.create({ userId: '2', token: 'other' }))
+  const request = vi.spyOn(QLYNetwork, 'request')
+  endFileCheck(true)
+  await LibraryDownloads.restoreInterrupted()
+  expect(request).not.toHaveBeenCalled()
 })
