@@ -4,7 +4,7 @@ import { FilteredLists } from '../../core/lists/FilteredLists'
 import { openOrReturnTo } from '../../core/pages/openOrReturnTo'
 import { list } from '../../records/mapping'
 import { MarketingCatalogEntity, MarketingTemplateEntity, type MarketingTemplateRows } from '../../records/resources'
-import { showCatalogs } from './showCatalogs'
+import { chooseCatalog } from './chooseCatalog'
 
 export class MarketingTemplateController extends BaseController {
   readonly catalogs = this.remoteValue(list(MarketingCatalogEntity), '/appapi/resourceLibrary/getMarketingCatalog', {
@@ -29,8 +29,8 @@ export class MarketingTemplateController extends BaseController {
     if (index !== this.templates?.tab) this.templates?.selectTab(index)
   }
 
-  chooseCatalog = async () => {
-    const index = await showCatalogs(this.catalogs.value!, this.templates!.tab)
+  changeCatalog = async () => {
+    const index = await chooseCatalog(this.catalogs.value!, this.templates!.tab)
     if (index !== undefined) this.selectCatalog(index)
   }
 

@@ -17,7 +17,7 @@ import styles from './MarketingTemplatePage.module.css'
 
 /** Templates of posters to share with customers, with a tab for each catalog. */
 export const MarketingTemplatePage = observer(function MarketingTemplatePage() {
-  const { catalogs, templates, selectCatalog, chooseCatalog, openLeads } = useController(MarketingTemplateController)
+  const { catalogs, templates, selectCatalog, changeCatalog, openLeads } = useController(MarketingTemplateController)
   return (
     <BasePage title="营销模版" right={hasPermission('client_clue') && <TitleTextButton text="客户线索" onTap={openLeads} />}>
       {templates ? (
@@ -30,7 +30,7 @@ export const MarketingTemplatePage = observer(function MarketingTemplatePage() {
             onChange={selectCatalog}
             page={(tab) => <Templates list={templates.lists[tab]!} />}
           />
-          <button type="button" className={styles.all} aria-label="选择模版分类" onClick={() => void chooseCatalog()}>
+          <button type="button" className={styles.all} aria-label="选择模版分类" onClick={() => void changeCatalog()}>
             <CatalogsIcon />
           </button>
         </>

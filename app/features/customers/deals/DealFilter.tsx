@@ -10,7 +10,7 @@ import { showBusinessTypeSheet } from './showBusinessTypeSheet'
 
 const contractConfirmations = { 是: '1', 否: '0', 全部: '2' }
 
-const nameDisplay = { show: ({ name: nameDisplay }: TypeLevel) => nameDisplay }
+const nameDisplay = { show: ({ name }: TypeLevel) => name }
 
 /** The filter of the list of paying users. */
 export const createDealFilter = (options: DealOptions) => ({

@@ -19,7 +19,7 @@ export const sortTypeList: SortType[] = [
   { name: '意向级别倒序', orderByType: 4 },
 ]
 
-const nameDisplay = { show: ({ name: nameDisplay }: TypeLevel) => nameDisplay }
+const nameDisplay = { show: ({ name }: TypeLevel) => name }
 
 /** The filter and the order of the customer list. */
 export const createCustomerFilter = (config: CustomerConfig) => ({

@@ -6,7 +6,7 @@ import { openCustomerDetails } from './openCustomerDetails'
 /** The user has returned from a customer's web page, and may have changed the data. Other open lists may show the customer. */
 const CustomerDetailsClosed = new AppEvent<number | bigint | null>()
 
-/** Opens the customers of a list on their web pages, and refreshes the list afterwards. */
+/** Opens the customers of a list on their web pages, and refreshes their rows afterwards. */
 export class CustomerDetailsOpener {
   private isOpen = false
 

@@ -12,7 +12,7 @@ type PublishValues = Form<ReturnType<typeof publishFields>>['values']
 const createTagOptions = (controller: BaseController<any>, tagKind: TagKind) =>
   new RemoteOptions(controller, list(BillTagEntity), `/appapi/tag/getSelectData/${tagKind}`)
 
-/** Returns the texts that the user has typed instead of choosing an option, from a restored draft. */
+/** Returns the texts of a restored draft that the user has typed in the sheets, instead of or in addition to the options. */
 const typedTextsIn = ({ kind, availableData, specialRequirement }: PublishValues) => ({
   kind: kind && kind.id === null ? kind.name : '',
   available_data: availableData?.other ?? '',

@@ -124,7 +124,7 @@ const RecordRow = observer(function RecordRow({ record }: { record: ResourceDown
   )
 })
 
-const EmptyList = observer(function Nothing() {
+const EmptyList = observer(function EmptyList() {
   const { records } = useController(ResourceLibProgressController)
   if (records.status === 'reloadFailed') return <TryAgain onTap={records.reload} reason={records.failure} />
   return records.isLoaded ? <NoDataWidget /> : <Skeleton />

@@ -24,7 +24,7 @@ export const ResourceLibSearchPage = observer(function ResourceLibSearchPage() {
   )
 })
 
-const ResultCount = observer(function Found() {
+const ResultCount = observer(function ResultCount() {
   const { searched, entries } = useController(ResourceSearchController)
   if (!searched || !entries.isLoaded) return null
   return (

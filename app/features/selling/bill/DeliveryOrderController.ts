@@ -22,7 +22,7 @@ export class DeliveryOrderController extends BaseController {
   private readonly feeVisibility = this.remoteValue(boolean, '/appapi/agent/getShowBillFee', { method: 'get', ...quietly })
   /** Disables the form. The other tabs of the app still work. */
   @observable accessor isSending = false
-  /** Number of the current sale, among those that are submitted one after the other. */
+  /** Increases with each submitted sale, because the next one gets a new form. */
   @observable accessor saleNumber = 1
 
   readonly form: SaleForm = new Form(this, 'bill', saleFields(this))

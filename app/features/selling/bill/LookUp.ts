@@ -10,7 +10,7 @@ interface LookUpOptions<Params, Data> extends RemoteValueOptions<Data, Params, u
   pauseMs?: number
 }
 
-/** A value from the back end that depends on fields of a form. It is reloaded when those change. */
+/** A value from the back end that depends on fields of a form, and is reloaded when they change. */
 export class LookUp<Params, Data> extends RemoteValue<Data, Params> {
   private readonly pauseMs: number
 

@@ -7,11 +7,11 @@ import styles from './DealerMapPage.module.css'
 import { DynamicBgImage } from './DynamicBgImage'
 
 /** Size of the chart, in fifths of the screen. */
-const [maxFifths, minFifths] = [5, 2]
+const [initialFifths, minFifths] = [5, 2]
 
 /** A map of the dealers, which fills the screen in landscape. */
 export function DealerMapPage() {
-  const [sizeInFifths, setSizeInFifths] = useState(maxFifths)
+  const [sizeInFifths, setSizeInFifths] = useState(initialFifths)
   useEffect(() => {
     void lockLandscape()
     return () => void lockPortrait()

@@ -7,7 +7,7 @@ import type { BoardFigures } from './AttractInvestmentController'
 
 const months = Array.from({ length: 12 }, (_, index) => ({ categoryName: `${index + 1}月`, month: String(index + 1).padStart(2, '0') }))
 
-/** Chips to choose the year and the month of some figures, if they depend on them. */
+/** Chips to choose a year and a month, for figures that depend on them. */
 export const PeriodChips = observer(function PeriodChips({ figures }: { figures: BoardFigures<any> }) {
   const { choice, choose } = figures
   const { year, month } = choice

@@ -6,7 +6,7 @@ import { sectionsOf } from './sectionsOf'
 const size = 140
 const holeRadius = 40
 const thickness = { resting: 30, touched: 60 }
-/** Minimum percentage of a section with a text. On a smaller one, the text would cover the others. */
+/** Minimum percentage of a section with a text. On a smaller section, the text would cover its neighbours. */
 const minPercentWithText = 8
 
 /** Returns a point on a circle around the middle. `share` is the part of a full turn, clockwise from the right. */

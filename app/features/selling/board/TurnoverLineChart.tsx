@@ -8,7 +8,7 @@ import styles from './TurnoverLineChart.module.css'
 
 interface Line {
   name: string
-  /** A count for each month of a year; one that is missing is 0. */
+  /** The count of each month. Missing months count as 0. */
   months: ChartDataEntity | null
 }
 

@@ -1,9 +1,9 @@
 import type { MarketingCatalogEntity } from '../../records/resources'
 import { showSheet } from '../../ui/sheets/showSheet'
-import styles from './showCatalogs.module.css'
+import styles from './chooseCatalog.module.css'
 
 /** Lets the user choose a catalog. Resolves to its index, or to undefined if the sheet is closed. */
-export function showCatalogs(catalogs: MarketingCatalogEntity[], selected: number) {
+export function chooseCatalog(catalogs: MarketingCatalogEntity[], selected: number) {
   return showSheet<number>(
     (close) => (
       <div className={styles.catalogs}>
