@@ -69,6 +69,12 @@ test('refreshRow finds a row that moved to the previous page because another row
   expect(await list.refreshRow(7)).toBeDefined()
 })
 
+test('refreshRow finds a row that many new rows have pushed down, although some others were removed', async () => {
+  const { list, backEnd } = await openList(true)
+  backEnd.storedRows = customers(...Array.from({ length: 20 }, (_, index) => 100 + index), 1, 4, 5, 6, 7, 8, 9, 10, 11)
+  expect(await list.refreshRow(5)).toBeDefined()
+})
+
 test('refreshTop finds a new row after another one was removed from the only loaded page', async () => {
   let storedRows = customers(1, 2, 3, 4)
   const list = new PagedList<Customer>(
@@ -228,6 +234,23 @@ test('refreshRow still finds a shown row while a reload with another filter is p
   void list.reload()
   expect(await list.refreshRow(1)).toMatchObject({ id: 1 })
   expect(await list.refreshTop()).toEqual([])
+})
+
+test('refreshRow does not take a row for deleted because a search with another filter ends first', async () => {
+  let name = '王'
+  const read = async (_page: PageQuery, filter: { name: string }) => {
+    await wait(filter.name === '王' ? 50 : 0)
+    return new BaseResponse({ code: 200, result: filter.name === '王' ? customers(1) : customers(2) })
+  }
+  const list = new PagedList<Customer>(pageSize, read, { getParams: () => ({ name }) })
+  await list.reload()
+  name = '李'
+  const searching = list.reload()
+  const refreshing = list.refreshRow(1)
+  await searching
+  expect(list.rows).toEqual(customers(2))
+  expect(await refreshing).toMatchObject({ id: 1 })
+  expect(list.rows).toEqual(customers(2))
 })
 
 test('reload resolves even if a refresh starts as soon as it has ended', async () => {

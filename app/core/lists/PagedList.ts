@@ -137,34 +137,39 @@ export class PagedList<T, Data = T[]> {
 
   /**
    * Reads one row again after a change to it: first its own page, then the pages it may have moved to. In `rows` it keeps its
-   * position. Resolves to the new row, to the old one if reading fails, or to undefined if the row is gone.
+   * position. Resolves to the new row, to the old one if reading fails, or to undefined if the row is gone or not in `rows`.
    */
   refreshRow = async (id: unknown): Promise<T | undefined> => {
     const hasId = (row: T) => idOf(row) === id
     const index = this.rows.findIndex(hasId)
     const oldRow = this.rows[index]
     if (!oldRow) return
-    const { reloadId } = this
+    const { params, total } = this // a reload may end meanwhile, with another filter
     this.changeCount++
     const rowPage = Math.floor(index / this.pageSize) + 1
-    let responses = await this.requestPages([rowPage])
+    let responses = await this.requestPages([rowPage], params)
     const findRow = () => responses.flatMap(({ result }) => this.rowsOf(result)).find(hasId)
     if (!findFailed(responses) && !findRow()) {
-      const nextPage = this.hasMoreAfter(responses[0]!.result, rowPage) ? rowPage + 1 : rowPage
-      const otherPages = new Set([1, rowPage - 1, nextPage].filter((page) => page > 0 && page !== rowPage))
-      responses = await this.requestPages([...otherPages])
+      const { result } = responses[0]!
+      const lastPage = this.hasMoreAfter(result, rowPage) ? Infinity : rowPage
+      const addedCount = Math.max(0, (totalIn(result) ?? 0) - (total ?? 0)) // new rows are usually at the top, and push this one down
+      const likelyPage = Math.floor((index + addedCount) / this.pageSize) + 1
+      const possiblePages = [1, likelyPage - 1, likelyPage, likelyPage + 1]
+      const otherPages = new Set(possiblePages.filter((page) => page > 0 && page <= lastPage && page !== rowPage))
+      responses = await this.requestPages([...otherPages], params)
     }
-    if (reloadId !== this.reloadId) return oldRow
     if (findFailed(responses)) {
       this.overlap = Infinity
       return oldRow
     }
-    if (this.rows.find(hasId) !== oldRow) return this.refreshRow(id) // a response that may be newer has replaced the row
+    const shownRow = this.rows.find(hasId)
+    if (shownRow && shownRow !== oldRow) return this.refreshRow(id) // a response that may be newer has replaced the row
     const newRow = findRow()
     if (newRow) {
       this.rows = this.rows.map((row) => (hasId(row) ? newRow : row))
       return newRow
     }
+    if (!shownRow) return
     this.rows = this.rows.filter((row) => !hasId(row))
     this.total &&= this.total - 1
     // Without a total, the last page may have been read after the removal and lack a row, so `loadMore` has to read all pages again.
