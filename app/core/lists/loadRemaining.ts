@@ -3,11 +3,11 @@ import type { PagedList } from './PagedList'
 
 /** Loads more pages until `isFound` returns true or the list ends. Resolves to false if a page fails to load. */
 export async function loadRemaining(list: PagedList<any, any>, isFound: () => boolean = () => false): Promise<boolean> {
-  const waitUntilIdle = () => when(() => list.status !== 'reloading' && list.status !== 'loadingMore')
-  await waitUntilIdle()
+  const isLoading = () => list.status === 'reloading' || list.status === 'loadingMore'
+  await when(() => isFound() || !isLoading())
   while (!isFound() && list.hasMore) {
     await list.loadMore()
-    await waitUntilIdle()
+    await when(() => !isLoading())
     if (list.status !== 'idle') return false
   }
   return list.status === 'idle'
