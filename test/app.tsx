@@ -76,7 +76,7 @@ export const queriesTo = (path: string) => requests.filter((request) => request.
 
 /** The texts of all toasts of this test, including those that are queued or gone. */
 export const shownToasts = () => [...toastTexts.values()]
-/** By id. */
+/** The texts of this test's toasts, by their ids. */
 const toastTexts = new Map<number, string>()
 autorun(() => {
   for (const { id, text } of toasts.queue) toastTexts.set(id, text)

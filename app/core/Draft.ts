@@ -29,7 +29,7 @@ function findFreeKey(key: string): string {
 export class Draft<Form extends object> {
   readonly form: Form
   private readonly key: string
-  /** Whether the stored draft is of this form. Otherwise it is an earlier one, which the user has not restored yet. */
+  /** Whether the stored draft belongs to this form. Otherwise it is an earlier one, which the user has not restored yet. */
   private ownsStoredDraft: boolean
   private isSent = false
 

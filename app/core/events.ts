@@ -27,6 +27,7 @@ export const ImRefresh = new AppEvent<'imUpdate' | 'serviceImRefresh'>()
 export const ImTabRefresh = new AppEvent<'refresh'>()
 /** Another bottom tab was selected. Nothing listens to this event yet. */
 export const RefreshLegalList = new AppEvent<'refresh'>()
+/** The contract of a group was confirmed, or the confirmation was withdrawn. */
 export const RefreshContractSure = new AppEvent<'refresh'>()
 /** A web page has asked the app to go back, perhaps after a change. Lists refresh. */
 export const JsBackRefreshData = new AppEvent<'refresh'>()

@@ -90,7 +90,7 @@ export function DialogWidgets() {
   }
   return (
     <Section title="对话框与面板">
-      <div className={styles.ways}>
+      <div className={styles.buttons}>
         {Object.entries(dialogs).map(([name, showDialog]) => (
           <CustomButton key={name} text={name} kind="secondary" onTap={() => void showDialog()} />
         ))}

@@ -18,7 +18,7 @@ import { ImageVideoPreview } from '../ui/media/ImageVideoPreview'
 import { VideoPlayWidget } from '../ui/video/VideoPlayWidget'
 import styles from './MediaWidgets.module.css'
 import { Section } from './Section'
-import ways from './WidgetsPage.module.css'
+import pageStyles from './WidgetsPage.module.css'
 
 const exampleUrl = (name: string) => publicFileUrl(`examples/${encodeURIComponent(name)}`)
 const posterUrl = exampleUrl('宣传海报.svg')
@@ -127,7 +127,7 @@ function FilePickers() {
   const previewSources = picked.filter(({ kind }) => kind !== 'file').map(({ path, kind }) => ({ url: path, type: kind as string }))
   return (
     <Section title="选取与预览">
-      <div className={ways.ways}>
+      <div className={pageStyles.buttons}>
         {Object.entries(pickers).map(([name, pickFiles]) => (
           <CustomButton key={name} text={name} kind="secondary" onTap={async () => showPicked(await pickFiles())} />
         ))}

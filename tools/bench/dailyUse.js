@@ -68,7 +68,7 @@ async function openAll(page, chats) {
   return times
 }
 
-async function measureWays(browser, address, world) {
+async function measurePages(browser, address, world) {
   const user = world.people.users[2]
   const [firstCustomer, nextCustomer] = world.people.customers
   for (const { imUserId } of [firstCustomer, nextCustomer]) world.chat.fill({ from: user.imUserId, userID: imUserId }, 100)
@@ -91,20 +91,20 @@ async function measureWays(browser, address, world) {
     await page.close()
   }
   await context.close()
-  const medianOf = (way, part) => median(times.map((opened) => opened[way][part]))
-  const ways = Object.keys(times[0])
-  return Object.fromEntries(ways.map((way) => [way, { frame: medianOf(way, 'frame'), content: medianOf(way, 'content') }]))
+  const medianOf = (name, part) => median(times.map((opened) => opened[name][part]))
+  const names = Object.keys(times[0])
+  return Object.fromEntries(names.map((name) => [name, { frame: medianOf(name, 'frame'), content: medianOf(name, 'content') }]))
 }
 
 /** Runs in the page. Finds the visible list. */
 const findList = () => {
-  const isSeen = (element) => !element.closest('[inert]') && element.checkVisibility({ visibilityProperty: true })
-  let list = [...document.querySelectorAll('[style*=contain]')].find(isSeen)
+  const isVisible = (element) => !element.closest('[inert]') && element.checkVisibility({ visibilityProperty: true })
+  let list = [...document.querySelectorAll('[style*=contain]')].find(isVisible)
   while (getComputedStyle(list).overflowY !== 'auto') list = list.parentElement
   window.list = list
 }
 
-/** Converts avatars to photos. The stand-in's own are SVG drawings, which take the browser many times as long. */
+/** Converts avatars to photos. The stand-in's own are SVG drawings, which take the browser many times as long to draw. */
 async function takePhotographs(browser, people) {
   const page = await browser.newPage({ viewport: { width: 88, height: 88 } })
   const dataUrls = []
@@ -168,8 +168,8 @@ export async function measureDailyUse(standIn, browser, port, folder) {
   const { server, world } = standIn.start(port, { folder, quiet: true })
   const address = `http://localhost:${port}`
   world.responseOverrides.unshift({ path: '/appapi/notice/getNewNotice', body: '{"code":200}' }) // a notice would cover the pages
-  const ways = await measureWays(browser, address, world)
+  const pages = await measurePages(browser, address, world)
   const late = await measureLists(browser, address, world)
   server.close()
-  return { ways, late }
+  return { pages, late }
 }

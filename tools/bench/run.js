@@ -93,8 +93,8 @@ console.log(
 )
 
 const { measureDailyUse } = await import('./dailyUse.js')
-const { ways, late: lateRows } = await measureDailyUse(standIn, browser, port + 3, folder)
-const { firstChat, nextChat, customers, report, webPage } = ways
+const { pages, late: lateRows } = await measureDailyUse(standIn, browser, port + 3, folder)
+const { firstChat, nextChat, customers, report, webPage } = pages
 const describeTimes = ({ frame, content }) => `page visible after ${ms(frame)} (target: at most 100), its content after ${ms(content)}`
 console.log(`Opening the first chat after a start:   ${ms(firstChat.content)}, the next ${ms(nextChat.content)} (target: the same)`)
 console.log(`Opening the list of customers:          ${describeTimes(customers)}`)

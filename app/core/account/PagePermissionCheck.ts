@@ -1,8 +1,8 @@
 import { StorageManager } from './StorageManager'
 
 /**
- * Whether the user has one of these roles, and is not an administrator too. Administrators see all boards, not the board of one
- * role.
+ * Whether the user has one of these roles, and is not an administrator too. Administrators see the statistics of all roles, not
+ * of one.
  */
 function hasNonAdminRole(...wantedRoles: string[]) {
   const roles = StorageManager.userLoginEntity?.roles ?? []

@@ -3,7 +3,7 @@ import { writeJson } from '../../records/json'
 import type { BaseController } from '../BaseController'
 import type { PagedList } from './PagedList'
 
-/** One or more lists, one per tab, that share a filter. For tabs without a filter, the starting filter is `{}`. */
+/** One or more lists, one per tab, that share a filter. Pass `{}` as `startingFilter` if there is nothing to filter by. */
 export class FilteredLists<Item, Filter extends object> {
   @observable accessor tab: number
   readonly filter: Filter

@@ -7,7 +7,7 @@ test('a page stays disabled until all its pending work has ended, even if some o
   const [innerWork, outerWork] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()]
   const outerLock = lockFields(page!, outerWork.promise)
   const innerLock = lockFields(page!, innerWork.promise)
-  innerWork.reject(new Error('the line is cut'))
+  innerWork.reject(new Error('offline'))
   await expect(innerLock).rejects.toThrow()
   expect([areFieldsLocked(page!), areFieldsLocked(otherPage!)]).toEqual([true, false])
   outerWork.resolve()

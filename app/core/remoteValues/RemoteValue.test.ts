@@ -17,7 +17,7 @@ function createFigure() {
   return { filter, requests, figure }
 }
 
-test('ignores a late response to an earlier request, whose `load` waits for the newer request', async () => {
+test('a second `load` replaces the first: both resolve with the newer response', async () => {
   const { filter, requests, figure } = createFigure()
   const firstLoad = figure.load()
   filter.month = 2

@@ -40,7 +40,7 @@ export class BaseResponse<T> {
 
   /** Throws if the JSON is not the back end's envelope. */
   static fromJson<T>(schema: Schema<T>, json: unknown): BaseResponse<T> {
-    if (!isObject(json)) throw new TypeError('the answer is no object')
+    if (!isObject(json)) throw new TypeError('the response is no object')
     const { code = null, msg = null, data = null } = json
     if (code !== null && !Number.isInteger(code)) throw new TypeError('code is no whole number')
     if (msg !== null && typeof msg !== 'string') throw new TypeError('msg is no text')

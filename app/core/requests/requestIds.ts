@@ -37,8 +37,8 @@ const areRelated = (subject: string, otherSubject: string) =>
 
 /**
  * Ids of requests that must not be executed twice. If a response is lost and the user repeats the request, it gets the same id,
- * so that the back end can recognize it. `meaning` tells apart equal requests, such as on and off. `subject` ends the ids of
- * earlier requests that change the same thing.
+ * so that the back end can recognize it. `meaning` tells apart equal requests, such as on and off. After a request with a
+ * `subject`, earlier requests about the same thing get new ids when repeated.
  */
 export const requestIds = {
   of(request: unknown[], meaning?: string, subject?: string): string {

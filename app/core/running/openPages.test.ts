@@ -28,10 +28,10 @@ test('reopens the pages with their arguments after the app was killed', async ()
   const args = { id: 2n ** 60n, name: '林建国' }
   await openAppWithPages(['/announcement'], ['/report', args], ['/modifyLoginPassWord', true])
   await restart()
-  expect(navigator.openRouteNames, 'without the page that only a change leads out of').toEqual(['/', '/announcement', '/report'])
+  expect(navigator.openRouteNames, 'without the forced change of the password').toEqual(['/', '/announcement', '/report'])
   expect(navigator.topPage!.args).toEqual(args)
   await restart()
-  expect(navigator.openRouteNames, 'after a page that has ended the app').toEqual([])
+  expect(navigator.openRouteNames, 'not again, because one of them may have crashed the app').toEqual([])
 })
 
 test("reopens only the pages below a page whose arguments can't be stored", async () => {

@@ -10,12 +10,12 @@ const secondsToRead = 3
 /** A notice that can be closed only after a countdown. */
 export function NoticeCard({ notice, onRead }: { notice: NoticeEntity; onRead: () => void }) {
   const [countdown, setCountdown] = useState(secondsToRead)
-  const isRead = countdown < 0
+  const canClose = countdown < 0
   useEffect(() => {
-    if (isRead) return
+    if (canClose) return
     const timer = setTimeout(() => setCountdown(countdown - 1), 1000)
     return () => clearTimeout(timer)
-  }, [countdown, isRead])
+  }, [countdown, canClose])
 
   return (
     <>
@@ -27,8 +27,8 @@ export function NoticeCard({ notice, onRead }: { notice: NoticeEntity; onRead: (
         <time>{notice.createTime}</time>
         <NoticeContent content={notice.noticeContent} maxHeight={200} />
         <NoticeAttachments files={notice.attachmentReqDTOList} withoutAddress="资源链接不存在" />
-        <button type="button" className={styles.button} disabled={!isRead} onClick={onRead}>
-          {isRead ? '我已阅读全文' : `请阅读全文（${countdown}s）`}
+        <button type="button" className={styles.button} disabled={!canClose} onClick={onRead}>
+          {canClose ? '我已阅读全文' : `请阅读全文（${countdown}s）`}
         </button>
       </div>
     </>
