@@ -1,6 +1,7 @@
 import { BaseController } from '../../core/BaseController'
 import { JsBackRefreshData } from '../../core/events'
 import { FilteredLists } from '../../core/lists/FilteredLists'
+import { reloadRow } from '../../core/lists/reloadRow'
 import { openOrReturnTo } from '../../core/pages/openOrReturnTo'
 import { PromotionLeadsEntity, type PromotionLeadsRows } from '../../records/promotionLeads'
 import { showSelectDialogNew } from '../../ui/dialogs/showSelectDialogNew'
@@ -19,7 +20,7 @@ export class PromotionLeadsController extends BaseController {
   followUp = async ({ id }: PromotionLeadsRows) => {
     const confirm = () => showSelectDialogNew('确认该客户已完成跟进了吗', { title: '确认跟进', isDangerous: true })
     const [newLeads] = this.leads.lists
-    const hasHappened = async () => !(await newLeads!.refreshRow(id))
+    const hasHappened = async () => (await reloadRow(newLeads!, id)) === null
     if (await this.submit('/appapi/promotionClue/follow', { confirm, params: { id }, hasHappened })) await this.leads.refreshInPlace()
   }
 

@@ -4,6 +4,7 @@ import { answerInstead, answerLater, envelope, openApp, openPage, sentTo, shownT
 import { button } from '../../../test/button'
 import { swipe } from '../../../test/touch'
 import { navigator } from '../../core/pages/navigator'
+import type { PromotionLeadsController } from './PromotionLeadsController'
 
 const path = '/appapi/promotionClue/list'
 
@@ -55,4 +56,17 @@ test('switching between leads and templates leaves no pages behind', async () =>
   await openPage('/promotionLeads')
   await button('分享推广').click()
   await expect.poll(() => navigator.openRouteNames).toEqual(['/marketingTemplate'])
+})
+
+test('a failed follow-up is reported even if the list was reloaded meanwhile and only its first page is shown', async () => {
+  await openApp('/promotionLeads')
+  await expect.element(page.getByRole('article').first()).toBeVisible()
+  const { leads, followUp } = [...navigator.topPage!.controllers.values()][0] as PromotionLeadsController
+  await leads.shownList.loadMore()
+  const respond = answerLater({ path: '/appapi/promotionClue/follow', status: 502, times: 1 })
+  void followUp(leads.shownList.rows.at(-1)!)
+  await button('确定').click()
+  await leads.shownList.reload()
+  await respond()
+  await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])
 })

@@ -1,5 +1,7 @@
 import { observable } from 'mobx'
 import type { BaseController, ChangeOptions } from '../../../../core/BaseController'
+import type { PagedList } from '../../../../core/lists/PagedList'
+import { reloadRow } from '../../../../core/lists/reloadRow'
 import { showSelectDialogNew } from '../../../../ui/dialogs/showSelectDialogNew'
 import { bind } from '../../../../ui/fields/bind'
 import type { WorkKind } from '../../shared/studioEvents'
@@ -43,6 +45,7 @@ export async function renameWork(controller: BaseController, work: EditableWork)
 export async function deleteWork(controller: BaseController, { kind, id, workList }: EditableWork) {
   const { deleteQuestion, deletePath } = workKinds[kind]
   const confirm = () => showSelectDialogNew(deleteQuestion, { isDangerous: true })
-  const hasHappened = async () => !(await workList.list.refreshRow(id))
+  const { service } = workList
+  const hasHappened = async () => workList.service === service && (await reloadRow(workList.list as PagedList<any, any>, id)) === null
   if (await controller.submit(deletePath + encodeURIComponent(String(id)), { confirm, hasHappened })) await workList.list.refreshRow(id)
 }
