@@ -47,10 +47,9 @@ export class Draft<Form extends object> {
   ) {
     this.key = confirmRestore ? findFreeKey(`draft ${name}`) : `draft ${name}`
     this.ownsStoredDraft = !confirmRestore
-    const storedText = accountStore.get(this.key) as string | null
-    const earlierForm: Form = { ...emptyForm, ...(storedText ? (readJson(storedText) as Partial<Form>) : {}) }
+    const earlierForm = this.readStoredForm()
     this.form = observable(confirmRestore ? { ...emptyForm } : earlierForm)
-    if (confirmRestore && storedText) void this.restore(earlierForm, confirmRestore)
+    if (confirmRestore && accountStore.get(this.key)) void this.restore(earlierForm, confirmRestore)
 
     const stopWatching = reaction(() => this.text, this.save, { delay: saveDelayMs })
     controller.addCleanup(app.onLeaving(this.save))
@@ -86,6 +85,16 @@ export class Draft<Form extends object> {
   discard() {
     Object.assign(this.form, this.emptyForm)
     this.save()
+  }
+
+  /** Loads the stored form again. After this page has closed, a later visit may have changed it. */
+  reload() {
+    Object.assign(this.form, this.readStoredForm())
+  }
+
+  private readStoredForm(): Form {
+    const storedText = accountStore.get(this.key) as string | null
+    return { ...this.emptyForm, ...(storedText ? (readJson(storedText) as Partial<Form>) : {}) }
   }
 
   /** If the page is reopened while its form is being sent, closes it once the form has arrived, unless the user has changed the form. */

@@ -224,6 +224,27 @@ test.each(['before', 'after'])('saved files are not offered again to a user who 
   await expect.element(page.getByText('合同.pdf')).not.toBeInTheDocument()
 })
 
+test('files that were picked on a later visit are kept when the response to an earlier save arrives', async () => {
+  await openLibrary('苏文清')
+  await button('新增分类').click()
+  await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
+  await pick('合同.pdf')
+  await expect.element(page.getByText('2.00KB')).toBeVisible()
+  const respond = answerLater({ path: `${path}/addEvidence`, times: 1 })
+  await button('保存').click()
+  await expect.poll(() => sentTo(`${path}/addEvidence`)).toHaveLength(1)
+  const leave = () => navigator.closeWithDialogs(navigator.topPage!)
+  leave()
+  await openPage('/evidenceLibrary', 'g2001')
+  await button('新增分类').click()
+  await pick('收据.pdf')
+  await expect.element(page.getByText('收据.pdf')).toBeVisible()
+  leave()
+  await respond()
+  await expect.poll(() => isInAccountData('合同.pdf')).toBe(false)
+  expect(isInAccountData('收据.pdf')).toBe(true)
+})
+
 test('plays a voice message whose stored URL has an old host', async () => {
   await openLibrary()
   const voice = { id: 1, evidenceType: 3, evidenceContent: `https://files.quillory.invalid/examples/${encodeURIComponent('服务介绍.mp3')}` }

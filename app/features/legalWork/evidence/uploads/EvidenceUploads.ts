@@ -24,7 +24,7 @@ export class EvidenceUploads {
   readonly photos = new Attachments(createAttachmentUploader(), () => this.draft.form.photos)
   readonly files = new Attachments(createAttachmentUploader(), () => this.draft.form.files)
 
-  constructor(controller: BaseController<string>) {
+  constructor(private readonly controller: BaseController<string>) {
     this.draft = new Draft(controller, `evidence of group ${controller.args}`, { photos: [], files: [] })
     controller.addCleanup(FilesSaved.on(this.remove))
     controller.addCleanup(this.stop)
@@ -46,7 +46,7 @@ export class EvidenceUploads {
     this.files.add(
       ...picked.map(({ path, name, size }) => {
         const evidenceType = extensionOf(name) === 'mp4' ? evidenceTypes.video : evidenceTypes.file
-        return new Attachment({ path, name: name, size: calculateSize(size), type: evidenceType })
+        return new Attachment({ path, name, size: calculateSize(size), type: evidenceType })
       }),
     )
   }
@@ -67,6 +67,7 @@ export class EvidenceUploads {
   uploadAll = () => Promise.all([this.photos.uploadAll(), this.files.uploadAll()])
 
   removeSaved(files: Attachment[]) {
+    if (this.controller.isClosed) this.draft.reload() // otherwise files that were picked on a later visit would be lost
     this.remove(files)
     FilesSaved.fire(files)
   }
