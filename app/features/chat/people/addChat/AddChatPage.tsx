@@ -6,19 +6,18 @@ import { FormRows } from '../../../../ui/forms/FormRows'
 import { RowCard, RowCards } from '../../../../ui/forms/RowCard'
 import { AddChatController } from './AddChatController'
 
-const cards = [
-  ['groupName', 'isAVChatRoom', 'groupType'],
-  ['canInvite', 'isInviteAudit'],
-  ['canApply', 'isApplyAudit'],
-  ['isCheckWanderMsg'],
-] as const
+/** The fields of each further card. The first card shows all other fields. */
+const furtherCards = [['canInvite', 'isInviteAudit'], ['canApply', 'isApplyAudit'], ['isCheckWanderMsg']] as const
 
 export const AddChatPage = observer(function AddChatPage() {
   const { form, confirm } = useController(AddChatController)
   return (
     <BasePage title="添加群聊" bottom={<SendButton text="确定" send={confirm} />}>
       <RowCards>
-        {cards
+        <RowCard>
+          <FormRows form={form} look="rows" except={furtherCards.flat()} />
+        </RowCard>
+        {furtherCards
           .filter(([firstField]) => form.isShown(firstField))
           .map((names) => (
             <RowCard key={names[0]}>
