@@ -216,7 +216,7 @@ test('tapping a customer’s avatar opens their details if the user may save evi
   await expect.poll(() => navigator.topPage).toMatchObject({ name: '/customerDetails', args: { userID: customer, groupID: 'g3001' } })
 })
 
-test('the card of a common group is sent into a single chat', async () => {
+test('sends a single chat the card of a group that both users are in', async () => {
   await openSingle()
   await button('更多').click()
   await button('共同群聊').click()

@@ -28,7 +28,7 @@ export class EvidenceItem {
     /** The content, or a function that requests it. */
     private readonly source: MessageContent | (() => Promise<MessageContent>),
   ) {
-    if (typeof source === 'function') this.find()
+    if (typeof source === 'function') this.load()
     else this.loadedContent = source
   }
 
@@ -48,7 +48,7 @@ export class EvidenceItem {
   /** Resolves once the request for the content has ended. */
   whenLoaded = () => this.latestLoad
 
-  find = () => {
+  load = () => {
     const { source } = this
     if (typeof source !== 'function' || this.isLoading) return
     this.isLoading = true

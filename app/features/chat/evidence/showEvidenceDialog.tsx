@@ -65,7 +65,7 @@ const Items = observer(function Items({ draft, onDrop }: { draft: EvidenceDraft;
 })
 
 const Item = observer(function Item({ item, onDrop }: { item: EvidenceItem; onDrop: () => void }) {
-  const { facts, content, picture, isLoading, canRetry, find } = item
+  const { facts, content, picture, isLoading, canRetry, load } = item
   const hasFailed = !content && !isLoading
   return (
     <li className={styles.item} data-failed={hasFailed || undefined}>
@@ -77,7 +77,7 @@ const Item = observer(function Item({ item, onDrop }: { item: EvidenceItem; onDr
       {isLoading && <Spinner />}
       {hasFailed && <span>获取失败</span>}
       {hasFailed && canRetry && (
-        <button type="button" className={styles.again} onClick={find}>
+        <button type="button" className={styles.again} onClick={load}>
           重试
         </button>
       )}

@@ -29,8 +29,8 @@ export const EvidenceLibraryPage = observer(function EvidenceLibraryPage() {
   const searchBar = (
     <SearchBar
       hint="请输入搜索内容"
-      value={tabs.filter.words ?? ''}
-      onChange={(text) => (tabs.filter.words = text)}
+      value={tabs.filter.searchKey ?? ''}
+      onChange={(text) => (tabs.filter.searchKey = text)}
       onSearch={() => void tabs.search()}
     />
   )

@@ -12,7 +12,7 @@ export class DeliveredFile {
   readonly url: string
   /** Source and target of the download. */
   readonly info: FileInfoEntity
-  @observable accessor state: 'remote' | 'coming' | 'here' | 'failed' = 'remote'
+  @observable accessor state: 'remote' | 'downloading' | 'downloaded' | 'failed' = 'remote'
   @observable accessor percent = 0
 
   constructor({ originalName, resources }: WordOrderDetailFileList, path: string) {
@@ -23,7 +23,7 @@ export class DeliveredFile {
   }
 
   get isDownloaded() {
-    return this.state === 'here'
+    return this.state === 'downloaded'
   }
 
   open = () => DownOpenShareTools.downloadOpenShareFile(this.url, { fileName: this.name, operationType: 'open' })
@@ -42,7 +42,7 @@ export class DeliveredFile {
   updateState = async () => {
     const { task } = this
     if (task?.isRunning) {
-      this.state = 'coming'
+      this.state = 'downloading'
       this.percent = Math.floor(task.progress * 100)
       const stopListening = task.onChange(() => {
         stopListening()
@@ -51,6 +51,6 @@ export class DeliveredFile {
       return
     }
     const isOnPhone = await files.exists(this.path)
-    if (task === this.task) this.state = isOnPhone ? 'here' : task ? 'failed' : 'remote'
+    if (task === this.task) this.state = isOnPhone ? 'downloaded' : task ? 'failed' : 'remote'
   }
 }

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import RetryIcon from '~icons/ph/arrow-clockwise'
-import HereIcon from '~icons/ph/check-circle-fill'
+import DownloadedIcon from '~icons/ph/check-circle-fill'
 import DownloadIcon from '~icons/ph/download-simple'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { TapButton } from '../../../ui/buttons/TapButton'
@@ -12,8 +12,8 @@ import styles from './DeliveredFileRow.module.css'
 
 const buttonsByState: Record<DeliveredFile['state'], { label: string; icon: ReactNode }> = {
   remote: { label: '下载', icon: <DownloadIcon /> },
-  coming: { label: '正在下载', icon: null },
-  here: { label: '已下载', icon: <HereIcon /> },
+  downloading: { label: '正在下载', icon: null },
+  downloaded: { label: '已下载', icon: <DownloadedIcon /> },
   failed: { label: '重新下载', icon: <RetryIcon /> },
 }
 
@@ -34,13 +34,13 @@ export const DeliveredFileRow = observer(function DeliveredFileRow({ file, onDow
         className={styles.download}
         data-state={state}
         aria-label={`${label}${name}`}
-        disabled={!url || state === 'coming'}
+        disabled={!url || state === 'downloading'}
         onTap={onDownload}
       >
         {icon ?? `${percent}%`}
       </TapButton>
       <CustomButton text="预览" kind="outline" className={styles.open} disabled={!url} onTap={open} />
-      {state === 'coming' && <progress className={styles.progress} aria-label={`${name}的下载进度`} max={100} value={percent} />}
+      {state === 'downloading' && <progress className={styles.progress} aria-label={`${name}的下载进度`} max={100} value={percent} />}
     </div>
   )
 })

@@ -4,5 +4,5 @@ import { PicturesCard } from './PicturesCard'
 
 /** Pictures that a client has sent in a consultation. */
 export const ConsultPicturesCard = ({ title, imgUrls }: ConsultImgElem) => (
-  <PicturesCard icon={<PicturesIcon />} title={title ?? '咨询图片'} addresses={imgUrls} />
+  <PicturesCard icon={<PicturesIcon />} title={title ?? '咨询图片'} urls={imgUrls} />
 )

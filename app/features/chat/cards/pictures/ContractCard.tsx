@@ -10,7 +10,7 @@ export function ContractCard({ status, datumUrl }: ContractElem) {
     <PicturesCard
       icon={isConfirmed ? <ConfirmedIcon /> : <WithdrawnIcon style={{ color: 'var(--muted)' }} />}
       title={isConfirmed ? '已确认合同信息' : '已取消确认'}
-      addresses={datumUrl}
+      urls={datumUrl}
     />
   )
 }

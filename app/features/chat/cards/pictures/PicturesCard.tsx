@@ -9,15 +9,15 @@ interface PicturesCardProps {
   icon: ReactNode
   title: string
   /** The list of picture URLs as received, not checked yet. */
-  addresses: unknown
+  urls: unknown
 }
 
 /** Reads picture URLs from a message, which any user can write. URLs of foreign servers become ''. */
 export const readPictureUrls = (value: unknown): string[] => (Array.isArray(value) ? value.map(trustedPictureUrl) : [])
 
 /** Pictures under a title. A tap opens the preview. */
-export function PicturesCard({ icon, title, addresses }: PicturesCardProps) {
-  const pictures = readPictureUrls(addresses)
+export function PicturesCard({ icon, title, urls }: PicturesCardProps) {
+  const pictures = readPictureUrls(urls)
   return (
     <Card className={styles.card}>
       <span className={styles.head}>
@@ -25,7 +25,7 @@ export function PicturesCard({ icon, title, addresses }: PicturesCardProps) {
         {title}
       </span>
       <span className={styles.grid}>
-        {pictures.map((address, index) => (
+        {pictures.map((url, index) => (
           <button
             // biome-ignore lint/suspicious/noArrayIndexKey: a picture may be repeated, and the order never changes
             key={index}
@@ -33,7 +33,7 @@ export function PicturesCard({ icon, title, addresses }: PicturesCardProps) {
             aria-label={`第${index + 1}张`}
             onClick={() => ImageVideoPreview.openPreview(pictures, index)}
           >
-            <QLYNetworkImage url={address} width="100%" height="100%" borderRadius={6} />
+            <QLYNetworkImage url={url} width="100%" height="100%" borderRadius={6} />
           </button>
         ))}
       </span>

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Avatar } from '../../../../chat-kit/widgets/Avatar'
 import { ConversationType } from '../../../../platform/chat'
 import { CustomButton } from '../../../../ui/buttons/CustomButton'
+import { bind } from '../../../../ui/fields/bind'
 import { RefreshableList } from '../../../../ui/lists/RefreshableList'
 import { SearchBar } from '../../../../ui/SearchBar'
 import { showSheet } from '../../../../ui/sheets/showSheet'
@@ -22,13 +23,10 @@ interface CommonGroupListProps {
 
 const CommonGroupList = observer(function CommonGroupList({ controller, onSent }: CommonGroupListProps) {
   const { commonGroups, conversation } = controller
-  const { list, searchKey } = commonGroups
-  const search = (text: string) => {
-    commonGroups.searchKey = text
-  }
+  const { list } = commonGroups
   return (
     <>
-      <SearchBar hint="搜索法务群名称" value={searchKey} onChange={search} onSearch={list.reload} />
+      <SearchBar hint="搜索法务群名称" {...bind(commonGroups, 'searchKey')} onSearch={list.reload} />
       <div className={styles.groups}>
         <RefreshableList
           list={list}

@@ -3,7 +3,7 @@ import type { Applicants } from './Applicants'
 import styles from './ApplicationsBar.module.css'
 import { showApplicants } from './showApplicants'
 
-/** Shows those who manage the group how many people have applied to join. */
+/** Shows those who manage the group how many applications to join are pending. */
 export const ApplicationsBar = observer(function ApplicationsBar({ applicants }: { applicants: Applicants }) {
   if (!applicants.count) return null
   return (

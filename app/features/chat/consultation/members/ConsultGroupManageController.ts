@@ -69,7 +69,7 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   setAdmin = (userID: string, isAdmin: boolean) =>
     this.reportMembers([userID], isAdmin ? 'setAdmin' : 'cancelAdmin', (member) => (member?.memberRoleKey === 'Admin') === isAdmin)
 
-  /** The back end can't say whether all members are muted. The chat service has muted them, so `hasHappened` is true. */
+  /** The back end can't say whether all members are muted. The chat service has already made the change, so `hasHappened` is true. */
   muteAll = (isMuted: boolean) =>
     this.report(`imChatGroupUser/${isMuted ? 'muted' : 'cancelMuted'}`, async () => true, { userImNos: null, mutedWay: '1' })
 

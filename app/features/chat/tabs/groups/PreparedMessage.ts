@@ -9,7 +9,7 @@ const config = { ...defaultConfig, pushExtension, customData: customData.for }
 
 /** A message that is ready to send. If one chat does not accept it, it can be sent to another. */
 export class PreparedMessage {
-  /** Ids of sent messages, by conversation. A retry sends the same message again, because the first attempt may have arrived. */
+  /** Ids of sent messages, by conversation. A retry keeps the id, so that the message can't arrive twice. */
   private readonly sentIds = new Map<string, string>()
 
   constructor(readonly created: CreatedMessage) {}

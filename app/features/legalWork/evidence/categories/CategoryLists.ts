@@ -24,7 +24,7 @@ const isSameContent = ({ evidenceContent: stored }: Content, { evidenceContent: 
 interface CategoryFilter {
   debtor: Debtor | null
   /** The text in the search bar. "重置" does not reset it. */
-  words?: string
+  searchKey?: string
 }
 
 /** The categories of each tab, and the evidence in those that are open. */
@@ -37,7 +37,7 @@ export class CategoryLists {
   constructor(private readonly controller: BaseController<string>) {
     this.tabs = new FilteredLists(controller, { debtor: null } as CategoryFilter, (filter) =>
       categoryTypeList.map(({ value: categoryType }) => {
-        const getParams = () => ({ bondDebtorId: filter().debtor?.id ?? null, searchKey: filter().words ?? '' })
+        const getParams = () => ({ bondDebtorId: filter().debtor?.id ?? null, searchKey: filter().searchKey ?? '' })
         const readCategories = (_page: PageQuery, params: object) => this.getEvidenceList({ categoryType, ...firstHundred, ...params })
         return new PagedList<EvidenceLibTypeEntity>(100, readCategories, { getParams, hasMore: () => false })
       }),
@@ -114,7 +114,7 @@ export class CategoryLists {
     return evidence.every((item) => storedEvidence?.keywordsList?.some((storedItem) => isSameContent(storedItem, item)))
   }
 
-  /** Refreshes all lists and keeps the scroll position. */
+  /** Refreshes the categories of the shown tab and the evidence in all open categories. Keeps the scroll position. */
   refreshInPlace() {
     void this.tabs.refreshInPlace()
     for (const openCategory of this.openCategories) void openCategory?.evidence.refreshInPlace()
