@@ -47,8 +47,10 @@ export class KitChatSeparateViewModel {
   readonly input = new KitInputTextFieldController()
   /** The login that the chat belongs to. When it has ended, files that were still being prepared must not be sent. */
   readonly login = loginSignal()
-  /** The chat account for which the chat was opened last: the user's own or a shared one; '' until then. */
-  private userID = ''
+  /** The chat account that the chat belongs to: the user's own or a shared one. */
+  private userID = account.userID
+  /** True if the page was restored after a restart, before an account was open. The chat then belongs to the account that opens it last. */
+  private readonly isRestored = !account.userID
 
   private cleanups: (() => void)[] = []
 
@@ -75,7 +77,7 @@ export class KitChatSeparateViewModel {
 
   open = (page: Route) => {
     if (this.cleanups.length) return
-    this.userID = account.userID
+    if (this.isRestored) this.userID = account.userID
     this.cleanups = [
       syncDraft(this),
       this.readMarks.startTracking(page),
@@ -130,14 +132,17 @@ export class KitChatSeparateViewModel {
   sendSoundMessage = (path: string, seconds: number) => this.sendNow(chat.createSound(path, seconds))
 
   /**
-   * Sends a message. Resolves to false if it could not be created, or if the account has changed since the chat was opened: users
-   * must not continue the chat of a shared account in their own name. Otherwise the chat shows the message, even if sending fails.
+   * Returns false and shows an error if another account has replaced that of the chat. Users must not continue the chat of a shared
+   * account in their own name.
    */
+  isSameAccountOrShowError = () => !this.userID || this.userID === account.userID || showErrorToast('聊天账号已切换，消息未发送')
+
+  /** Sends a message. Resolves to false if that is not possible. Otherwise the chat shows the message, even if sending fails. */
   sendCreated = async (creation: Promise<ChatResponse<CreatedMessage>>, cloudCustomData?: string) => {
     const createdMessage = await whileLoggedIn(dataOf(creation), this.login)
-    if (createdMessage && this.userID && this.userID !== account.userID) return showErrorToast('聊天账号已切换，消息未发送')
-    if (createdMessage) void send(createdMessage, this.conversation, this.config, cloudCustomData)
-    return createdMessage !== null
+    if (!createdMessage || !this.isSameAccountOrShowError()) return false
+    void send(createdMessage, this.conversation, this.config, cloudCustomData)
+    return true
   }
 
   reSendFailMessage = (msgID: string) => {

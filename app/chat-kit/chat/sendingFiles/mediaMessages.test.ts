@@ -1,13 +1,18 @@
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { shownToasts } from '../../../../test/app'
+import { button } from '../../../../test/button'
+import { openChatPage } from '../../../../test/chat'
 import { endLogin } from '../../../core/account/loginSignal'
 import { SendBigFile } from '../../../core/events'
 import { toasts } from '../../../core/pages/toast'
 import { chat, newGroupConversation, newSingleConversation } from '../../../platform/chat'
 import { files } from '../../../platform/files'
-import { pickers } from '../../../platform/pickers'
+import { type Picked, pickers } from '../../../platform/pickers'
 import { wait } from '../../../platform/wait'
 import { KitChatSeparateViewModel } from '../../models/KitChatSeparateViewModel'
 import { sendFileMessage, sendFilesInOrder, sendImageMessage, sendVideoMessage } from './mediaMessages'
+import { sendFromGallery } from './pickMedia'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -100,4 +105,36 @@ test('if the login ends while a file is being prepared, the next files are neith
   await wait(10)
   expect(getSize).toHaveBeenCalledOnce()
   expect(toasts.queue).toEqual([])
+})
+
+test('a big video that is still being read when the login ends is not sent by the next user', async () => {
+  const { promise, resolve: finishReading } = Promise.withResolvers<Picked[]>()
+  const gallery = vi.spyOn(pickers, 'gallery').mockReturnValue(promise)
+  const onBigFile = vi.fn()
+  onTestFinished(SendBigFile.on(onBigFile))
+  void sendFromGallery(new KitChatSeparateViewModel(group))
+  await expect.poll(() => gallery).toHaveBeenCalled()
+  endLogin()
+  finishReading([{ kind: 'video', path, size: bigFileBytes } as Picked])
+  await wait(10)
+  expect(onBigFile).not.toHaveBeenCalled()
+})
+
+test('chosen photos are not sent if another chat account takes over the open chat meanwhile', async () => {
+  const { promise: fileSize, resolve: finishReading } = Promise.withResolvers<number>()
+  vi.spyOn(pickers, 'gallery').mockResolvedValue(['一.png', '二.png'].map((path) => ({ kind: 'image', path }) as Picked))
+  const getSize = vi.spyOn(files, 'size').mockReturnValue(fileSize)
+  vi.spyOn(chat, 'createImage').mockImplementation(chat.createText)
+  const send = vi.spyOn(chat, 'sendMessage')
+  const { world } = await openChatPage('/plainChat', () => ({ userID: 'c5003' }))
+  await button('更多').click()
+  await button('照片').click()
+  await expect.poll(() => getSize).toHaveBeenCalled()
+  const previousField = page.getByRole('textbox', { name: '消息' }).element()
+  await chat.login('u1005', world.chat.signatureFor('u1005'))
+  await expect.poll(() => previousField.isConnected).toBe(false) // the chat has opened again
+  finishReading(1)
+  await expect.poll(shownToasts).toEqual(['聊天账号已切换，消息未发送'])
+  expect(getSize).toHaveBeenCalledOnce()
+  expect(send).not.toHaveBeenCalled()
 })

@@ -27,8 +27,8 @@ export async function toastOnFailure(work: () => Promise<unknown>) {
 }
 
 /**
- * Sends the chosen items in their order, until the login ends. Scrolls to the newest message only once, so that the user can scroll
- * up meanwhile.
+ * Sends the chosen items in their order, until the login ends or the chat account changes. Scrolls to the newest message only once,
+ * so that the user can scroll up meanwhile.
  */
 export async function sendFilesInOrder<Item>(
   model: KitChatSeparateViewModel,
@@ -36,7 +36,10 @@ export async function sendFilesInOrder<Item>(
   send: (model: KitChatSeparateViewModel, item: Item) => Promise<unknown>,
 ) {
   if (items.length) void model.showLatest()
-  for (const item of items) await toastOnFailure(() => whileLoggedIn(send(model, item), model.login))
+  for (const item of items) {
+    if (model.login.aborted || !model.isSameAccountOrShowError()) return
+    await toastOnFailure(() => whileLoggedIn(send(model, item), model.login))
+  }
 }
 
 /** Returns the path of the picture to send. Converts large pictures and other formats to JPEG if this phone can read them. */
