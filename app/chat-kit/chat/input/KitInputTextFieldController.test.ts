@@ -65,6 +65,16 @@ test('a restored text does not replace a newer one', () => {
   expect(input.text).toBe('第一行\n第二行')
 })
 
+test('after a message could not be sent and is restored, typing continues at its end', async () => {
+  const { input } = openField()
+  input.setText('请看[爱你]')
+  const { state } = input
+  input.clear()
+  input.state = state
+  await userEvent.keyboard('附件')
+  expect(input.text).toBe('请看[爱你]附件')
+})
+
 test('a text with hundreds of emoji tags is kept completely', () => {
   const { input, field } = openField()
   const text = '[爱你]好[爱你][不认识]'.repeat(200)

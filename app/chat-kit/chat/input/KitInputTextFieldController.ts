@@ -85,6 +85,7 @@ export class KitInputTextFieldController {
   }
   set state(state: string) {
     this.editor.setEditorState(this.editor.parseEditorState(state))
+    this.update(ensureSelection) // the stored state has no cursor, so typing would continue at the start
   }
 
   setText = (text: string) =>
