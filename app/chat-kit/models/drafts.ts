@@ -22,16 +22,20 @@ interface Draft {
   /** The `state` of the input. */
   state: string
   quoted: Message | null
+  /** The chat account that wrote it, because the user's own and the shared ones can chat with the same person. */
+  userID: string
 }
 
-/** The last draft of each conversation since the app started. Empty if it was sent or deleted. */
+/** The latest draft of each conversation that was edited since the account opened. Empty if it was sent or deleted. */
 const latestDrafts = observable.map<string, Draft>({}, { deep: false })
 account.onChange(() => latestDrafts.clear())
 
 const getDraftKey = (conversationID: string) => `chat draft ${conversationID}`
 
 function readDraft(conversationID: string): Draft | null {
-  return latestDrafts.get(conversationID) ?? (readJsonObject(accountStore.get(getDraftKey(conversationID))) as Draft | null)
+  const storedDraft = readJsonObject(accountStore.get(getDraftKey(conversationID))) as Draft | null
+  const isOwnDraft = (storedDraft?.userID ?? account.userID) === account.userID // older builds stored no `userID`
+  return latestDrafts.get(conversationID) ?? (isOwnDraft ? storedDraft : null)
 }
 
 export function deleteDraft(conversationID: string) {
@@ -71,7 +75,7 @@ export function syncDraft(model: EditedChat): () => void {
     if ((text === savedInput.text && quoted === savedInput.quoted) || isOtherAccount) return
     if (text !== savedInput.text) sendDraftText(conversationID, hasLeftGroup() ? '' : text)
     savedInput = { text, quoted }
-    draft = { state: input.state, quoted }
+    draft = { state: input.state, quoted, userID }
     if (text) void accountStore.set(getDraftKey(conversationID), JSON.stringify(draft))
     else deleteDraft(conversationID)
     latestDrafts.set(conversationID, draft)

@@ -105,6 +105,22 @@ test('a draft from another device is restored', async () => {
   await expect.element(field()).toHaveTextContent('下午')
 })
 
+test('a draft appears only in the chat account that wrote it', async () => {
+  const { world, self } = await openSingle()
+  const reopenAs = async (userID: string) => {
+    leaveChat()
+    await chat.login(userID, world.chat.signatureFor(userID))
+    void pushNamed('/plainChat', { args: { userID: customer } })
+  }
+  await userEvent.type(field(), '稍后回复')
+  await expect.poll(() => world.chat.as(self).getConversation(singleConversationID(customer)).draftText).toBe('稍后回复')
+  await reopenAs('u1005')
+  await userEvent.type(field(), '您好')
+  await expect.element(field()).toHaveTextContent(/^您好$/)
+  await reopenAs(self)
+  await expect.element(field()).toHaveTextContent(/^稍后回复$/)
+})
+
 test('sending a draft on a second page of the same chat also removes it from the first page', async () => {
   const { world, self } = await openSingle()
   await userEvent.type(field(), '包含的')
