@@ -2,7 +2,12 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import sampleVideo from '../../../../../stand-in/samples/video.mp4?url'
 import { render } from '../../../../../test/render'
+import { endLogin } from '../../../../core/account/loginSignal'
 import { AppRoot } from '../../../../core/pages/AppRoot'
+import { toasts } from '../../../../core/pages/toast'
+import { chat, type DownloadProgress, ElemType, ImageType, type Message, messageWith, success } from '../../../../platform/chat'
+import { wait } from '../../../../platform/wait'
+import { openVideo } from './openVideo'
 import { openVideoScreen } from './VideoScreen'
 
 const videoScreen = page.getByRole('dialog', { name: '视频' })
@@ -46,4 +51,17 @@ test('a video that cannot be played shows an error, and can be closed', async ()
   await expect.element(videoScreen.getByRole('img', { name: '视频无法播放' })).toBeVisible()
   await videoScreen.getByRole('button', { name: '关闭' }).click()
   await expect.element(videoScreen).not.toBeInTheDocument()
+})
+
+test('if the login ends while a video is being saved, the next user sees no toast', async () => {
+  const download = vi.spyOn(chat, 'downloadMessage').mockResolvedValue(success(undefined))
+  onTestFinished(() => download.mockRestore())
+  void openVideo(messageWith({ msgID: 'v', videoElem: { videoUrl: '/video.mp4' } as Message['videoElem'] }))
+  await videoScreen.getByRole('button', { name: '保存到相册' }).click()
+  await expect.poll(() => download).toHaveBeenCalled()
+  endLogin()
+  const file = { msgID: 'v', elemType: ElemType.video, imageType: ImageType.original, isSnapshot: false }
+  chat.events.messages.fire('downloadProgress', { ...file, isError: true, path: '' } as DownloadProgress)
+  await wait(10)
+  expect(toasts.queue).toEqual([])
 })

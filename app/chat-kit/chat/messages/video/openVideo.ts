@@ -1,3 +1,4 @@
+import { whileLoggedIn } from '../../../../core/account/loginSignal'
 import { showTextToast } from '../../../../core/pages/toast'
 import { ElemType, ImageType, type Message } from '../../../../platform/chat'
 import { gallery } from '../../../../platform/gallery'
@@ -14,7 +15,7 @@ export async function openVideo({ msgID, isSelf, videoElem }: Message) {
 
   async function save() {
     if (!(await SavePhoto.requestPermission())) return
-    const path = (await findFile()) || (await fetchVideo())
+    const path = (await findFile()) || (await whileLoggedIn(fetchVideo()))
     const isSaved = path !== '' && (await gallery.saveFile(path)).isSuccess
     showTextToast(isSaved ? '视频保存成功' : '视频保存失败')
   }
