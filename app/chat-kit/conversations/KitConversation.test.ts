@@ -1,10 +1,11 @@
 import { autorun } from 'mobx'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { sendOptions } from '../../../stand-in/chat/testClients'
+import { sendOptions, TestConnection } from '../../../stand-in/chat/testClients'
+import { shownToasts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
-import { ChatCode, type ChatResponse, chat, ElemType, failure, RecvOpt } from '../../platform/chat'
+import { ChatCode, type ChatResponse, chat, ElemType, failure, RecvOpt, setChatTransport } from '../../platform/chat'
 import { conversations } from '../models/KitConversationViewModel'
 
 const getRow = (name: string) => button(new RegExp(name))
@@ -76,6 +77,20 @@ test('pinned conversations stay on top, deleted ones lose their draft, and a fai
   await expect.element(getRow('甲1')).not.toBeInTheDocument()
   service.postText({ from: 'm1', userID: self }, '还在吗')
   await expect.element(getRow('甲1')).toHaveTextContent(/还在吗$/)
+})
+
+test('a request that is pending when the user logs out shows no error', async () => {
+  let connection!: TestConnection
+  await openChatPage('/plainConversations', ({ chat }) => {
+    connection = new TestConnection(chat)
+    setChatTransport(connection.transport)
+  })
+  await expect.poll(() => conversations.isLoaded).toBe(true)
+  connection.breakSilently()
+  const pinning = conversations.pinConversation('c2c_c5003', true)
+  await chat.logout()
+  expect(await pinning).toBe(false)
+  expect(shownToasts()).toEqual([])
 })
 
 test('a first login on a phone shows no failure while the list is loading', async () => {

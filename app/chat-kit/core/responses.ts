@@ -20,5 +20,6 @@ export async function toPageResponse<T>(request: Promise<ChatResponse<T>>): Prom
   return new BaseResponse({ code: result ? 200 : null, result })
 }
 
-/** Whether the chat service did what the user requested. If not, shows the error. */
-export const succeededOrShowError = (response: ChatResponse<unknown>): boolean => succeeded(response) || showErrorToast(response.desc)
+/** Whether the chat service did what the user requested. If not, shows the error, unless the account was closed meanwhile. */
+export const succeededOrShowError = (response: ChatResponse<unknown>): boolean =>
+  succeeded(response) || (response.code !== ChatCode.notLoggedIn && showErrorToast(response.desc))
