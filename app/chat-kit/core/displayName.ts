@@ -8,8 +8,8 @@ const preferredName = ({ friendRemark, nameCard, nickName }: Names) => friendRem
 /** The name of a message's sender. */
 export const getDisplayName = (message: Names & Pick<Message, 'sender'>) => preferredName(message) || message.sender
 
-/** A member's name without the `nameCard`, which is a name only for the group. */
-export const personalName = ({ friendRemark, nickName, userID }: Pick<Member, 'friendRemark' | 'nickName' | 'userID'>) =>
+/** A member's name without the `nameCard`, which is only used in the group. */
+export const nameOutsideGroup = ({ friendRemark, nickName, userID }: Pick<Member, 'friendRemark' | 'nickName' | 'userID'>) =>
   friendRemark || nickName || userID
 
 export const memberName = (member: Names & Pick<Member, 'userID'>) => preferredName(member) || member.userID

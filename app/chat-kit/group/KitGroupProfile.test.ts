@@ -26,7 +26,7 @@ async function openGroup(count: number) {
     return { groupID }
   })
   await expect.element(page.getByText('咨询群')).toBeVisible()
-  return { service: world.chat, self, stored: storedGroup, line: connection }
+  return { service: world.chat, self, stored: storedGroup, connection }
 }
 
 test('a selection of members survives a reload, and removing them asks for confirmation and notifies the app', async () => {
@@ -108,14 +108,14 @@ test('the editor shows the latest notice of another administrator if the user ha
 })
 
 test('replacing a notice that another administrator has changed asks for confirmation, also after a lost connection', async () => {
-  const { service, stored, line } = await openGroup(2)
+  const { service, stored, connection } = await openGroup(2)
   await button(/^群公告/).click()
   const editor = page.getByRole('textbox', { name: '群公告' })
   await editor.fill('周五开会')
-  line.cut()
+  connection.cut()
   service.changeGroup(groupID, 'm1', { notification: '改到周四' })
   await button('完成').click()
-  line.isDown = false
+  connection.isDown = false
   chat.wake(true)
   const dialog = page.getByRole('dialog')
   const answer = async (name: string) => {

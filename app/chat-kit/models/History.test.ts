@@ -76,7 +76,7 @@ test('after a chat is reopened, a late response to an earlier request does not e
   expect(history.loading).toBe('older')
 })
 
-test('a cleared conversation shows only what the service still has, even if older messages still wait to be shown', async () => {
+test('messages that have arrived but are not shown yet do not appear after the conversation is cleared', async () => {
   const { peer } = createHistoryWith(3).history
   const history = chatGlobalModel.historyOf(peer)
   onTestFinished(chatGlobalModel.openChat({ conversationID: peer.conversationID, showLatest() {} }))
@@ -144,7 +144,7 @@ test('new and deleted messages are applied to all loaded parts of the history, n
   expect(getSeqs(history)).toEqual(range(181, 201).filter((seq) => seq !== 190))
 })
 
-test('jumping to a refused message without any message before it shows the start of the chat', async () => {
+test('jumping to a message that could not be sent, and is older than all others, shows the start of the chat', async () => {
   const { history } = createHistoryWith(1, 2)
   const refused = messageWith({ msgID: 'refused', userID: 'c5003', status: failed, after: 0 })
   vi.spyOn(chat, 'findMessages').mockResolvedValue({ code: ChatCode.success, desc: '', data: [refused] })

@@ -8,7 +8,7 @@ export interface KitChatConfig {
   lineHeight: number
   /** The `ext` of push notifications, which decides what a tap opens. Default: the conversation. */
   pushExtension?: (message: Message, conversation: Conversation) => string | null
-  /** The default `cloudCustomData` of messages to a conversation. */
+  /** Extra data (JSON) sent with each message, unless the message has its own. In single chats only if it contains "userType". */
   customData?: (conversationID: string) => string | null
 }
 

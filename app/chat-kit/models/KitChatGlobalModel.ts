@@ -71,7 +71,7 @@ class KitChatGlobalModel {
   }
 
   /**
-   * Called after the service has cleared a conversation. Waiting changes are applied first, so that they are cleared too. Newer
+   * Called after the service has cleared a conversation. Pending changes are applied first, so that they are cleared too. Newer
    * messages are then loaded again.
    */
   clear(peer: Peer) {
@@ -117,7 +117,7 @@ class KitChatGlobalModel {
   private revoke(msgID: string) {
     this.edit(msgID, { status: MessageStatus.revoked, leaving: undefined })
     const message = this.messages.get(msgID)
-    if (message && !message.seq) this.addMessage({ ...message, after: undefined }) // no longer behind all others
+    if (message && !message.seq) this.addMessage({ ...message, after: undefined }) // newer messages appear below it from now on
   }
 
   /** Shows the user's own messages from the moment they are sent, and stores why they failed. */
@@ -175,7 +175,7 @@ class KitChatGlobalModel {
   private clearData = () => {
     this.pendingChanges.length = 0
     this.lastProfiles.clear()
-    // Open chats keep their `History`, which is loaded again after connecting.
+    // Open chats keep their `History`, which is loaded again after the next login.
     for (const [conversationID, history] of this.histories) {
       history.forget()
       if (!this.findOpenPage(conversationID)) this.histories.delete(conversationID)

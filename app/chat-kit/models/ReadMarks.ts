@@ -61,7 +61,7 @@ export class ReadMarks {
     return this.position === 'bottom' && !this.history.hasNewer
   }
 
-  /** Marks messages as read after a pause, to combine several, or at once when the user looks away. */
+  /** Marks seen messages as read: after a pause, so that several share a request, or at once if the user scrolls up or leaves. */
   private handleSeen = (seq: number | false) => {
     if (!seq) return void this.markMessageAsRead()
     this.seenSeq = seq

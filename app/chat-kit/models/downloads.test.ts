@@ -35,7 +35,7 @@ test('files are downloaded one at a time in the order of the taps, and a failed 
 })
 
 test.each([
-  { isMetered: false, kept: ['cover', 'film', 'picture 0', 'picture 1', 'picture 2', 'voice'] },
+  { isMetered: false, kept: ['cover', 'picture 0', 'picture 1', 'picture 2', 'video', 'voice'] },
   { isMetered: true, kept: ['cover', 'picture 2', 'voice'] },
 ])(
   'stores media on the phone when they are shown, but no large files on a metered connection (metered: $isMetered)',
@@ -45,7 +45,7 @@ test.each([
     const pictures = Object.values(ImageType).map((type) => ({ type, localUrl: '' }))
     const elements = {
       voice: { elemType: ElemType.sound, soundElem: { localUrl: '' } },
-      film: { elemType: ElemType.video, videoElem: { localVideoUrl: '', snapshotUrl: 'https://a.cn/1.jpg', localSnapshotUrl: '' } },
+      video: { elemType: ElemType.video, videoElem: { localVideoUrl: '', snapshotUrl: 'https://a.cn/1.jpg', localSnapshotUrl: '' } },
       picture: { elemType: ElemType.image, imageElem: { imageList: pictures } },
     }
     for (const [msgID, element] of Object.entries(elements)) mediaCopies.download(messageWith({ msgID, ...(element as Partial<Message>) }))

@@ -50,7 +50,7 @@ function createMergedMessage({ isGroupChat }: KitChatSeparateViewModel, messages
   return chat.createMerger(msgIDs, title, lines, '该版本不支持此消息')
 }
 
-/** Sends the parcels, and returns the failed ones. Creates all messages first, so that each conversation gets them in order. */
+/** Runs the jobs, and returns the failed ones. Creates all messages first, so that each conversation gets them in order. */
 async function deliver(jobs: ForwardJob[], { config }: KitChatSeparateViewModel): Promise<ForwardJob[]> {
   const createdMessages = await Promise.all(jobs.map(({ msgID, make }) => (msgID ? null : dataOf(make()))))
   const deliveries = jobs.map(async (job, index) => {

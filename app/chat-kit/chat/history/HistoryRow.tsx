@@ -47,7 +47,7 @@ export const HistoryRow = observer(function HistoryRow({ msgID, previousID }: Hi
   )
 })
 
-/** Finds the previous message that is drawn. Used if the one right before it draws nothing. */
+/** Finds the last message before `msgID` that is drawn. */
 const findPreviousVisible = (msgID: string, { model, host }: ChatContextValue) =>
   untracked(() => {
     const { ids } = model.history

@@ -9,7 +9,7 @@ interface InputStickersProps {
   onAdded?: () => void
 }
 
-/** The sticker panel of the input: the one of the host, or the default. */
+/** The sticker panel of the input. The app can replace the chat kit's own. */
 export const InputStickers = observer(function InputStickers({ chat: { model, host }, onAdded }: InputStickersProps) {
   const { input } = model
   const actions = {

@@ -12,7 +12,7 @@ import styles from './MorePanel.module.css'
 import { isAllowed, type MorePanelItem } from './MorePanelConfig'
 import { startCall } from './startCall'
 
-/** The panel behind "+": camera, photos, files, calls and the actions of the host. */
+/** The panel behind "+": camera, photos, files, calls, and entries that the app adds. */
 export function MorePanel() {
   const { model, host } = useChat()
   const [canCall, setCanCall] = useState(false)

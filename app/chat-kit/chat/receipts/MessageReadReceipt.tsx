@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { PagedList } from '../../../core/lists/PagedList'
 import { chat, ElemType, type Member, type Message } from '../../../platform/chat'
 import { RefreshableList } from '../../../ui/lists/RefreshableList'
-import { getDisplayName, personalName } from '../../core/displayName'
+import { getDisplayName, nameOutsideGroup } from '../../core/displayName'
 import { toPageResponse } from '../../core/responses'
 import { getTimeForMessage } from '../../core/timeTexts'
 import { isWide } from '../../core/wideLayout'
@@ -80,5 +80,5 @@ function Content({ message }: { message: Message }) {
 
 function Reader({ member }: { member: Member }) {
   const { host } = useChat()
-  return <PersonRow faceUrl={member.faceUrl} name={personalName(member)} onTap={() => host.onTapAvatar?.(member.userID)} />
+  return <PersonRow faceUrl={member.faceUrl} name={nameOutsideGroup(member)} onTap={() => host.onTapAvatar?.(member.userID)} />
 }

@@ -6,7 +6,7 @@ import { RecordingOverlay } from './RecordingOverlay'
 import styles from './SendSoundMessage.module.css'
 import { VoiceRecording } from './VoiceRecording'
 
-/** Distance from the button's top at which the finger cancels the message. At least 60 px, so that the button itself sends. */
+/** Distance from the button's top at which the finger cancels the message. At least 60 px, because a finger on the button must not. */
 const cancelDistance = () => Math.max(60, window.innerHeight / 2 - 240)
 
 /** A button that records a voice message while it is held, and sends it on release. */

@@ -26,10 +26,10 @@ interface AtTextProps {
   onTapMemberItem: (member: Member) => void
 }
 
-const typesWithAll = ['Work', 'Public', 'Meeting']
+const typesWhereAllCanBeMentioned = ['Work', 'Public', 'Meeting']
 
 const AtText = observer(function AtText({ group, onTapMemberItem }: AtTextProps) {
   const isManager = (group.self?.role ?? Role.none) >= Role.administrator
-  const canAtAll = isManager && typesWithAll.includes(group.groupInfo?.groupType ?? '')
+  const canAtAll = isManager && typesWhereAllCanBeMentioned.includes(group.groupInfo?.groupType ?? '')
   return <SearchableMembers group={group} canAtAll={canAtAll} onTapMemberItem={onTapMemberItem} />
 })

@@ -4,7 +4,7 @@ import MinusIcon from '~icons/ph/minus'
 import PlusIcon from '~icons/ph/plus'
 import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { CardRow } from '../../../ui/forms/RowCard'
-import { personalName } from '../../core/displayName'
+import { nameOutsideGroup } from '../../core/displayName'
 import { isWide } from '../../core/wideLayout'
 import { Avatar } from '../../widgets/Avatar'
 import type { GroupPageProps } from '../GroupHost'
@@ -29,11 +29,11 @@ export const GroupMemberTile = observer(function GroupMemberTile({ group, host }
             key={member.userID}
             type="button"
             className={styles.member}
-            aria-label={personalName(member)}
+            aria-label={nameOutsideGroup(member)}
             onClick={({ clientX, clientY }) => host.onClickMemberAvatar?.(member.userID, { x: clientX, y: clientY })}
           >
             <Avatar faceUrl={member.faceUrl} size={46} borderRadius={isWide ? 23 : undefined} />
-            {!isWide && <span className={styles.name}>{personalName(member)}</span>}
+            {!isWide && <span className={styles.name}>{nameOutsideGroup(member)}</span>}
           </button>
         ))}
         <button type="button" className={styles.change} aria-label="添加群成员" onClick={add}>

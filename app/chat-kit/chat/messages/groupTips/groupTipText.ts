@@ -1,5 +1,5 @@
 import { type GroupChange, GroupChangeType, GroupTip, type GroupTipsElem, type Member } from '../../../../platform/chat'
-import { memberName, personalName } from '../../../core/displayName'
+import { memberName, nameOutsideGroup } from '../../../core/displayName'
 import { userNames } from '../../../models/userNames'
 
 const changeLabels: Partial<Record<GroupChangeType, string>> = {
@@ -25,7 +25,7 @@ function changeText({ type, value }: GroupChange, groupMembers: Member[]): strin
 /** Describes a change in a group. `groupMembers` is only used for the name of a new owner. */
 export function groupTipText(tip: GroupTipsElem, groupMembers: Member[] = []): string {
   const { type, opMember, memberList, memberChanges, groupChanges } = tip
-  const operator = personalName(opMember)
+  const operator = nameOutsideGroup(opMember)
   const members = memberList.map(memberName).join('、')
   const isMuted = (userID: string) => Boolean(memberChanges.find((change) => change.userID === userID)?.muteTime)
   switch (type) {
