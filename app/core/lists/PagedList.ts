@@ -138,6 +138,7 @@ export class PagedList<T, Data = T[]> {
   /**
    * Reads one row again after a change to it: first its own page, then the pages it may have moved to. In `rows` it keeps its
    * position. Resolves to the new row, to the old one if reading fails, or to undefined if the row is gone or not in `rows`.
+   * To find out whether a row is gone, use `reloadRow`.
    */
   refreshRow = async (id: unknown): Promise<T | undefined> => {
     const hasId = (row: T) => idOf(row) === id
