@@ -1,6 +1,7 @@
 import { observable, reaction } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
 import { loadRemaining } from '../../../core/lists/loadRemaining'
+import { reloadRow } from '../../../core/lists/reloadRow'
 import { showErrorToast, showTextToast } from '../../../core/pages/toast'
 import { files } from '../../../platform/files'
 import { ResourceDownloadEntity, type ResourceDownloadRows } from '../../../records/resources'
@@ -64,8 +65,9 @@ export class ResourceLibProgressController extends BaseController {
     const deletedRecords = isAll ? [...this.records.rows] : records
     const ids = deletedRecords.map(({ id }) => id)
     const hasHappened = async () => {
-      await (isAll ? this.records.reload() : this.records.refreshInPlace())
-      return !this.records.rows.some(({ id }) => ids.includes(id))
+      if (isAll) await this.records.reload() // so that not every record has to be looked up
+      for (const id of ids) if ((await reloadRow(this.records, id)) !== null) return false
+      return true
     }
     // The back end deletes all records if there are no ids.
     const params = { ids: isAll ? [] : ids }

@@ -5,6 +5,8 @@ import { button } from '../../../../test/button'
 import { emptyDisk } from '../../../../test/emptyDisk'
 import { deleteAccountData } from '../../../core/account/accountStore'
 import { StorageManager } from '../../../core/account/StorageManager'
+import { loadRemaining } from '../../../core/lists/loadRemaining'
+import { navigator } from '../../../core/pages/navigator'
 import { QLYNetwork } from '../../../core/requests/QLYNetwork'
 import { onlineChanged } from '../../../platform/app'
 import { files } from '../../../platform/files'
@@ -13,6 +15,7 @@ import { FileInfoEntity } from '../../../records/files'
 import { readJson, writeJson } from '../../../records/json'
 import { UserLoginEntity } from '../../../records/user'
 import { LibraryDownloads } from './LibraryDownloads'
+import type { ResourceLibProgressController } from './ResourceLibProgressController'
 
 const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
 const removePath = '/appapi/downloadRecord/remove/'
@@ -60,7 +63,8 @@ test('deletes the selected records, even if a download finishes meanwhile', asyn
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
 })
 
-test('deleting all records with their files includes the pages that are not loaded yet', async () => {
+/** Opens the page with more records than a page of the list has. Their files are on the phone. */
+async function openWithManyRecords() {
   const { sessions } = await openApp(null)
   const headers = { token: [...sessions.keys()][0]!, 'Content-Type': 'application/json' }
   for (let resourceId = 7003; resourceId < 7028; resourceId++) {
@@ -70,6 +74,10 @@ test('deleting all records with their files includes the pages that are not load
     await files.write(folder + catalog, '')
   }
   await openPage('/resourceLibProgress')
+}
+
+test('deleting all records with their files includes the pages that are not loaded yet', async () => {
+  await openWithManyRecords()
   await button('清空全部').click()
   await page.getByText('同时删除本地文件').click()
   const respond = answerLater({ path: removePath })
@@ -78,6 +86,22 @@ test('deleting all records with their files includes the pages that are not load
   answerLater({ path: '/appapi/downloadRecord/list' }) // because the app may be closed before the list has loaded
   void respond()
   await expect.poll(() => files.list(`${folder}/测试`).catch(() => [])).toEqual([])
+})
+
+test('a record that could not be deleted keeps its file, even if the list was reloaded meanwhile', async () => {
+  await openWithManyRecords()
+  await expect.element(button('清空全部')).toBeVisible()
+  const { records, choose, deleteChosen, refresh } = [...navigator.topPage!.controllers.values()][0] as ResourceLibProgressController
+  await loadRemaining(records)
+  choose(records.rows.at(-1)!, true)
+  void deleteChosen()
+  await page.getByText('同时删除本地文件').click()
+  const respond = answerLater({ path: removePath, status: 502, times: 1 })
+  await button('确定').click()
+  await refresh()
+  await respond()
+  await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])
+  expect(await files.list(`${folder}/测试`)).toHaveLength(25)
 })
 
 test('downloaded files can be shared one at a time, and a deleted file shows a message', async () => {
