@@ -1,4 +1,5 @@
 import { BaseController } from '../../../core/BaseController'
+import { reloadRow } from '../../../core/lists/reloadRow'
 import { navigator, type PageName, pushNamed } from '../../../core/pages/navigator'
 import { list } from '../../../records/mapping'
 import { ShippingAddressModel } from '../../../records/shop'
@@ -24,7 +25,7 @@ export class ShippingAddressController extends BaseController<ShippingAddressArg
 
   delete = async ({ id }: ShippingAddressModel) => {
     const confirm = () => showSelectDialogNew('确认删除该地址吗？', { isDangerous: true })
-    const hasHappened = async () => !(await this.addresses.refreshRow(id))
+    const hasHappened = async () => (await reloadRow(this.addresses, id)) === null
     const isDone = await this.submit(`/appapi/mallUser/address/${id}`, { method: 'delete', confirm, hasHappened }, '操作成功')
     if (isDone) await this.addresses.refreshInPlace()
   }

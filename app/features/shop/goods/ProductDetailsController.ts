@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { BaseController, quietly } from '../../../core/BaseController'
+import { reloadRow } from '../../../core/lists/reloadRow'
 import { showErrorToast, showTextToast } from '../../../core/pages/toast'
 import { any } from '../../../records/mapping'
 import { CouponListEntity, type CouponListRecords, GoodsListModel, GoodsModelAndSku } from '../../../records/shop'
@@ -101,7 +102,7 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
   }
 
   receiveMallCoupon = async ({ id }: CouponListRecords) => {
-    const hasHappened = async () => !(await this.coupons.refreshRow(id))
+    const hasHappened = async () => (await reloadRow(this.coupons, id)) === null
     if (await this.submit(`/appapi/mallCoupon/receive/${id ?? 0}`, { hasHappened })) this.claimedCoupons.push(id)
   }
 }

@@ -1,10 +1,14 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo } from '../../../../test/app'
+import { answerInstead, answerLater, envelope, openApp, refuseOnce, requests, sentTo, shownToasts } from '../../../../test/app'
 import { button } from '../../../../test/button'
+import type { BaseController } from '../../../core/BaseController'
+import { PagedList } from '../../../core/lists/PagedList'
 import { navigator, pushNamed } from '../../../core/pages/navigator'
+import { BaseResponse } from '../../../core/requests/BaseResponse'
 import { audio } from '../../../platform/audio'
 import { WorkSubmitted } from '../shared/studioEvents'
+import { deleteWork, renameWork } from './works/operations'
 
 const path = '/appapi/video/list'
 const workCard = (name: string) => page.getByRole('article', { name, exact: true })
@@ -112,6 +116,30 @@ test('renames and deletes works, and keeps a name that could not be saved', asyn
   await expect.element(workCard('我的声音')).not.toBeInTheDocument()
   const deletedKinds = requests.flatMap(({ path }) => /^\/appapi\/(\w+)\/del\/\/\d+$/.exec(path)?.[1] ?? [])
   expect(deletedKinds).toEqual(['figure', 'voice'])
+})
+
+test('after a lost response, a work is looked up even if it is not on the first page of the list', async () => {
+  await openPersonalCentre()
+  const [controller] = navigator.topPage!.controllers.values() as Iterable<BaseController>
+  const storedNames = ['甲', '乙']
+  const list = new PagedList(1, async ({ pageNum }) => {
+    const result = storedNames.map((name, index) => ({ id: index + 1, name })).slice(pageNum - 1, pageNum)
+    return new BaseResponse({ code: 200, result })
+  })
+  const work = { kind: 'video', id: 2, name: '乙', workList: { list, service: null } } as const
+  await list.reload()
+  answerInstead({ path: '/appapi/video/reName', status: 502 })
+  void renameWork(controller!, work)
+  await page.getByPlaceholder('请输入新的名称').fill('丙')
+  storedNames[1] = '丙'
+  await button('确定').click()
+  await expect.poll(shownToasts).toEqual(['操作成功'])
+
+  await list.reload()
+  answerInstead({ path: '/appapi/video/delete//2', status: 502 })
+  void deleteWork(controller!, work)
+  await button('确定').click()
+  await expect.poll(shownToasts).toEqual(['操作成功', '服务器异常，请稍后重试'])
 })
 
 test('plays one voice at a time, and stops when another page opens', async () => {

@@ -12,7 +12,7 @@ import { workKinds } from './workKinds'
 /** What is needed to rename or delete a work. */
 export interface EditableWork {
   kind: WorkKind
-  workList: WorkList
+  workList: Pick<WorkList, 'service'> & { list: PagedList<any, any> }
   id: number | bigint | null
   name: string | null
   sex?: number | null
@@ -34,7 +34,7 @@ export async function renameWork(controller: BaseController, work: EditableWork)
     const { name } = input
     if (!name) return true
     const [path, options] = renameRequestOf(work, name)
-    const hasHappened = async () => nameOf(await list.refreshRow(work.id)) === name
+    const hasHappened = async () => nameOf(await reloadRow(list, work.id)) === name
     const isDone = await controller.submit(path, { ...options, hasHappened })
     if (isDone) void list.refreshRow(work.id) // even if the dialog was closed
     return isDone
@@ -45,7 +45,7 @@ export async function renameWork(controller: BaseController, work: EditableWork)
 export async function deleteWork(controller: BaseController, { kind, id, workList }: EditableWork) {
   const { deleteQuestion, deletePath } = workKinds[kind]
   const confirm = () => showSelectDialogNew(deleteQuestion, { isDangerous: true })
-  const { service } = workList
-  const hasHappened = async () => workList.service === service && (await reloadRow(workList.list as PagedList<any, any>, id)) === null
-  if (await controller.submit(deletePath + encodeURIComponent(String(id)), { confirm, hasHappened })) await workList.list.refreshRow(id)
+  const { list, service } = workList
+  const hasHappened = async () => (await reloadRow(list, id)) === null && workList.service === service
+  if (await controller.submit(deletePath + encodeURIComponent(String(id)), { confirm, hasHappened })) await list.refreshRow(id)
 }
