@@ -10,7 +10,8 @@ interface UploadRequestOptions {
 /** Uploads a file and sets its `url`. Resolves to an error text, or to null on success. */
 export type Uploader = (file: Attachment, requestOptions: UploadRequestOptions) => Promise<string | null>
 
-const runningUploads = new WeakMap<Attachment, { ended: Promise<void>; stop: () => void }>()
+/** Contains no stopped uploads, even if their requests have not ended yet. */
+const runningUploads = new WeakMap<Attachment, { ended: Promise<void>; abort: () => void }>()
 
 /** Uploads the files that are neither stored nor being uploaded. Resolves when all uploads have ended, and shows failures. */
 export async function uploadRemaining(files: Attachment[], uploader: Uploader): Promise<void> {
@@ -18,24 +19,32 @@ export async function uploadRemaining(files: Attachment[], uploader: Uploader): 
   await Promise.all(filesToUpload.map((file) => (runningUploads.get(file) ?? startUpload(file, uploader)).ended))
 }
 
-export const stopUpload = (file: Attachment) => runningUploads.get(file)?.stop()
+export function stopUpload(file: Attachment) {
+  const upload = runningUploads.get(file)
+  if (!upload) return
+  upload.abort()
+  runningUploads.delete(file)
+  file.isStored = false
+}
 
 function startUpload(file: Attachment, uploader: Uploader) {
   file.isStored = null
   file.progress = null
   const abortController = new AbortController()
+  const { signal } = abortController
   const onSendProgress = (sentBytes: number, totalBytes: number) => {
     file.progress = `${Math.trunc((sentBytes * 100) / totalBytes)}%`
   }
-  const ended = withUploadSlot(() => uploader(file, { signal: abortController.signal, onSendProgress }))
+  const ended = withUploadSlot(() => uploader(file, { signal, onSendProgress }))
     .catch(() => '上传失败')
     .then((failure) => {
+      if (signal.aborted) return // the file may be uploading again
       runningUploads.delete(file)
       if (failure === null) file.progress = '100%'
       file.isStored = failure === null
-      if (!abortController.signal.aborted) showTextToast(failure)
+      showTextToast(failure)
     })
-  const upload = { ended, stop: () => abortController.abort() }
+  const upload = { ended, abort: () => abortController.abort() }
   runningUploads.set(file, upload)
   return upload
 }

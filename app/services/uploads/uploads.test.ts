@@ -8,7 +8,7 @@ import { Attachments } from './Attachments'
 import { createAttachmentUploader } from './createAttachmentUploader'
 import { createStudioUploader } from './createStudioUploader'
 import { signRequest } from './signRequest'
-import { uploadRemaining } from './uploadRemaining'
+import { stopUpload, uploadRemaining } from './uploadRemaining'
 
 const credentialsPath = '/appapi/upload/ossSing'
 const storage = `${location.origin}/stand-in-files`
@@ -71,6 +71,23 @@ test('at most three files are uploaded at a time, and failed or removed ones do 
   expect(await attachments.uploadAll()).toBe(false)
   expect(await attachments.uploadAll()).toBe(true)
   expect(attachments.list).toHaveLength(6)
+})
+
+test('stopped uploads can be restarted at once, and their late end does not affect the new ones', async () => {
+  const attachedFiles = Array.from({ length: 4 }, createTextFile) // the last one waits until another upload has ended
+  const upload = () => uploadRemaining(attachedFiles, createAttachmentUploader())
+  answerLater({ path: credentialsPath })
+  const stoppedUploads = upload()
+  await expect.poll(() => sentTo(credentialsPath)).toHaveLength(3)
+  attachedFiles.forEach(stopUpload)
+  const respond = answerLater({ path: credentialsPath })
+  const newUploads = upload()
+  await stoppedUploads
+  expect(attachedFiles.map(({ isStored }) => isStored)).toEqual([null, null, null, null])
+  void respond()
+  await newUploads
+  expect(attachedFiles.every(({ isStored }) => isStored)).toBe(true)
+  expect(shownToasts()).toEqual([])
 })
 
 test('a signature is valid even if the clock of the phone is wrong', () => {
