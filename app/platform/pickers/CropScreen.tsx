@@ -40,12 +40,16 @@ function dragEdges(frame: Frame, edges: Edge[], x: number, y: number): Frame {
   }
 }
 
-async function cropPicture(picture: HTMLImageElement, { left, top, right, bottom }: Frame): Promise<Blob> {
+/** Don't crop with `createImageBitmap`: if the browser turns a photo by its EXIF data, Chromium returns another part of it. */
+function cropPicture(picture: HTMLImageElement, { left, top, right, bottom }: Frame): Promise<Blob> {
   const { naturalWidth, naturalHeight } = picture
-  const width = Math.round((right - left) * naturalWidth)
-  const height = Math.round((bottom - top) * naturalHeight)
-  const bitmap = await createImageBitmap(picture, Math.round(left * naturalWidth), Math.round(top * naturalHeight), width, height)
-  return encodeAsJpeg({ image: bitmap, width, height }, { quality: 95 })
+  const part = {
+    left: Math.round(left * naturalWidth),
+    top: Math.round(top * naturalHeight),
+    width: Math.round((right - left) * naturalWidth),
+    height: Math.round((bottom - top) * naturalHeight),
+  }
+  return encodeAsJpeg({ image: picture, ...part }, { quality: 95 })
 }
 
 function CropScreen({ address, title, onDone }: { address: string; title: string; onDone(picture: Blob | null): void }) {

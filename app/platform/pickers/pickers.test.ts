@@ -19,6 +19,13 @@ async function createPicture(name: string, width = 400, height = 300) {
   return new File([await encodeAsJpeg({ image: canvas, width, height })], name, { type: 'image/jpeg' })
 }
 
+/** Marks a JPEG as many phone cameras mark photos in portrait format: the browser turns it by 90 degrees. */
+function turn(jpeg: File) {
+  const mark = '\xff\xe1\0"Exif\0\0MM\0*\0\0\0\b\0\x01\x01\x12\0\x03\0\0\0\x01\0\x06\0\0\0\0\0\0'
+  const markBytes = Uint8Array.from(mark, (character) => character.charCodeAt(0))
+  return new File([jpeg.slice(0, 2), markBytes, jpeg.slice(2)], jpeg.name, { type: jpeg.type })
+}
+
 /** Mocks the phone's file chooser. Without files, the choice is cancelled. */
 function mockChooser(chosen: File[]) {
   const inputs: HTMLInputElement[] = []
@@ -36,6 +43,13 @@ function mockChooser(chosen: File[]) {
 async function sizeAt(path: string) {
   const { width, height } = await createImageBitmap(await files.read(path))
   return { width, height }
+}
+
+/** The average colour of an image. */
+async function colourAt(path: string) {
+  const context = new OffscreenCanvas(1, 1).getContext('2d')!
+  context.drawImage(await createImageBitmap(await files.read(path)), 0, 0, 1, 1)
+  return [...context.getImageData(0, 0, 1, 1).data]
 }
 
 test('copies chosen files under their own names, and leaves out other types with a message', async () => {
@@ -123,9 +137,9 @@ test('if too many images are chosen, the user selects which of them to keep', as
   expect((await picked).map(({ name }) => name)).toEqual(['2.jpg', '3.jpg'])
 })
 
-test('crops an image by dragging a corner', async () => {
+test('crops a photo in portrait format by dragging a corner', async () => {
   const path = `${await files.tempDir()}/大.jpg`
-  await files.write(path, await createPicture('大.jpg', 1000, 500))
+  await files.write(path, turn(await createPicture('大.jpg', 1000, 500))) // the upper half is red
   const pendingCrop = pickers.crop(path)
   await expect.element(page.getByRole('heading', { name: '图片裁剪' })).toBeVisible()
   const corner = document.querySelector('[data-corner="right bottom"]')!
@@ -135,10 +149,12 @@ test('crops an image by dragging a corner', async () => {
     corner.dispatchEvent(new PointerEvent(type, { clientX: x, clientY: y, pointerId: 1, bubbles: true }))
   vi.spyOn(Element.prototype, 'setPointerCapture').mockImplementation(() => {})
   touch('pointerdown', left + width, top + height)
-  touch('pointermove', left + width / 2, top + height * 2)
-  touch('pointerup', left + width / 2, top + height * 2)
+  touch('pointermove', left + width * 2, top + height / 2)
+  touch('pointerup', left + width * 2, top + height / 2)
   await button('完成').click()
-  expect(await sizeAt((await pendingCrop)!)).toEqual({ width: 500, height: 500 })
+  const croppedPath = (await pendingCrop)!
+  expect(await sizeAt(croppedPath)).toEqual({ width: 500, height: 500 })
+  expect(await colourAt(croppedPath)).toEqual([254, 0, 0, 255])
 
   const cancelledCrop = pickers.crop(path)
   await button('返回').click()
@@ -268,9 +284,7 @@ test('a tap takes a photo, and holding the button records a video up to the long
   await button('编辑').click()
   const capture = (await pendingPhoto)!
   expect(capture).toMatchObject({ editChosen: true, item: { kind: 'image', mime: 'image/jpeg' } })
-  const context = new OffscreenCanvas(1, 1).getContext('2d')!
-  context.drawImage(await createImageBitmap(await files.read(capture.item.path)), 0, 0, 1, 1)
-  expect([...context.getImageData(0, 0, 1, 1).data], 'an empty photo').not.toEqual([255, 255, 255, 255])
+  expect(await colourAt(capture.item.path), 'an empty photo').not.toEqual([255, 255, 255, 255])
 
   const pendingVideo = pickers.capture()
   await expect.element(shutter).toBeVisible()

@@ -10,14 +10,17 @@ interface JpegOptions extends SizeLimits {
   quality?: number
 }
 
+/** An image, or with `left` and `top` a part of it. */
 interface Drawable {
   image: CanvasImageSource
+  left?: number
+  top?: number
   width: number
   height: number
 }
 
 export async function encodeAsJpeg(
-  { image, width, height }: Drawable,
+  { image, left = 0, top = 0, width, height }: Drawable,
   { quality = 90, maxSide = Number.POSITIVE_INFINITY, minSide = 0 }: JpegOptions = {},
 ) {
   const scale = Math.min(1, Math.max(maxSide / Math.max(width, height), minSide / Math.min(width, height)))
@@ -25,7 +28,7 @@ export async function encodeAsJpeg(
   const context = canvas.getContext('2d')!
   context.fillStyle = '#fff' // a JPEG can't be transparent
   context.fillRect(0, 0, canvas.width, canvas.height)
-  context.drawImage(image, 0, 0, canvas.width, canvas.height)
+  context.drawImage(image, left, top, width, height, 0, 0, canvas.width, canvas.height)
   return canvas.convertToBlob({ type: 'image/jpeg', quality: quality / 100 })
 }
 
