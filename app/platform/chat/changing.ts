@@ -3,7 +3,8 @@ import type { SignalGroup } from '../signal'
 import type { Connection } from './line/Connection'
 import type { FileCopies } from './phone/FileCopies'
 import type { LocalAccount } from './phone/LocalAccount'
-import { findRemoval, type PendingChange } from './phone/PendingChanges'
+import { findAnnotation, findRemoval, type PendingChange } from './phone/PendingChanges'
+import { isBeingSent } from './phone/Unsent'
 import type { ChatEvents } from './protocol/events'
 import { conversationIDOf, type Message } from './protocol/message'
 import { ChatCode, type ChatResponse, notLoggedIn, success } from './protocol/response'
@@ -27,8 +28,11 @@ export function changingOperations({ connection, account, fileCopies, events, no
     notifyConversationChanged(conversationIDOf(message))
   }
 
-  /** Applies the response to a revoke or delete. */
+  /** Applies the response to a change of messages: an annotation, a revoke or a delete. */
   function applyResponse(change: PendingChange, response: ChatResponse) {
+    const annotation = findAnnotation(change)
+    if (annotation && isSuccess(response))
+      void account()?.copies.changeMessage(annotation.msgID, (message) => Object.assign(message, annotation.fields))
     const removal = findRemoval(change)
     if (!removal) return
     const { msgIDs, how } = removal
@@ -80,28 +84,22 @@ export function changingOperations({ connection, account, fileCopies, events, no
 
   async function clearHistory(call: 'clearC2CHistory' | 'clearGroupHistory', id: string, conversationID: string): Promise<ChatResponse> {
     const localAccount = account()
-    const unsentMessages = localAccount?.unsent.listOf(conversationID) ?? [] // messages written during the request are kept
+    // Messages that are still being sent are kept, and so are those written during the request.
+    const refusedMessages = localAccount?.unsent.listOf(conversationID).filter((unsent) => !isBeingSent(unsent)) ?? []
     const response = await connection.call(call, [id])
     if (!localAccount || !isSuccess(response)) return response
     localAccount.copies.clear(conversationID)
-    for (const { message } of unsentMessages) dropUnsent(localAccount, message)
+    for (const { message } of refusedMessages) dropUnsent(localAccount, message)
     return response
   }
 
   /** Sets data on a message that only this user sees, such as its translation. */
-  async function annotate(
-    change: PendingChange & { values: [msgID: string, value: unknown] },
-    values: Partial<Message>,
-  ): Promise<ChatResponse> {
-    const localAccount = account()
-    if (!localAccount) return notLoggedIn()
-    const [msgID] = change.values
-    if (localAccount.unsent.get(msgID)) {
-      localAccount.unsent.change(msgID, values)
-      return success(undefined)
-    }
-    void localAccount.copies.changeMessage(msgID, (message) => Object.assign(message, values))
-    return queueChange(change)
+  async function annotate(change: PendingChange): Promise<ChatResponse> {
+    const { msgID, fields } = findAnnotation(change)!
+    const { unsent } = account() ?? {}
+    if (!unsent?.get(msgID)) return queueChange(change)
+    unsent.change(msgID, fields)
+    return success(undefined)
   }
 
   return {
@@ -135,8 +133,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
     clearC2CHistory: (userID: string) => clearHistory('clearC2CHistory', userID, singleConversationID(userID)),
     clearGroupHistory: (groupID: string) => clearHistory('clearGroupHistory', groupID, groupConversationID(groupID)),
     setLocalCustomData: (msgID: string, localCustomData: string) =>
-      annotate({ call: 'setLocalCustomData', values: [msgID, localCustomData] }, { localCustomData }),
-    setLocalCustomInt: (msgID: string, localCustomInt: number) =>
-      annotate({ call: 'setLocalCustomInt', values: [msgID, localCustomInt] }, { localCustomInt }),
+      annotate({ call: 'setLocalCustomData', values: [msgID, localCustomData] }),
+    setLocalCustomInt: (msgID: string, localCustomInt: number) => annotate({ call: 'setLocalCustomInt', values: [msgID, localCustomInt] }),
   }
 }

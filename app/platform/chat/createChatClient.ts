@@ -103,10 +103,11 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     return fileCopies.fill(message)
   }
 
-  /** Adds what only this phone knows: the paths of local files, and a revoke or delete that is still pending. */
+  /** Adds what only this phone knows: the paths of local files, and changes by the user that are still pending. */
   function withLocalData(message: Message): Message {
-    const removal = account?.changes.removalOf(message.msgID)
-    return addLocalPaths(removal ? { ...message, leaving: removal } : message)
+    const { changes } = account ?? {}
+    const removal = changes?.removalOf(message.msgID)
+    return addLocalPaths({ ...message, ...changes?.annotationsOf(message.msgID), ...(removal && { leaving: removal }) })
   }
 
   /** Applies an event to the data on this phone. Returns the values for the listeners, with local data added. */

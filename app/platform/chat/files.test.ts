@@ -97,6 +97,20 @@ test('a large file is uploaded in parallel pieces with little overhead, and resu
   expect(percents).toEqual(percents.toSorted((a, b) => a - b))
 })
 
+test('a file that was still to be sent is not uploaded after the login of another user', async () => {
+  const client = await startLoggedIn(service, sales, memoryDisk({ '/temp/a.pdf': new Blob(['甲方']) }))
+  const { id } = await expectSuccess(client.chat.createFile('/temp/a.pdf', ''))
+  const connectFailed = new Promise<unknown>((resolve) => client.chat.onSession({ connectFailed: resolve }))
+  client.connection.cut()
+  await connectFailed
+  await expectSuccess(client.chat.sendMessage(sendOptions(id, { receiver: lawyer })))
+  await client.chat.logout()
+  client.connection.restore()
+  await expectSuccess(client.chat.login(lawyer, service.signatureFor(lawyer)))
+  await wait(200)
+  expect(piecesSentBy(client)).toEqual([])
+})
+
 test('messages sent together arrive in order, whatever their size', async () => {
   const disk = memoryDisk({ '/temp/big.pdf': new Blob([new Uint8Array(3_000_000)]), '/temp/small.png': await createPicture(20, 10) })
   const [client, lawyerClient] = [await startLoggedIn(service, sales, disk), await startLoggedIn(service, lawyer)]
@@ -132,7 +146,7 @@ test('a downloaded file is still available after a restart', async () => {
   await expectSuccess(client.chat.downloadMessage(letter!.msgID, ElemType.file, 0, false))
   await expect.poll(() => reports.at(-1)).toMatchObject({ msgID: letter!.msgID, isFinished: true, isError: false })
   const { path } = reports.at(-1)!
-  expect(path, 'it is called what it is called, also for other apps').toMatch(/\/律师函（草稿）\.txt$/)
+  expect(path, 'the file keeps its name, so that other apps show it').toMatch(/\/律师函（草稿）\.txt$/)
   expect(await storedFiles[path]!.text()).toContain('186,000元')
   expect((await expectSuccess(client.chat.findMessages([letter!.msgID])))[0]!.fileElem!.localUrl).toBe(path)
   const restartedClient = await startLoggedIn(service, sales, memoryDisk(storedFiles))

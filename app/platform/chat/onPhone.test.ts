@@ -91,6 +91,19 @@ test('cleared history disappears from the phone, also if another device cleared 
   expect(await loadLocalPage()).toEqual({ messageList: [], isFinished: true })
 })
 
+test('a message that is marked as played while its chat is loading stays marked', async () => {
+  const { msgID } = service.postText({ from: lawyer, userID: sales }, '材料收到了')
+  const client = await startLoggedIn(service, sales)
+  client.connection.bytesPerMs = 10 // the service responds to the first request before it gets the second
+  const pendingPage = client.chat.getHistoryMessageList({ ...newestQuery, source: 'cloud' })
+  const pendingMark = client.chat.setLocalCustomInt(msgID, 1)
+  expect((await expectSuccess(pendingPage)).messageList).toMatchObject([{ localCustomInt: 1 }])
+  await expectSuccess(pendingMark)
+  await expect
+    .poll(async () => (await expectSuccess(client.chat.getHistoryMessageList({ ...newestQuery, source: 'local' }))).messageList)
+    .toMatchObject([{ localCustomInt: 1 }])
+})
+
 test('an offline draft survives a restart, and reaches the service later', async () => {
   const client = await startLoggedIn(service, sales)
   await expectSuccess(client.sendText('在吗', { receiver: lawyer }))
@@ -150,10 +163,11 @@ test('after too many missed events, the conversation list and chats are reloaded
   client.connection.restore()
   await expect.poll(() => events.slice(9)).toEqual(['connected', 'for another listener too', 'list', 'chats'])
 
+  client.connection.heldText = '"messageList"'
+  void client.chat.getHistoryMessageList({ ...newestQuery, source: 'cloud', lastMsgSeq: 100 })
+  await expectSuccess(client.chat.getServerTime()) // by now the service has responded with this page, too
+  client.connection.heldText = ''
   await expectSuccess(client.chat.getHistoryMessageList({ ...newestQuery, source: 'cloud' }))
-  client.connection.heldText = '5099'
-  void client.chat.getHistoryMessageList({ ...newestQuery, source: 'cloud' })
-  await expectSuccess(client.chat.getHistoryMessageList({ ...newestQuery, userID: 'u1002', source: 'cloud' }))
   client.connection.cut()
   client.connection.restore()
   await expect.poll(() => events.slice(13)).toEqual(['connected', 'for another listener too', 'list', 'chats'])

@@ -126,15 +126,16 @@ test('a deleted message disappears at once, even if the storage of the phone doe
   expect(onDeleted).toHaveBeenCalledWith([msgID])
 })
 
-test('messages written while a conversation is being cleared are sent and kept', async () => {
+test('messages that are unsent while a conversation is being cleared are sent and kept', async () => {
   const [client, lawyerClient] = [await startLoggedIn(service, sales), await startLoggedIn(service, lawyer)]
   client.connection.cut()
+  await client.sendText('马上到', toLawyer)
   const pendingClear = client.chat.clearC2CHistory(lawyer)
   await client.sendText('还有一件事', toLawyer)
   client.connection.restore()
   await expectSuccess(pendingClear)
   await expectSuccess(client.sendText('好了', toLawyer))
-  expect(await loadTexts(sales, lawyerClient)).toEqual(['还有一件事', '好了'])
+  expect(await loadTexts(sales, lawyerClient)).toEqual(['马上到', '还有一件事', '好了'])
 })
 
 test('a message that the service refuses to revoke stays, and the reason is reported', async () => {
@@ -149,18 +150,22 @@ test('a message that the service refuses to revoke stays, and the reason is repo
   expect((await expectSuccess(client.chat.findMessages([msgID])))[0]!.leaving).toBeUndefined()
 })
 
-test('deleting a message whose response was lost revokes it for the receiver', async () => {
+test('deleting a message whose response was lost revokes it for the receiver, and leaves no gap in the chat on this phone', async () => {
   const [client, lawyerClient] = [await startLoggedIn(service, sales), await startLoggedIn(service, lawyer)]
+  await expectSuccess(client.sendText('一', toLawyer))
   const revoked: string[] = []
   lawyerClient.chat.onMessages({ revoked: (msgID) => revoked.push(msgID) })
   client.connection.losesResponses = true
   void client.sendText('二', toLawyer)
-  await expect.poll(() => lawyerClient.received).toEqual(['二'])
+  await expect.poll(() => lawyerClient.received).toEqual(['一', '二'])
   const [{ msgID }] = (await expectSuccess(client.chat.getHistoryMessageList({ ...newestQuery, source: 'local' }))).messageList as [Message]
   client.connection.cut()
   await expectSuccess(client.chat.deleteMessages([msgID]))
   client.connection.restore()
   await expect.poll(() => revoked).toEqual([msgID])
+  await expectSuccess(lawyerClient.sendText('三', { receiver: sales }))
+  await expect.poll(() => client.received).toEqual(['三'])
+  expect(await loadShownTexts(client)).toEqual(['一', '二', '三'])
 })
 
 test('deleting a message while it is prepared for a retry revokes it if it has already arrived', async () => {
@@ -281,7 +286,7 @@ test('1,500 unsent messages are stored quickly, and all are sent after a restart
   const put = vi.spyOn(IDBObjectStore.prototype, 'put')
   for (const text of texts) void client.sendText(text, toLawyer)
   await expect.poll(async () => (await phoneStore.read(sales, 'unsent/', 'unsent/\uffff')).length).toBe(1500)
-  expect(put.mock.calls.length, 'each once or twice, and not all with each').toBeLessThan(3500)
+  expect(put.mock.calls.length, 'each is stored once or twice, not again with every other one').toBeLessThan(3500)
   put.mockRestore()
 
   const restartedClient = await restart(client)

@@ -188,7 +188,7 @@ export class Connection {
     if (!isUrgent && this.account && !this.link) this.openAfter(0)
   }
 
-  /** Resolves to a failure once connected, or after a timeout, because a new request would be pointless before. */
+  /** Resolves to a failure once connected, or after a timeout. Until then, the caller shows that it is loading. */
   async failAfterReconnect<T>(): Promise<ChatResponse<T>> {
     this.reconnectNow()
     await Promise.race([this.readyGate.opened, wait(defaultTimeoutMs)])

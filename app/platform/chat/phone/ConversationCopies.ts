@@ -9,8 +9,6 @@ import { ThreadCopy, type ThreadRecord } from './ThreadCopy'
 const maxConversations = 200
 const saveDelayMs = 1000
 
-const isNewest = ({ lastMsgSeq = -1 }: HistoryQuery) => lastMsgSeq < 0
-
 /** An account's latest conversations and their newest messages on this phone. Changes are saved at most once a second. */
 export class ConversationCopies {
   private readonly conversations = new Map<string, Conversation>()
@@ -20,11 +18,8 @@ export class ConversationCopies {
   private saveTimer: ReturnType<typeof setTimeout> | undefined
   /** The conversation list was last read from this phone, because the service couldn't be reached. It may be stale. */
   hasServedCachedList = false
-  /**
-   * Conversations whose newest messages were requested, but have not arrived yet. If the response arrives after a reconnect, it
-   * may be stale.
-   */
-  readonly awaited = new Set<string>()
+  /** Requests for pages that have no response yet. A response that arrives after a reconnect may be stale. */
+  readonly awaited = new Set<HistoryQuery>()
 
   constructor(
     storedConversations: Conversation[],
@@ -83,9 +78,9 @@ export class ConversationCopies {
   /** Call this when requesting a page. The returned function saves it, and keeps messages that arrived since the request. */
   expectPage(conversationID: string, query: HistoryQuery): (page: HistoryPage) => void {
     const newestSeq = this.newestSeqOf(conversationID)
-    if (isNewest(query)) this.awaited.add(conversationID)
+    this.awaited.add(query)
     return (page) => {
-      if (isNewest(query)) this.awaited.delete(conversationID)
+      this.awaited.delete(query)
       for (const message of page.messageList) this.updateNewestSeq(message)
       void this.changeThread(conversationID, (thread) => thread.storePage(structuredClone(page), query, newestSeq))
     }

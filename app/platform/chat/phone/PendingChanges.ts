@@ -1,5 +1,5 @@
 import type { Connection } from '../line/Connection'
-import type { Removal } from '../protocol/message'
+import type { Message, Removal } from '../protocol/message'
 import { type ChatResponse, isFromService } from '../protocol/response'
 
 /** A change by the user that is queued until the service has responded. */
@@ -15,6 +15,12 @@ export type PendingChange =
 export function findRemoval({ call, values: [target] }: PendingChange): { msgIDs: string[]; how: Removal } | null {
   if (call === 'revokeMessage') return { msgIDs: [target as string], how: 'revoke' }
   return call === 'deleteMessages' ? { msgIDs: target as string[], how: 'delete' } : null
+}
+
+/** What a change sets on a message for this user only, such as a translation, or null for other changes. */
+export function findAnnotation({ call, values }: PendingChange): { msgID: string; fields: Partial<Message> } | null {
+  if (call === 'setLocalCustomData') return { msgID: values[0], fields: { localCustomData: values[1] } }
+  return call === 'setLocalCustomInt' ? { msgID: values[0], fields: { localCustomInt: values[1] } } : null
 }
 
 const nameOf = ({ call, values: [target] }: PendingChange) => `${call}/${typeof target === 'string' ? target : target[0]}`
@@ -40,11 +46,20 @@ export class PendingChanges {
     return { draftText, draftTimestamp: draftText ? Math.floor(change.at / 1000) : 0 }
   }
 
-  /** A message that was revoked and then deleted counts as deleted. Otherwise a second deletion could include it, and replace the first. */
+  /**
+   * A message that was revoked and then deleted counts as deleted, so that no second deletion includes it. Deletions that begin
+   * with the same message have the same name, so the second one would replace the first.
+   */
   removalOf(msgID: string): Removal | undefined {
     const removals = [...this.queue.values()].flatMap((change) => findRemoval(change) ?? [])
     const kinds = removals.filter(({ msgIDs }) => msgIDs.includes(msgID)).map(({ how }) => how)
     return kinds.includes('delete') ? 'delete' : kinds[0]
+  }
+
+  /** The fields that the user has set on a message, and that the service does not have yet. */
+  annotationsOf(msgID: string): Partial<Message> {
+    const annotations = [...this.queue.values()].flatMap((change) => findAnnotation(change) ?? [])
+    return Object.assign({}, ...annotations.map((annotation) => annotation.msgID === msgID && annotation.fields))
   }
 
   /** Resolves to the service's response, or to null if it can't be reached. */

@@ -31,7 +31,10 @@ export class ThreadCopy extends Thread {
     return { list, stretches, newest }
   }
 
-  /** A message after a gap begins a new stretch, so that `page()` always returns the newest message. */
+  /**
+   * If messages right before this one are missing, it begins a new stretch, because a stretch has no gaps. So `page()` always
+   * returns the newest message.
+   */
   store(message: Message) {
     const seq = Number(message.seq)
     this.addMessages([message], { from: seq, to: seq })

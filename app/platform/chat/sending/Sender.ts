@@ -113,7 +113,13 @@ export class Sender {
     const { data: arrivedMessages } = await this.parts.connection.call('findMessages', [droppedIDs])
     if (!arrivedMessages) return
     for (const msgID of droppedIDs) account.unsent.remove(msgID)
-    for (const { msgID } of arrivedMessages) void account.changes.enqueue({ call: 'revokeMessage', values: [msgID] })
+    for (const message of arrivedMessages) this.revokeArrived(account, message)
+  }
+
+  /** Revokes a discarded message. The service keeps it as a revoked one, so without a copy on this phone there would be a gap. */
+  private revokeArrived({ copies, changes }: LocalAccount, message: Message) {
+    copies.saveMessage(message)
+    void changes.enqueue({ call: 'revokeMessage', values: [message.msgID] })
   }
 
   /** Sends a message when it is its turn, and saves the outcome. */
@@ -137,6 +143,7 @@ export class Sender {
   private async deliver(unsent: UnsentMessage, turn: QueuedSend, throwIfCancelled: () => void): Promise<Message> {
     const { connection, events } = this.parts
     await connection.readyGate.opened
+    throwIfCancelled()
     const content = await this.uploadFiles({ ...unsent, content: messageContentOf(unsent.message) }, (percent) => {
       throwIfCancelled()
       events.fire('sendProgress', { ...unsent.message }, percent)
@@ -159,7 +166,7 @@ export class Sender {
     const { changes, copies, unsent } = account
     const isDropped = unsent.isDropped(sentMessage.msgID)
     const unsentMessage = unsent.remove(sentMessage.msgID)
-    if (isDropped) void changes.enqueue({ call: 'revokeMessage', values: [sentMessage.msgID] })
+    if (isDropped) this.revokeArrived(account, sentMessage)
     if (isDropped || !unsentMessage) return success(this.parts.fileCopies.fill(sentMessage))
     // Send the data that the user has set on the message while it was unsent.
     const { localCustomData, localCustomInt } = unsentMessage.message
