@@ -15,13 +15,13 @@ function mockPermission(before: PermissionState, after: PermissionState, failure
 }
 
 test.each([
-  { name: 'the user dismisses it', before: 'prompt', after: 'prompt', failure: 'NotAllowedError', answer: 'denied' },
-  { name: 'the user refuses it', before: 'prompt', after: 'denied', failure: 'NotAllowedError', answer: 'permanentlyDenied' },
-  { name: 'there is no camera', before: 'prompt', after: 'prompt', failure: 'NotFoundError', answer: 'restricted' },
-  { name: 'the user allows it', before: 'prompt', after: 'granted', answer: 'granted' },
-] as const)('a request for the camera returns $answer if $name', async ({ before, after, answer, ...rest }) => {
+  { name: 'the user dismisses it', before: 'prompt', after: 'prompt', failure: 'NotAllowedError', status: 'denied' },
+  { name: 'the user refuses it', before: 'prompt', after: 'denied', failure: 'NotAllowedError', status: 'permanentlyDenied' },
+  { name: 'there is no camera', before: 'prompt', after: 'prompt', failure: 'NotFoundError', status: 'restricted' },
+  { name: 'the user allows it', before: 'prompt', after: 'granted', status: 'granted' },
+] as const)('a request for the camera returns $status if $name', async ({ before, after, status, ...rest }) => {
   mockPermission(before, after, 'failure' in rest ? rest.failure : undefined)
-  expect(await permissions.request('camera')).toBe(answer)
+  expect(await permissions.request('camera')).toBe(status)
 })
 
 test('requests a permission only once, even if the browser still reports "prompt"', async () => {

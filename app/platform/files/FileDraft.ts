@@ -9,7 +9,7 @@ const pendingCommands = new Map<number, { resolve(result: number): void; reject(
 
 function startWorker() {
   const newWorker = new Writer()
-  newWorker.onmessage = ({ data: { id, answer: result, error } }) => {
+  newWorker.onmessage = ({ data: { id, result, error } }) => {
     const { resolve, reject } = pendingCommands.get(id)!
     pendingCommands.delete(id)
     if (error) reject(error)
@@ -28,7 +28,7 @@ function sendCommand(command: WriterCommand): Promise<number> {
   const id = ++lastID
   return new Promise((resolve, reject) => {
     pendingCommands.set(id, { resolve, reject })
-    worker!.postMessage({ id, order: command }, command.task === 'write' ? [command.bytes.buffer] : [])
+    worker!.postMessage({ id, command }, command.task === 'write' ? [command.bytes.buffer] : [])
   })
 }
 

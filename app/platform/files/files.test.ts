@@ -80,12 +80,12 @@ test('an incomplete write on a full phone is an error', async () => {
   const writer = new Worker(URL.createObjectURL(new Blob([script], { type: 'text/javascript' })), { type: 'module' })
   onTestFinished(() => writer.terminate())
   const sendCommand = (command: WriterCommand) => {
-    writer.postMessage({ id: 1, order: command })
+    writer.postMessage({ id: 1, command })
     return new Promise((resolve) => {
       writer.onmessage = ({ data }) => resolve(data)
     })
   }
-  expect(await sendCommand({ task: 'open', name: 'full' })).toEqual({ id: 1, answer: 0 })
+  expect(await sendCommand({ task: 'open', name: 'full' })).toEqual({ id: 1, result: 0 })
   const bytes = new Uint8Array(9)
   expect(await sendCommand({ task: 'write', name: 'full', at: 0, bytes })).toEqual({ id: 1, error: new Error('The disk is full') })
 })

@@ -45,9 +45,9 @@ async function runCommand(command: WriterCommand): Promise<number> {
   return 0
 }
 
-self.onmessage = async ({ data: { id, order: command } }: MessageEvent<{ id: number; order: WriterCommand }>) => {
+self.onmessage = async ({ data: { id, command } }: MessageEvent<{ id: number; command: WriterCommand }>) => {
   try {
-    self.postMessage({ id, answer: await runCommand(command) })
+    self.postMessage({ id, result: await runCommand(command) })
   } catch (error) {
     self.postMessage({ id, error })
   }

@@ -18,8 +18,8 @@ export interface FileChooserOptions {
 export async function chooseFiles({ what, accept, multiple = false, capture = false }: FileChooserOptions): Promise<File[]> {
   if (!navigator.userActivation.isActive) {
     const title = capture ? '相机已准备好' : `选择${what}`
-    const answer = await openSheet(title, sheetButton(capture ? '打开相机' : '打开', 'open'), sheetButton('取消', '')).closed
-    if (answer !== 'open') return []
+    const choice = await openSheet(title, sheetButton(capture ? '打开相机' : '打开', 'open'), sheetButton('取消', '')).closed
+    if (choice !== 'open') return []
   }
   const chosen = await new Promise<File[]>((resolve) => {
     const input = document.createElement('input')

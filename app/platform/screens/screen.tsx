@@ -20,23 +20,23 @@ interface Look {
 export function showScreen<T>(
   name: string,
   cancelled: T,
-  view: (close: (answer: T) => void) => ReactNode,
+  view: (close: (value: T) => void) => ReactNode,
   { className = '', isNonModal = false, mayLeave }: Look = {},
 ): Promise<T> {
   const dialog = document.body.appendChild(document.createElement('dialog'))
   dialog.ariaLabel = name
   dialog.className = `${styles.screen} ${className}`
-  // With 'closerequest', the browser closes the dialog at the second press, even if `mayLeave` returns false.
+  // With 'closerequest', the browser closes the dialog at the second press of the back key, whatever `mayLeave` returns.
   dialog.setAttribute('closedby', mayLeave ? 'none' : 'closerequest')
   const root = createRoot(dialog)
   return new Promise((resolve) => {
-    const close = (answer: T) => {
+    const close = (value: T) => {
       removeBackHandler()
       shownScreens.delete(cancel)
       dialog.close() // restores the focus
       root.unmount()
       dialog.remove()
-      resolve(answer)
+      resolve(value)
     }
     const cancel = () => close(cancelled)
     const leave = () => {

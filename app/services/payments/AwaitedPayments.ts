@@ -96,7 +96,7 @@ class AwaitedPayments {
     return this.payments.at(-1)!
   }
 
-  /** Stores the report of the payment app. It does not settle the payment, but decides how long "not paid" may still change. */
+  /** Stores the report of the payment app. Only the back end settles a payment, but the report decides how long the app waits for that. */
   applyReport(payment: AwaitedPayment, report: 'paid' | 'unpaid') {
     if (report === 'paid' && this.settledAsUnpaid.delete(payment)) this.payments.push(payment)
     if (!this.payments.includes(payment)) return
