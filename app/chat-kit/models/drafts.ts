@@ -22,25 +22,26 @@ interface Draft {
   /** The `state` of the input. */
   state: string
   quoted: Message | null
-  /** The chat account that wrote it, because the user's own and the shared ones can chat with the same person. */
-  userID: string
 }
 
 /** The latest draft of each conversation that was edited since the account opened. Empty if it was sent or deleted. */
 const latestDrafts = observable.map<string, Draft>({}, { deep: false })
 account.onChange(() => latestDrafts.clear())
 
-const getDraftKey = (conversationID: string) => `chat draft ${conversationID}`
+/** Each chat account has its own drafts, because the user's own and the shared ones can chat with the same person. */
+const getDraftKey = (userID: string, conversationID: string) => `chat draft ${userID} ${conversationID}`
+/** Older builds stored drafts without the account. */
+const getOldDraftKey = (conversationID: string) => `chat draft ${conversationID}`
 
 function readDraft(conversationID: string): Draft | null {
-  const storedDraft = readJsonObject(accountStore.get(getDraftKey(conversationID))) as Draft | null
-  const isOwnDraft = (storedDraft?.userID ?? account.userID) === account.userID // older builds stored no `userID`
-  return latestDrafts.get(conversationID) ?? (isOwnDraft ? storedDraft : null)
+  const storedDraft = accountStore.get(getDraftKey(account.userID, conversationID)) ?? accountStore.get(getOldDraftKey(conversationID))
+  return latestDrafts.get(conversationID) ?? (readJsonObject(storedDraft) as Draft | null)
 }
 
-export function deleteDraft(conversationID: string) {
+export function deleteDraft(conversationID: string, userID = account.userID) {
   latestDrafts.delete(conversationID)
-  void accountStore.remove(getDraftKey(conversationID))
+  void accountStore.remove(getDraftKey(userID, conversationID))
+  void accountStore.remove(getOldDraftKey(conversationID))
 }
 
 const sendDraftText = (conversationID: string, text: string) => void chat.setConversationDraft(conversationID, text).then(succeeded)
@@ -75,9 +76,9 @@ export function syncDraft(model: EditedChat): () => void {
     if ((text === savedInput.text && quoted === savedInput.quoted) || isOtherAccount) return
     if (text !== savedInput.text) sendDraftText(conversationID, hasLeftGroup() ? '' : text)
     savedInput = { text, quoted }
-    draft = { state: input.state, quoted, userID }
-    if (text) void accountStore.set(getDraftKey(conversationID), JSON.stringify(draft))
-    else deleteDraft(conversationID)
+    draft = { state: input.state, quoted }
+    if (text) void accountStore.set(getDraftKey(userID, conversationID), JSON.stringify(draft))
+    else deleteDraft(conversationID, userID)
     latestDrafts.set(conversationID, draft)
   }
   /** The same chat may be open on another page. Applies what was written or sent there. */

@@ -6,6 +6,7 @@ import { button } from '../../../../test/button'
 import { groupChat, openChatPage } from '../../../../test/chat'
 import { compose, insertText } from '../../../../test/compose'
 import { longPress } from '../../../../test/longPress'
+import { accountStore } from '../../../core/account/accountStore'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { audio } from '../../../platform/audio'
 import {
@@ -105,13 +106,16 @@ test('a draft from another device is restored', async () => {
   await expect.element(field()).toHaveTextContent('下午')
 })
 
-test('a draft appears only in the chat account that wrote it', async () => {
+test('a draft appears only in the chat account that wrote it, and keeps its quote while another account writes', async () => {
   const { world, self } = await openSingle()
   const reopenAs = async (userID: string) => {
     leaveChat()
     await chat.login(userID, world.chat.signatureFor(userID))
     void pushNamed('/plainChat', { args: { userID: customer } })
   }
+  await expect.element(log().getByText('会员里包含吗')).toBeVisible()
+  longPress(log().getByText('会员里包含吗').element())
+  await page.getByRole('menuitem', { name: '回复' }).click()
   await userEvent.type(field(), '稍后回复')
   await expect.poll(() => world.chat.as(self).getConversation(singleConversationID(customer)).draftText).toBe('稍后回复')
   await reopenAs('u1005')
@@ -119,6 +123,19 @@ test('a draft appears only in the chat account that wrote it', async () => {
   await expect.element(field()).toHaveTextContent(/^您好$/)
   await reopenAs(self)
   await expect.element(field()).toHaveTextContent(/^稍后回复$/)
+  await expect.element(button('取消回复')).toBeVisible()
+})
+
+test('a draft that an older build has stored is restored with its quote', async () => {
+  const input = new KitInputTextFieldController()
+  input.setText('稍后回复')
+  const draft = { state: input.state, quoted: messageWith({ msgID: 'question', textElem: { text: '在吗' } }) }
+  await openChatPage('/plainChat', () => {
+    void accountStore.set(`chat draft ${singleConversationID(customer)}`, JSON.stringify(draft))
+    return { userID: customer }
+  })
+  await expect.element(field()).toHaveTextContent('稍后回复')
+  await expect.element(button('取消回复')).toBeVisible()
 })
 
 test('sending a draft on a second page of the same chat also removes it from the first page', async () => {
