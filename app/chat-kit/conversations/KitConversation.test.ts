@@ -5,6 +5,7 @@ import { sendOptions, TestConnection } from '../../../stand-in/chat/testClients'
 import { shownToasts } from '../../../test/app'
 import { button } from '../../../test/button'
 import { openChatPage } from '../../../test/chat'
+import { StorageManager } from '../../core/account/StorageManager'
 import { ChatCode, type ChatResponse, chat, ElemType, failure, RecvOpt, setChatTransport } from '../../platform/chat'
 import { conversations } from '../models/KitConversationViewModel'
 
@@ -88,9 +89,19 @@ test('a request that is pending when the user logs out shows no error', async ()
   await expect.poll(() => conversations.isLoaded).toBe(true)
   connection.breakSilently()
   const pinning = conversations.pinConversation('c2c_c5003', true)
+  StorageManager.clearUserDetails()
   await chat.logout()
   expect(await pinning).toBe(false)
   expect(shownToasts()).toEqual([])
+})
+
+test('pinning a conversation after the chat service has refused the login shows an error', async () => {
+  const { self } = await openList(1)
+  await chat.logout()
+  await chat.login(self, 'wrong')
+  await expect.element(getRow('甲0')).toBeVisible() // stored on the phone
+  expect(await conversations.pinConversation('c2c_m0', true)).toBe(false)
+  expect(shownToasts()).toEqual(['尚未登录聊天服务'])
 })
 
 test('a first login on a phone shows no failure while the list is loading', async () => {

@@ -1,3 +1,4 @@
+import { StorageManager } from '../../core/account/StorageManager'
 import { showErrorToast } from '../../core/pages/toast'
 import { BaseResponse } from '../../core/requests/BaseResponse'
 import { ChatCode, type ChatResponse } from '../../platform/chat'
@@ -20,6 +21,6 @@ export async function toPageResponse<T>(request: Promise<ChatResponse<T>>): Prom
   return new BaseResponse({ code: result ? 200 : null, result })
 }
 
-/** Whether the chat service did what the user requested. If not, shows the error, unless the account was closed meanwhile. */
+/** Whether the chat service did what the user requested. If not, shows the error, unless the user has logged out meanwhile. */
 export const succeededOrShowError = (response: ChatResponse<unknown>): boolean =>
-  succeeded(response) || (response.code !== ChatCode.notLoggedIn && showErrorToast(response.desc))
+  succeeded(response) || (StorageManager.isLoggedIn && showErrorToast(response.desc))
