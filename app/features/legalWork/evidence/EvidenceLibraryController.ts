@@ -62,7 +62,8 @@ export class EvidenceLibraryController extends BaseController<string> {
   addEvidence = async ({ name, type, debtor, category }: CategoryForm): Promise<boolean> => {
     if (!name) return showErrorToast('请输入证据类别名称')
     const isOnTop = createTopRouteCheck()
-    if (!(await this.uploads.prepareForSaving()) || !isOnTop()) return false
+    await this.uploads.waitForPendingSave()
+    if (!isOnTop() || !(await this.uploads.prepareForSaving()) || !isOnTop()) return false
     const currentCategory = category && (await this.sharedCategory(category).open())
     if (category && !currentCategory) return false
     const chosenDebtorId = debtor?.id ?? null
@@ -70,9 +71,13 @@ export class EvidenceLibraryController extends BaseController<string> {
     // debtor.
     const bondDebtorId = currentCategory && chosenDebtorId === category?.bondDebtorId ? currentCategory.bondDebtorId : chosenDebtorId
     const picked = this.uploads.all
-    const evidences = picked
-      .filter(({ isStored }) => isStored)
-      .map(({ type, url, name }) => ({ evidenceType: type, evidenceContent: url, evidenceFileName: name, evidenceSnapshot: '' }))
+    const sentFiles = picked.filter(({ isStored }) => isStored)
+    const evidences = sentFiles.map(({ type, url, name }) => ({
+      evidenceType: type,
+      evidenceContent: url,
+      evidenceFileName: name,
+      evidenceSnapshot: '',
+    }))
     const params = {
       chatGroupId: this.args,
       categoryId: category?.key ?? null,
@@ -83,8 +88,9 @@ export class EvidenceLibraryController extends BaseController<string> {
     }
     const targetCategory = { ...(category ? { key: category.key } : { value: name }), ...(bondDebtorId && { bondDebtorId }) }
     const hasHappened = () => this.categories.hasEvidence(targetCategory, evidences, type)
-    if (!(await this.refreshAfter(this.submit(`${path}/addEvidence`, { params, hasHappened })))) return false
-    this.uploads.removeSaved(picked)
+    const saving = this.refreshAfter(this.submit(`${path}/addEvidence`, { params, hasHappened }))
+    if (!(await this.uploads.removeAfter(saving, sentFiles))) return false
+    if (isOnTop()) this.uploads.remove(picked) // also the files that the user has left out
     this.forms.forgetType()
     return true
   }

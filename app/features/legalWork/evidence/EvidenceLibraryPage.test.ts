@@ -245,6 +245,60 @@ test('files that were picked on a later visit are kept when the response to an e
   expect(isInAccountData('收据.pdf')).toBe(true)
 })
 
+test.each(['stays', 'leaves and returns'])('files of a pending save are not saved again with others by a user who %s', async (action) => {
+  await openLibrary('苏文清')
+  const respond = answerLater({ path: `${path}/addEvidence`, times: 2 })
+  const openForm = async () => {
+    await button('新增分类').click()
+    await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
+  }
+  await openForm()
+  await pick('合同.pdf')
+  await expect.element(page.getByText('2.00KB')).toBeVisible()
+  await button('保存').click()
+  await expect.poll(() => sentTo(`${path}/addEvidence`)).toHaveLength(1)
+  await button('取消').click()
+  await openForm()
+  await button('保存').click()
+  await expect.poll(() => sentTo(`${path}/addEvidence`)).toHaveLength(2)
+  await button('取消').click()
+  if (action !== 'stays') {
+    navigator.closeWithDialogs(navigator.topPage!)
+    await openPage('/evidenceLibrary', 'g2001')
+  }
+  await openForm()
+  await pick('收据.pdf')
+  await expect.poll(() => page.getByText('2.00KB').elements()).toHaveLength(2)
+  await button('保存').click()
+  await respond()
+  await expect.element(dialog('新增分类')).not.toBeInTheDocument()
+  const savedFiles = sentTo(`${path}/addEvidence`).map(({ evidences }) => evidences.map((item: any) => item.evidenceFileName))
+  expect(savedFiles).toEqual([['合同.pdf'], ['合同.pdf'], ['收据.pdf']])
+  const [first, repeated] = queriesFor('addEvidence')
+  expect(repeated!.requestId).toBe(first!.requestId)
+})
+
+test('a file that was left out of a save, but was uploaded before the response, stays in the form', async () => {
+  await openLibrary('苏文清')
+  await button('新增分类').click()
+  await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
+  await pick('合同.pdf')
+  await expect.element(page.getByText('2.00KB')).toBeVisible()
+  refuseOnce(signPath, '服务繁忙')
+  await pick('收据.pdf')
+  await expect.element(button('上传失败')).toBeVisible()
+  const respond = answerLater({ path: `${path}/addEvidence`, times: 1 })
+  await button('保存').click()
+  await button('只保存已传完的').click()
+  await expect.poll(() => sentTo(`${path}/addEvidence`)).toHaveLength(1)
+  await button('取消').click()
+  await button('新增分类').click()
+  await expect.poll(() => page.getByText('2.00KB').elements()).toHaveLength(2)
+  await respond()
+  await expect.element(page.getByText('合同.pdf')).not.toBeInTheDocument()
+  await expect.element(page.getByText('收据.pdf')).toBeVisible()
+})
+
 test('plays a voice message whose stored URL has an old host', async () => {
   await openLibrary()
   const voice = { id: 1, evidenceType: 3, evidenceContent: `https://files.quillory.invalid/examples/${encodeURIComponent('服务介绍.mp3')}` }

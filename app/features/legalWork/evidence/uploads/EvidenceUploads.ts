@@ -1,3 +1,4 @@
+import { loginSignal } from '../../../../core/account/loginSignal'
 import type { BaseController } from '../../../../core/BaseController'
 import { Draft } from '../../../../core/Draft'
 import { AppEvent } from '../../../../core/events'
@@ -17,6 +18,9 @@ const extensions = ['pdf', 'doc', 'txt', 'docx', 'mp3', 'mp4', 'xls']
 
 /** Files were saved. The page where the user has picked them may have been closed and reopened meanwhile. */
 const FilesSaved = new AppEvent<Attachment[]>()
+
+/** The latest request that saves files. Before its response, the user can leave the form, return and pick more files. */
+let latestSave: { paths: string[]; ended: Promise<unknown> } | null = null
 
 /** Photos and files to save as evidence. They are kept until they are saved or removed, even if the dialog or the app closes. */
 export class EvidenceUploads {
@@ -52,6 +56,16 @@ export class EvidenceUploads {
   }
 
   /**
+   * If the user has picked more files while a save was pending, waits for its response. Otherwise its files would be saved twice.
+   * Without new files, the user repeats that save, and the back end recognizes it.
+   */
+  async waitForPendingSave() {
+    const isBeingSaved = ({ path }: Attachment) => latestSave?.paths.includes(path)
+    const hasNewFile = this.all.some((file) => file.isStored !== false && !isBeingSaved(file))
+    if (hasNewFile && this.all.some(isBeingSaved)) await showLoadingDuring(latestSave!.ended)
+  }
+
+  /**
    * Resolves to whether the picked files can be saved now. If some are not uploaded yet, the user decides whether to wait for
    * them, leave them out, or save nothing.
    */
@@ -66,13 +80,23 @@ export class EvidenceUploads {
   /** Also restarts uploads that ended with the app or the page. */
   uploadAll = () => Promise.all([this.photos.uploadAll(), this.files.uploadAll()])
 
-  removeSaved(files: Attachment[]) {
-    if (this.controller.isClosed) this.draft.reload() // otherwise files that were picked on a later visit would be lost
-    this.remove(files)
-    FilesSaved.fire(files)
+  /** Removes the files from the form if `saving` succeeds. Resolves to whether it did. */
+  removeAfter(saving: Promise<boolean>, files: Attachment[]): Promise<boolean> {
+    const ended = saving.then((isSaved) => {
+      if (!isSaved) return false
+      if (this.controller.isClosed) this.draft.reload() // otherwise files that were picked on a later visit would be lost
+      this.remove(files)
+      FilesSaved.fire(files)
+      return true
+    })
+    latestSave = { paths: files.map(({ path }) => path), ended }
+    loginSignal().addEventListener('abort', () => {
+      latestSave = null
+    })
+    return ended
   }
 
-  private remove = (files: Attachment[]) => {
+  remove = (files: Attachment[]) => {
     const paths = files.map(({ path }) => path)
     for (const { list, remove } of [this.photos, this.files]) for (const file of [...list]) if (paths.includes(file.path)) remove(file)
     this.draft.save()
