@@ -108,6 +108,8 @@ class ChatSession {
   async imLogin(userID?: string | null, userSig?: string | null, { imIndex = 0, loginImMainAccount = true } = {}) {
     if (!userID || !userSig) return
     const { logoutCount } = this
+    // At once, because the login can take long. Meanwhile a chat that the user opens would belong to the previous account.
+    if (this.account && this.account.userID !== userID) void chat.logout()
     this.latestTask = this.latestTask
       .then(async () => {
         if (logoutCount === this.logoutCount) await this.logInAccount({ userID, userSig, imIndex })

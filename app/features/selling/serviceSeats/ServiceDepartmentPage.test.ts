@@ -7,7 +7,7 @@ import { button } from '../../../../test/button'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { navigator, pop, pushNamed } from '../../../core/pages/navigator'
 import { CommonRequest } from '../../../core/requests/CommonRequest'
-import { chat } from '../../../platform/chat'
+import { chat, newSingleConversation } from '../../../platform/chat'
 import { files } from '../../../platform/files'
 import { type Picked, pickers } from '../../../platform/pickers'
 import { CloudImTools } from '../../../services/chat/CloudImTools'
@@ -73,4 +73,16 @@ test('a photo from the chat of a shared account is not sent in the user’s own 
   resolveFileSize(1)
   await expect.poll(shownToasts).toContain('聊天账号已切换，消息未发送')
   expect(send).not.toHaveBeenCalled()
+})
+
+test('a chat that is opened right after leaving the shared accounts belongs to the user’s own account', async () => {
+  const { dataList } = await logIn()
+  void pushNamed('/serviceDepartment', { args: { dataList, index: 4 } })
+  await expect.element(page.getByText('好的，那押金部分呢？')).toBeVisible()
+  pop()
+  void pushNamed('/chat', { args: { selectedConversation: newSingleConversation('c5003') } })
+  await page.getByRole('textbox', { name: '消息' }).fill('您好')
+  await button('发送').click()
+  await expect.element(page.getByRole('log').getByText('您好', { exact: true })).toBeVisible()
+  expect(await getLoggedInUser()).toBe('u1005')
 })
