@@ -1,11 +1,12 @@
+import { observer } from 'mobx-react-lite'
 import type { CSSProperties } from 'react'
 import type { Message } from '../../../platform/chat'
+import { uploadPercentOf } from '../../models/uploadPercents'
 import styles from './UploadProgress.module.css'
-import { useUploadPercent } from './useUploadPercent'
 
 /** Covers a picture or video with the progress of its upload. */
-export function UploadProgress({ message }: { message: Message }) {
-  const percent = useUploadPercent(message)
+export const UploadProgress = observer(function UploadProgress({ message }: { message: Message }) {
+  const percent = uploadPercentOf(message)
   if (percent === null) return null
   return (
     <span className={styles.covering}>
@@ -20,4 +21,4 @@ export function UploadProgress({ message }: { message: Message }) {
       </span>
     </span>
   )
-}
+})

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { CSSProperties } from 'react'
 import { DefaultMessageRow } from '../../../chat-kit/chat/messages/DefaultMessageRow'
 import { KitMessageReactionWrapper } from '../../../chat-kit/chat/reactions/KitMessageReactionWrapper'
-import { useUploadPercent } from '../../../chat-kit/chat/sendingFiles/useUploadPercent'
+import { uploadPercentOf } from '../../../chat-kit/models/uploadPercents'
 import { calculateSize } from '../../../core/helpers/ToolsUtil'
 import type { Message } from '../../../platform/chat'
 import { bigFileDownloads } from '../../../services/files/DownOpenShareTools'
@@ -14,7 +14,7 @@ import { openMessageFile } from './openMessageFile'
 /** A big file, which is downloaded to the phone's download folder. Its background shows the progress of an upload or download. */
 export const BigFileRow = observer(function BigFileRow({ message }: { message: Message }) {
   const { fileName = '', fileSize } = message.fileElem ?? {}
-  const uploadPercent = useUploadPercent(message)
+  const uploadPercent = uploadPercentOf(message)
   const download = [...bigFileDownloads.values()].find(({ msgID }) => msgID === message.msgID)
   return (
     <DefaultMessageRow message={message}>

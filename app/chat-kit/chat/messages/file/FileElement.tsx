@@ -6,7 +6,7 @@ import { CustomText } from '../../../../ui/files/CustomText'
 import { KitFileIcon } from '../../../../ui/files/KitFileIcon'
 import { Spinner } from '../../../../ui/images/Spinner'
 import { fileDownloads } from '../../../models/downloads'
-import { useUploadPercent } from '../../sendingFiles/useUploadPercent'
+import { uploadPercentOf } from '../../../models/uploadPercents'
 import lit from '../lit.module.css'
 import styles from './FileElement.module.css'
 import { useOpenFile } from './useOpenFile'
@@ -14,7 +14,7 @@ import { useOpenFile } from './useOpenFile'
 /** A file message. A tap downloads the file, and the next one opens it. The background shows the progress of a transfer. */
 export const FileElement = observer(function FileElement({ message }: { message: Message }) {
   const { path, open } = useOpenFile(message)
-  const uploadPercent = useUploadPercent(message)
+  const uploadPercent = uploadPercentOf(message)
   const { msgID, isSelf, fileElem } = message
   const { fileName = '', fileSize } = fileElem ?? {}
   const isWaiting = fileDownloads.isWaiting(msgID)
