@@ -137,5 +137,6 @@ export async function start(draw: () => void) {
   void startAccountListeners(leavingUser)
   void runStep(checkPayments)
   void runStep(async () => (await import('./shell/sharedItems')).listenToSharedItems())
+  void runStep(() => import('./features/chat/files/bigFileUploads')) // continues interrupted uploads
   if (import.meta.env.MODE !== 'production') await (await import('./development')).startDevelopmentTools()
 }

@@ -5,6 +5,8 @@ type HttpFailureKind = 'connectTimeout' | 'sendTimeout' | 'receiveTimeout' | 'ba
 interface HttpResponse {
   status: number
   text: string
+  /** The `Content-Length`: for HEAD requests, the size of the file. */
+  size?: number
 }
 
 export class HttpError extends Error {
@@ -71,7 +73,7 @@ function send({ method, url, query, headers = {}, body, timeoutMs = 15_000, onSe
     xhr.onprogress = moved
     xhr.onload = () => {
       cleanUp()
-      const response = { status: xhr.status, text: xhr.responseText }
+      const response = { status: xhr.status, text: xhr.responseText, size: Number(xhr.getResponseHeader('Content-Length')) }
       if (response.status >= 200 && response.status < 300) resolve(response)
       else reject(new HttpError('badResponse', response))
     }

@@ -4,7 +4,7 @@ import { requests, sentTo, shownToasts, startBackEnd } from '../../test/app'
 import { button } from '../../test/button'
 import { QLYNetwork } from '../core/requests/QLYNetwork'
 import { files } from '../platform/files'
-import { reader } from '../platform/reader'
+import { notStarted } from '../platform/reader'
 import { serverClock } from '../platform/serverClock'
 import { OssBigFileSignEntity } from '../records/files'
 import { AndroidX5WebView } from './AndroidX5WebView'
@@ -38,13 +38,21 @@ test('a big file is uploaded and posted to its group, and a second upload meanwh
   expect(world.chat.search('u1001', '案卷.zip')).toMatchObject([{ messages: [{ fileElem: { fileName: '案卷.zip', fileSize: 1000 } }] }])
 })
 
-test('a failed upload is reported, and the user can upload again', async () => {
-  const sign = await requestSign()
-  await AndroidX5WebView.uploadBigFileToOss(path, { ...sign, accessKeySecret: 'another' })
-  vi.spyOn(reader, 'uploadBigFile').mockRejectedValueOnce(new Error('gone'))
-  await AndroidX5WebView.uploadBigFileToOss('/temp/nothing', sign)
+test.each([
+  ['is reported', undefined, ['发送失败']],
+  ['is not reported if the caller can continue the upload', notStarted(), []],
+])('an upload with expired credentials %s', async (_, state, toasts) => {
+  const sign = { ...(await requestSign()), accessKeySecret: 'expired' }
+  expect(await AndroidX5WebView.uploadBigFileToOss(path, sign, { state })).toBe('denied')
+  expect(shownToasts()).toEqual(toasts)
   expect(sentTo('/appapi/groupMsg/send')).toEqual([])
+})
+
+test('a missing file is reported, and the user can upload again', async () => {
+  const sign = await requestSign()
+  expect(await AndroidX5WebView.uploadBigFileToOss('/temp/nothing', sign, { state: notStarted() })).toBe('failed')
   expect(shownToasts()).toEqual(['发送失败'])
+  expect(await AndroidX5WebView.uploadBigFileToOss(path, sign)).toBe('posted')
 })
 
 test('the reader shares and downloads the visible document, even after another one was open on top', async () => {

@@ -1,7 +1,8 @@
 import { loginSignal } from '../core/account/loginSignal'
 import { showTextToast } from '../core/pages/toast'
 import { QLYNetwork } from '../core/requests/QLYNetwork'
-import { reader } from '../platform/reader'
+import { HttpError } from '../platform/http'
+import { notStarted, reader, type UploadState } from '../platform/reader'
 import { sharedIn } from '../platform/sharedIn'
 import type { OssBigFileSignEntity } from '../records/files'
 import { any } from '../records/mapping'
@@ -11,10 +12,13 @@ import { WechatTools } from './WechatTools'
 const readyText = '加载完成,内核可以使用啦啦啦啦啦啦啦啦啦啦啦啦啦'
 const menuChoices = { share: 1, download: 2 }
 
+/** `interrupted`: the upload can continue with the same state. `denied`: it needs new credentials. */
+export type UploadOutcome = 'posted' | 'interrupted' | 'denied' | 'failed'
+
 interface BigFileOptions {
-  onProgress?: (percent: number) => void
-  /** Called if the response is lost, to check whether the group has received the file. */
-  isPosted?: () => Promise<boolean>
+  /** How far earlier calls have got. With it, the caller continues after a break, and only final failures are shown. */
+  state?: UploadState
+  signal?: AbortSignal
 }
 
 let isUploading = false
@@ -37,42 +41,28 @@ export const AndroidX5WebView = {
 
   getAndroidRealPath: (text: string) => sharedIn.realPath(text),
 
-  /** Uploads a file that is too large for the chat service, and then calls `postBigFile`. Resolves to how far it got. */
+  /** Uploads a file that is too large for the chat service, and then posts it to its group. */
   async uploadBigFileToOss(
     path: string,
     sign: OssBigFileSignEntity,
-    { onProgress, isPosted }: BigFileOptions = {},
-  ): Promise<'posted' | 'stored' | 'failed'> {
+    { state, signal = loginSignal() }: BigFileOptions = {},
+  ): Promise<UploadOutcome> {
     if (isUploading) {
       showTextToast('正在上传大文件，请稍后再试！')
       return 'failed'
     }
     isUploading = true
-    const login = loginSignal()
-    const isStored = await uploadToStorage(path, sign, login, onProgress)
+    const failure = await uploadToStorage(path, sign, state ?? notStarted(), signal)
     isUploading = false
-    if (login.aborted) return 'failed'
-    if (isStored) return (await AndroidX5WebView.postBigFile(sign, isPosted)) ? 'posted' : 'stored'
-    showTextToast('发送失败')
-    return 'failed'
-  },
-
-  /** Makes the back end post an uploaded file to its group. */
-  async postBigFile({ groupId, dir, fileName }: OssBigFileSignEntity, isPosted?: BigFileOptions['isPosted']): Promise<boolean> {
-    const options = { method: 'post', params: { groupId, resource: dir, fileName }, isChange: true, hasHappened: isPosted } as const
-    const login = loginSignal()
-    const { succeeded, msg } = await QLYNetwork.request(any, '/appapi/groupMsg/send', options)
-    if (!login.aborted) showTextToast(succeeded ? '大文件发送成功，请到群内查看' : msg || '发送失败')
-    return succeeded
+    if (signal.aborted) return 'interrupted'
+    if (!failure) return postToGroup(sign)
+    if (failure === 'failed' || !state) showTextToast('发送失败')
+    return failure
   },
 }
 
-function uploadToStorage(
-  path: string,
-  sign: OssBigFileSignEntity,
-  login: AbortSignal,
-  onProgress?: (percent: number) => void,
-): Promise<boolean> {
+/** Resolves to null if the file is in the storage. */
+async function uploadToStorage(path: string, sign: OssBigFileSignEntity, state: UploadState, signal: AbortSignal) {
   const file = {
     filePath: path,
     endpoint: sign.endpoint ?? '',
@@ -82,8 +72,20 @@ function uploadToStorage(
     uploadToBucket: sign.bucket ?? '',
     uploadObjectkey: sign.dir ?? '',
   }
-  return reader.uploadBigFile(file, onProgress, login).then(
-    () => true,
-    () => false,
-  )
+  try {
+    await reader.uploadBigFile(file, state, signal)
+    return null
+  } catch (error) {
+    if (!(error instanceof HttpError)) return 'failed' // such as a file that can't be read
+    return error.response?.status === 403 ? 'denied' : 'interrupted'
+  }
+}
+
+async function postToGroup({ groupId, dir, fileName }: OssBigFileSignEntity): Promise<UploadOutcome> {
+  const login = loginSignal()
+  const options = { method: 'post', params: { groupId, resource: dir, fileName }, isChange: true } as const
+  const { succeeded, isLost, msg } = await QLYNetwork.request(any, '/appapi/groupMsg/send', options)
+  if (login.aborted || isLost) return 'interrupted'
+  showTextToast(succeeded ? '大文件发送成功，请到群内查看' : msg || '发送失败')
+  return succeeded ? 'posted' : 'failed'
 }

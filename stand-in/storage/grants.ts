@@ -11,7 +11,7 @@ interface Grant {
 
 /** Temporary permissions to write files, by token. */
 const grantsByToken = new Map<string, Grant>()
-/** The grant with which each file was written, by key. */
+/** The grant that has reserved each key. */
 const grantsByKey = new Map<string, Grant>()
 
 export function createUploadGrant(keyPrefix: string) {
@@ -20,7 +20,7 @@ export function createUploadGrant(keyPrefix: string) {
   return grant
 }
 
-/** Reserves a key for a grant. Returns false if the grant doesn't cover the key, or another grant has written the file. */
+/** Reserves a key for a grant. Returns false if the grant doesn't cover the key, or another one has reserved the key. */
 function reserve(grant: Grant, key: string) {
   if (!key.startsWith(grant.keyPrefix) || (grantsByKey.get(key) ?? grant) !== grant) return false
   grantsByKey.set(key, grant)
@@ -44,7 +44,7 @@ export function isFormAllowed(form: FormData) {
 }
 
 /** Checks the signature in the "Authorization" header, and reserves the key for its grant. Returns whether both succeeded. */
-export function isPutAllowed(key: string, url: URL, headers: Record<string, string>) {
+export function authorizePut(key: string, url: URL, headers: Record<string, string>) {
   const grant = grantsByToken.get(headers['x-cos-security-token'] ?? '')
   const authorization = new URLSearchParams(headers.authorization)
   const keyTime = authorization.get('q-key-time') ?? ''
@@ -61,8 +61,8 @@ export function isPutAllowed(key: string, url: URL, headers: Record<string, stri
   )
 }
 
-/** Like `isPutAllowed`, but the signature is in the address. Uploads of large files are signed this way. */
-export function isQueryAllowed(key: string, method: string, url: URL, headers: Record<string, string>) {
+/** Like `authorizePut`, but the signature is in the URL. Requests about large files are signed this way. */
+export function authorizeSignedUrl(key: string, method: string, url: URL, headers: Record<string, string>) {
   const { Signature, Expires, OSSAccessKeyId: _, ...signedParameters } = Object.fromEntries(url.searchParams)
   const grant = grantsByToken.get(signedParameters['security-token'] ?? '')
   if (!grant || Number(Expires) * 1000 < Date.now()) return false

@@ -6,7 +6,7 @@ import { bodyOf, refuse, respond, userOf } from '../shared/responses'
 import { sendFile } from '../shared/sendFile'
 import type { Area, World } from '../World'
 import { exampleFiles } from './exampleFiles'
-import { createFormPolicy, createUploadGrant, isFormAllowed, isPutAllowed, isQueryAllowed } from './grants'
+import { authorizePut, authorizeSignedUrl, createFormPolicy, createUploadGrant, isFormAllowed } from './grants'
 
 const folder = 'stand-in-files'
 /** Files in this folder can be read only with a signed address. */
@@ -21,7 +21,8 @@ const keyOf = (url: URL) => decodeURIComponent(url.pathname.slice(folder.length 
 
 const signatureOf = (key: string, expires: string) => util.hmacSha1Hex(`${key} ${expires}`, 'private files')
 
-function signedAddress(address: string) {
+/** Returns an address at which a private file can be read for an hour. */
+export function signedAddress(address: string) {
   const url = new URL(address)
   const key = keyOf(url)
   if (!key.startsWith(privateFolder)) return address
@@ -62,16 +63,21 @@ export const storage: Area = (world) => {
 
   /** Handles the upload of a large file in slices. The first request opens the upload, the last one completes it. */
   async function receiveSlice(context: Context, url: URL) {
-    if (!isQueryAllowed(keyOf(url), context.req.method, url, context.req.header())) return deny(context)
-    const uploadId = url.searchParams.get('uploadId') ?? util.uuidV4()
-    const parts = slices.get(uploadId) ?? []
-    slices.set(uploadId, parts)
+    if (!authorizeSignedUrl(keyOf(url), context.req.method, url, context.req.header())) return deny(context)
+    const uploadId = url.searchParams.get('uploadId')
+    if (!uploadId) {
+      const newId = util.uuidV4()
+      slices.set(newId, [])
+      return context.text(`<UploadId>${newId}</UploadId>`)
+    }
+    const parts = slices.get(uploadId)
+    if (!parts) return context.text('<Code>NoSuchUpload</Code>', 404) // it is unknown or already complete
     if (url.searchParams.has('partNumber')) parts[Number(url.searchParams.get('partNumber')) - 1] = await context.req.blob()
-    else if (url.searchParams.has('uploadId')) {
+    else {
       storeFile(keyOf(url), new Blob(parts))
       slices.delete(uploadId)
     }
-    return context.text(`<UploadId>${uploadId}</UploadId>`)
+    return context.body(null, 200)
   }
 
   return new Hono()
@@ -131,12 +137,13 @@ export const storage: Area = (world) => {
       const key = keyOf(url)
       const file = storedFiles.get(key) ?? exampleFiles[key]?.()
       if (!file) return context.notFound()
-      return isReadable(key, url) ? sendFile(context, file) : deny(context)
+      const isAllowed = isReadable(key, url) || authorizeSignedUrl(key, context.req.method, url, context.req.header())
+      return isAllowed ? sendFile(context, file) : deny(context)
     })
     .on(['PUT', 'POST'], `/${folder}/*`, async (context) => {
       const url = new URL(context.req.url)
       if (url.searchParams.has('Signature')) return receiveSlice(context, url)
-      if (!isPutAllowed(keyOf(url), url, context.req.header())) return deny(context)
+      if (!authorizePut(keyOf(url), url, context.req.header())) return deny(context)
       storeFile(keyOf(url), await context.req.blob())
       return context.body(null, 200)
     })

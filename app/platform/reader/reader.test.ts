@@ -1,63 +1,100 @@
-import { delay, HttpResponse, http } from 'msw'
+import { HttpResponse, http } from 'msw'
 import { setupWorker } from 'msw/browser'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { button } from '../../../test/button'
 import { files } from '../files'
 import { fileExport } from '../files/fileExport'
-import { reader } from '.'
+import { notStarted, reader } from '.'
 
 const worker = setupWorker()
 
 const megabyte = 1024 ** 2
-const bigFile = (filePath: string, uploadToBucket = 'chat') => ({
-  filePath,
+const bigFile = {
+  filePath: '/temp/big.bin',
   endpoint: 'storage.example',
   accessKeyId: 'id',
   accessKeySecret: 'secret',
   securityToken: 'token',
-  uploadToBucket,
+  uploadToBucket: 'chat',
   uploadObjectkey: 'group/大 文件.bin',
+}
+
+/** Starts a storage for one file, and writes a file of three slices. `steps` are the requests that the storage gets. */
+async function startStorage() {
+  await worker.start({ quiet: true, onUnhandledRequest: 'bypass' })
+  onTestFinished(() => worker.stop())
+  const content = new Uint8Array(5 * megabyte).map((_, index) => index % 253)
+  await files.write(bigFile.filePath, content)
+  const storage = {
+    content,
+    steps: [] as string[],
+    storedFile: null as Blob | null,
+    uploadId: '',
+    answers: new Map<string, () => Response>(),
+  }
+  let slices: ArrayBuffer[] = []
+  worker.use(
+    http.all('https://chat.storage.example/group/*', async ({ request }) => {
+      const { searchParams } = new URL(request.url)
+      const number = searchParams.get('partNumber')
+      const step = number ?? (request.method === 'HEAD' ? 'size' : searchParams.has('uploads') ? 'begin' : 'complete')
+      storage.steps.push(step)
+      if (step === 'begin') {
+        slices = []
+        storage.uploadId = `U${storage.steps.length}`
+      }
+      if (number) slices[Number(number) - 1] = await request.arrayBuffer()
+      if (step === 'complete' && request.headers.get('x-oss-complete-all') === 'yes') storage.storedFile = new Blob(slices)
+      const answer = storage.answers.get(step)
+      storage.answers.delete(step)
+      if (answer) return answer()
+      if (step === 'begin') return HttpResponse.xml(`<R><UploadId>${storage.uploadId}</UploadId></R>`)
+      if (step === 'size')
+        return new HttpResponse(
+          null,
+          storage.storedFile ? { headers: { 'Content-Length': `${storage.storedFile.size}` } } : { status: 404 },
+        )
+      return new HttpResponse(null, { status: searchParams.get('uploadId') === storage.uploadId ? 200 : 404 })
+    }),
+  )
+  return storage
+}
+
+async function expectWhole({ storedFile, content }: Awaited<ReturnType<typeof startStorage>>) {
+  const bytes = new Uint8Array(await storedFile!.arrayBuffer())
+  expect([bytes.length, bytes.findIndex((byte, index) => byte !== content[index])]).toEqual([content.length, -1])
+}
+
+test('an interrupted upload continues with the missing slice, and a completion whose response was lost is not repeated', async () => {
+  const storage = await startStorage()
+  const state = notStarted()
+  storage.answers.set('2', HttpResponse.error)
+  await expect(reader.uploadBigFile(bigFile, state)).rejects.toThrow()
+  expect(state).toMatchObject({ sentSlices: 1, isStored: false })
+  storage.answers.set('complete', HttpResponse.error)
+  await expect(reader.uploadBigFile(bigFile, state)).rejects.toThrow()
+  await reader.uploadBigFile(bigFile, state)
+  expect(storage.steps).toEqual(['begin', '1', '2', '2', '3', 'complete', 'size'])
+  expect(state).toMatchObject({ isStored: true, percent: 100 })
+  await expectWhole(storage)
 })
 
-test('uploads a big file in slices, and repeats a slice that fails or stalls', async () => {
-  await worker.start({ quiet: true, onUnhandledRequest: 'bypass' })
-  const content = new Uint8Array(6 * megabyte).map((_, index) => index % 253)
-  const path = `${await files.tempDir()}/big.bin`
-  await files.write(path, content)
+test('an upload begins anew if the storage has deleted its slices', async () => {
+  const storage = await startStorage()
+  const state = notStarted()
+  storage.answers.set('3', () => new HttpResponse(null, { status: 404 }))
+  await expect(reader.uploadBigFile(bigFile, state)).rejects.toThrow()
+  await reader.uploadBigFile(bigFile, state)
+  expect(storage.steps).toEqual(['begin', '1', '2', '3', 'size', 'begin', '1', '2', '3', 'complete'])
+  await expectWhole(storage)
+})
 
-  const parts = new Map<number, Uint8Array>()
-  let storedFile: Blob | undefined
-  const failures = [() => HttpResponse.error(), () => delay('infinite')]
-  worker.use(
-    http.post('https://chat.storage.example/group/*', ({ request }) => {
-      const { searchParams } = new URL(request.url)
-      if (searchParams.has('uploads')) return HttpResponse.xml('<R><UploadId>U1</UploadId></R>')
-      const isWhole = searchParams.get('uploadId') === 'U1' && request.headers.get('x-oss-complete-all') === 'yes'
-      storedFile = new Blob([...parts].sort(([a], [b]) => a - b).map(([, part]) => part as BlobPart))
-      return new HttpResponse(null, { status: isWhole ? 200 : 400 })
-    }),
-    http.put('https://chat.storage.example/group/*', async ({ request }) => {
-      const { searchParams } = new URL(request.url)
-      if (searchParams.get('partNumber') === '2' && failures.length > 0) return failures.shift()!()
-      parts.set(Number(searchParams.get('partNumber')), new Uint8Array(await request.arrayBuffer()))
-      return new HttpResponse(null)
-    }),
-    http.post('https://refused.storage.example/*', () => new HttpResponse(null, { status: 403 })),
-  )
-
-  await expect(reader.uploadBigFile(bigFile(path, 'refused'))).rejects.toThrow()
-  await expect(reader.uploadBigFile(bigFile('/temp/missing.bin'))).rejects.toThrow()
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
-  onTestFinished(() => void vi.useRealTimers())
-  const pendingUpload = reader.uploadBigFile(bigFile(path))
-  await vi.waitUntil(() => failures.length === 0, { timeout: 10_000 })
-  await vi.advanceTimersByTimeAsync(60_000)
-  await pendingUpload
-  expect([...parts.keys()]).toEqual([1, 2])
-  const storedBytes = new Uint8Array(await storedFile!.arrayBuffer())
-  expect([storedBytes.length, storedBytes.findIndex((byte, index) => byte !== content[index])]).toEqual([content.length, -1])
-  worker.stop()
+test('an upload succeeds if the browser has repeated the completion, which the storage then refuses', async () => {
+  const storage = await startStorage()
+  storage.answers.set('complete', () => new HttpResponse(null, { status: 404 }))
+  await reader.uploadBigFile(bigFile, notStarted())
+  expect(storage.steps).toEqual(['begin', '1', '2', '3', 'complete', 'size'])
 })
 
 test('shows text in its own encoding, opens other files in other apps, and reports menu taps', async () => {

@@ -2,7 +2,6 @@ import { files } from '../files'
 import { type HttpError, type HttpRequest, http } from '../http'
 import { serverClock } from '../serverClock'
 import { util } from '../util'
-import { wait } from '../wait'
 
 export interface BigFile {
   filePath: string
@@ -14,8 +13,20 @@ export interface BigFile {
   uploadObjectkey: string
 }
 
-const megabyte = 1024 ** 2
-const maxAttempts = 4
+/** How far an upload has got. `upload` updates it, and continues there after an interruption. */
+export interface UploadState {
+  /** The storage's id for the upload, or '' if none has begun. */
+  uploadId: string
+  sentSlices: number
+  /** Whether the storage has the whole file. */
+  isStored: boolean
+  percent: number
+}
+
+export const notStarted = (): UploadState => ({ uploadId: '', sentSlices: 0, isStored: false, percent: 0 })
+
+/** A break costs at most one slice. Uploads continue after an update of the app, so a change of this size would damage them. */
+const minSliceSize = 2 * 1024 ** 2
 /** Longest time without progress. */
 const maxStallMs = 60_000
 
@@ -30,14 +41,15 @@ function bucketAddress({ endpoint, uploadToBucket }: BigFile) {
 }
 
 /** A URL with a signature that is valid for an hour. */
-function signedAddress(file: BigFile, method: string, action: Record<string, string>, signedHeaders = '') {
+function signedAddress(file: BigFile, method: string, action: Record<string, string>, headers: Record<string, string>) {
   const expires = String(serverClock.seconds + 3600)
   const signedQuery = Object.entries({ ...action, 'security-token': file.securityToken })
     .sort(([a], [b]) => (a < b ? -1 : 1))
     .map(([name, value]) => (value ? `${name}=${value}` : name))
     .join('&')
+  const signedHeaders = Object.entries(headers).map(([name, value]) => `${name}:${value}\n`)
   const resource = `/${file.uploadToBucket}/${file.uploadObjectkey}?${signedQuery}`
-  const signature = toBase64(util.hmacSha1Hex(`${method}\n\n\n${expires}\n${signedHeaders}${resource}`, file.accessKeySecret))
+  const signature = toBase64(util.hmacSha1Hex(`${method}\n\n\n${expires}\n${signedHeaders.join('')}${resource}`, file.accessKeySecret))
 
   const encodedKey = file.uploadObjectkey.split('/').map(encodeURIComponent).join('/')
   const query = new URLSearchParams({
@@ -50,37 +62,67 @@ function signedAddress(file: BigFile, method: string, action: Record<string, str
   return `${bucketAddress(file)}/${encodedKey}?${query}`
 }
 
-/** Retries if the connection fails or stalls, or the storage returns a server error. */
-async function send(address: () => string, request: Omit<HttpRequest, 'url'>): Promise<string> {
-  for (let attempt = 1; ; attempt++) {
-    try {
-      return (await http.send({ timeoutMs: maxStallMs, ...request, url: address() })).text
-    } catch (failure) {
-      const { response } = failure as HttpError
-      if (attempt === maxAttempts || request.signal?.aborted || (response && response.status < 500)) throw failure
+/** Sends a request about one file to the storage. */
+const send = (file: BigFile, method: string, action: Record<string, string>, request: Partial<HttpRequest>) =>
+  http.send({ method, url: signedAddress(file, method, action, request.headers ?? {}), timeoutMs: maxStallMs, ...request })
+
+/**
+ * Uploads a file in slices, which the storage joins. Rejects at the first failure. Another call with the same `state` does only
+ * what is missing.
+ */
+export async function upload(file: BigFile, state: UploadState, signal?: AbortSignal): Promise<void> {
+  if (state.isStored) return
+  const content = await files.read(file.filePath)
+  const isWhole = async () => (await storedSize(file, signal)) === content.size
+  try {
+    state.uploadId ||= await begin(file, signal)
+    const wasSliceMissing = await sendSlices(file, content, state, signal)
+    // Otherwise an earlier call may have completed the upload, although the response was lost.
+    if (wasSliceMissing || !(await isWhole()))
+      await send(file, 'POST', { uploadId: state.uploadId }, { headers: { 'x-oss-complete-all': 'yes' }, signal })
+  } catch (failure) {
+    if (statusOf(failure) !== 404) throw failure
+    // The storage has deleted the upload, or has completed it: browsers repeat a request by themselves if the response is lost.
+    if (!(await isWhole())) {
+      Object.assign(state, notStarted())
+      throw failure
     }
-    await wait(500 * 2 ** attempt)
   }
+  state.isStored = true
 }
 
-/** Uploads a file in slices, so that after an interruption only one slice is repeated. The storage joins them. */
-export async function upload(file: BigFile, onProgress?: (percent: number) => void, signal?: AbortSignal) {
-  const content = await files.read(file.filePath)
-  const startResponse = await send(() => signedAddress(file, 'POST', { uploads: '' }), { method: 'POST', signal })
-  const uploadId = /<UploadId>(.+?)<\/UploadId>/.exec(startResponse)?.[1]
+const statusOf = (failure: unknown) => (failure as HttpError).response?.status
+
+async function begin(file: BigFile, signal?: AbortSignal): Promise<string> {
+  const { text } = await send(file, 'POST', { uploads: '' }, { signal })
+  const uploadId = /<UploadId>(.+?)<\/UploadId>/.exec(text)?.[1]
   if (!uploadId) throw new Error('The storage gave no upload id')
+  return uploadId
+}
 
-  const sliceSize = Math.max(5 * megabyte, Math.ceil(content.size / 9000)) // the storage accepts at most 10,000 slices
-  for (let start = 0, number = 1; start < content.size; start += sliceSize, number++) {
-    const part = { partNumber: String(number), uploadId }
-    await send(() => signedAddress(file, 'PUT', part), { method: 'PUT', body: content.slice(start, start + sliceSize, ''), signal })
-    onProgress?.(Math.min(100, (100 * (start + sliceSize)) / content.size))
+/** Resolves to whether any slice was missing. */
+async function sendSlices(file: BigFile, content: File, state: UploadState, signal?: AbortSignal): Promise<boolean> {
+  const { sentSlices } = state
+  const sliceSize = Math.max(minSliceSize, Math.ceil(content.size / 9000)) // the storage accepts at most 10,000 slices
+  const updatePercent = (sentBytes: number) => {
+    state.percent = (100 * Math.min(sentBytes, content.size)) / content.size
   }
+  for (let start = state.sentSlices * sliceSize; start < content.size; start += sliceSize) {
+    updatePercent(start)
+    const part = { partNumber: String(state.sentSlices + 1), uploadId: state.uploadId }
+    const onSendProgress = (sentBytes: number) => updatePercent(start + sentBytes)
+    await send(file, 'PUT', part, { body: content.slice(start, start + sliceSize, ''), onSendProgress, signal })
+    state.sentSlices++
+  }
+  state.percent = 100
+  return state.sentSlices > sentSlices
+}
 
-  const completeHeader = 'x-oss-complete-all'
-  await send(() => signedAddress(file, 'POST', { uploadId }, `${completeHeader}:yes\n`), {
-    method: 'POST',
-    headers: { [completeHeader]: 'yes' },
-    signal,
-  })
+/** Resolves to undefined if the storage doesn't have the file, or doesn't allow the request. */
+async function storedSize(file: BigFile, signal?: AbortSignal): Promise<number | undefined> {
+  try {
+    return (await send(file, 'HEAD', {}, { signal })).size
+  } catch (failure) {
+    if ((statusOf(failure) ?? 500) >= 500) throw failure
+  }
 }

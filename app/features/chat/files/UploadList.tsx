@@ -1,13 +1,20 @@
 import { observer } from 'mobx-react-lite'
 import CloseIcon from '~icons/ph/x'
+import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 import { KitFileIcon } from '../../../ui/files/KitFileIcon'
 import type { BigFileUpload } from './BigFileUpload'
 import { bigFileUploads } from './bigFileUploads'
 import styles from './UploadList.module.css'
 
-function stateText({ state, percent }: BigFileUpload): string {
+function stateText({ state, isOffline, progress }: BigFileUpload): string {
   if (state === 'waiting') return '等待上传'
-  return state === 'failed' ? '发送失败' : `上传中 ${Math.floor(percent)}%`
+  if (state === 'failed') return '发送失败'
+  return `${isOffline ? '等待网络' : '上传中'} ${Math.floor(progress.percent)}%`
+}
+
+async function askToCancel(upload: BigFileUpload) {
+  const isSure = upload.state === 'failed' || (await showSelectDialogNew(`不再发送“${upload.fileName}”？`, { isDangerous: true }))
+  if (isSure) bigFileUploads.cancel(upload)
 }
 
 /** Unfinished uploads of big files to a group, above the message input. */
@@ -29,17 +36,10 @@ export const UploadList = observer(function UploadList({ groupID }: { groupID: s
               重试
             </button>
           )}
-          {upload.state !== 'sending' && (
-            <button
-              type="button"
-              className={styles.remove}
-              aria-label={`不发送${upload.fileName}`}
-              onClick={() => bigFileUploads.remove(upload)}
-            >
-              <CloseIcon />
-            </button>
-          )}
-          {upload.state === 'sending' && <progress className={styles.progress} max={100} value={upload.percent} />}
+          <button type="button" className={styles.remove} aria-label={`不发送${upload.fileName}`} onClick={() => void askToCancel(upload)}>
+            <CloseIcon />
+          </button>
+          {upload.state === 'sending' && <progress className={styles.progress} max={100} value={upload.progress.percent} />}
         </li>
       ))}
     </ul>

@@ -1,27 +1,36 @@
 import { observableShallow, reaction } from 'mobx'
 import { accountStore } from '../../../core/account/accountStore'
-import { loginSignal } from '../../../core/account/loginSignal'
+import { StorageManager } from '../../../core/account/StorageManager'
 import { AccountEnd, SendBigFile } from '../../../core/events'
 import { chat, type Message } from '../../../platform/chat'
 import { files } from '../../../platform/files'
-import { BigFileUpload } from './BigFileUpload'
+import { notStarted } from '../../../platform/reader'
+import { serverClock } from '../../../platform/serverClock'
+import { BigFileUpload, type SavedUpload } from './BigFileUpload'
 
 const storeName = 'chat big files'
-type SavedUpload = BigFileUpload['savedState']
+const readSaved = (): SavedUpload[] => JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
 
 /**
- * Uploads big files one after the other, even after their chat is closed. Uploads that were interrupted, because the app was
- * closed or the login ended, can be retried.
+ * Uploads big files one after the other, even after their chat is closed. After a restart of the app, or a new login of the same
+ * user, the uploads continue.
  */
 export class UploadQueue {
-  @observableShallow accessor list: BigFileUpload[] = []
-  private isBusy = false
+  @observableShallow accessor list = readSaved().map((saved) => new BigFileUpload(saved))
 
   constructor() {
-    void this.restore()
+    reaction(
+      () => this.list.map(({ saved }) => saved),
+      (list) => void (list.length ? accountStore.set(storeName, JSON.stringify(list)) : accountStore.remove(storeName)),
+    )
+    reaction(
+      () => StorageManager.isLoggedIn,
+      () => queueMicrotask(this.sendNext), // after `AccountEnd`, because another user may have logged in
+      { fireImmediately: true },
+    )
     SendBigFile.on(({ filePath, groupID }) => {
-      this.list.push(new BigFileUpload(filePath, groupID))
-      void this.sendWaiting()
+      this.list.push(new BigFileUpload({ path: filePath, groupID, chosenAt: serverClock.now, progress: notStarted() }))
+      void this.sendNext()
     })
     AccountEnd.on(() => {
       this.list = []
@@ -31,37 +40,32 @@ export class UploadQueue {
 
   retry = (upload: BigFileUpload) => {
     upload.state = 'waiting'
-    void this.sendWaiting()
+    void this.sendNext()
   }
 
-  remove = (upload: BigFileUpload) => {
+  cancel = (upload: BigFileUpload) => {
+    upload.cancel()
+    this.remove(upload)
+  }
+
+  private sendNext = async () => {
+    if (!StorageManager.isLoggedIn || this.list.some(({ state }) => state === 'sending')) return
+    const upload = this.list.find(({ state }) => state === 'waiting')
+    if (!upload) return
+    if (await upload.send()) this.remove(upload)
+    else void this.sendNext()
+  }
+
+  /** Also deletes the phone's copy of the file. */
+  private remove(upload: BigFileUpload) {
     this.list = this.list.filter((other) => other !== upload)
+    void files.delete(upload.path).catch(() => {})
+    void this.sendNext()
   }
-
-  private async restore() {
-    const savedUploads: SavedUpload[] = JSON.parse((accountStore.get(storeName) as string | null) ?? '[]')
-    const unsent = () => this.list.map(({ savedState }) => savedState)
-    reaction(unsent, (list) => void (list.length ? accountStore.set(storeName, JSON.stringify(list)) : accountStore.remove(storeName)))
-    for (const { path, groupID, chosenAt } of savedUploads)
-      if (await files.exists(path)) this.list.push(new BigFileUpload(path, groupID, 'failed', chosenAt))
-  }
-
-  private async sendWaiting() {
-    if (this.isBusy) return
-    this.isBusy = true
-    const login = loginSignal()
-    for (let nextUpload = this.findNextWaiting(); nextUpload; nextUpload = this.findNextWaiting()) {
-      if (login.aborted) nextUpload.state = 'failed'
-      else if (await nextUpload.send()) this.remove(nextUpload)
-    }
-    this.isBusy = false
-  }
-
-  private findNextWaiting = () => this.list.find(({ state }) => state === 'waiting')
 
   /** Removes an upload once its message arrives in the group, because the back end's response may be lost. */
-  private removePosted = ({ isSelf, groupID, fileElem }: Message) => {
-    const postedUpload = isSelf && fileElem && this.list.find((upload) => upload.isPostedAs(fileElem.fileName, groupID))
+  private removePosted = (message: Message) => {
+    const postedUpload = this.list.find((upload) => upload.isPostedAs(message))
     if (postedUpload) this.remove(postedUpload)
   }
 }

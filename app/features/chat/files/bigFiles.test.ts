@@ -1,31 +1,55 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, sentTo, shownToasts } from '../../../../test/app'
+import { answerInstead, answerLater, openPage, refuseOnce, requests, sentTo, shownToasts } from '../../../../test/app'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
+import { accountStore } from '../../../core/account/accountStore'
 import { returnToLogin } from '../../../core/account/returnToLogin'
 import { StorageManager } from '../../../core/account/StorageManager'
 import { SendBigFile } from '../../../core/events'
-import { pushNamed } from '../../../core/pages/navigator'
+import { pop, pushNamed } from '../../../core/pages/navigator'
 import { chat } from '../../../platform/chat'
 import { files } from '../../../platform/files'
-import { reader } from '../../../platform/reader'
+import { HttpError, type HttpRequest, http } from '../../../platform/http'
 import { bigFileUploads, UploadQueue } from './bigFileUploads'
 
 const createArguments = (groupId: string) => ({ selectedConversation: groupChat(groupId) })
+const probePath = '/publicApi/home/temp'
+const signPath = '/appapi/upload/stsToken'
 const postPath = '/appapi/groupMsg/send'
+const startedToast = '大文件正在上传发送中，请勿关掉QuilloryAPP'
+const postedToast = '大文件发送成功，请到群内查看'
+const sliceSize = 2 * 1024 ** 2
+const uploads = page.getByRole('list', { name: '正在发送的大文件' })
 
 async function openGroup(...names: string[]) {
   const { world, self } = await openChatPage('/chat', () => createArguments('g3001'))
   await expect.element(page.getByRole('textbox')).toBeVisible()
   for (const name of names) await files.write(`/temp/${name}`, new Uint8Array(1000))
-  return { world, self }
+  const listPosted = (name: string) =>
+    world.chat.search(self, name).flatMap(({ messages }) => messages.map(({ fileElem }) => fileElem!.fileSize))
+  return { world, self, listPosted }
 }
+
+const sendFile = (name: string) => SendBigFile.fire({ filePath: `/temp/${name}`, groupID: 'g3001' })
+
+/** The numbers of the slices that the storage has got. */
+const sentSlices = () => requests.flatMap(({ query }) => query.partNumber ?? [])
+
+/** Requests to the storage that match fail as without a connection. */
+function failRequests(isFailing: (request: HttpRequest) => boolean) {
+  const { send } = http
+  return vi.spyOn(http, 'send').mockImplementation((request) => {
+    if (isFailing(request)) throw new HttpError('connectionError')
+    return send(request)
+  })
+}
+const isSlice = (number: number, { url }: HttpRequest) => url.includes(`partNumber=${number}&`)
 
 test('big files are uploaded once each, one after the other, to the group they were chosen in', async () => {
   await openGroup('一.mp4', '二.zip')
   void pushNamed('/chat', { args: createArguments('g2003'), preventDuplicates: false })
   await expect.poll(() => page.getByRole('textbox').elements()).toHaveLength(1)
-  for (const name of ['一.mp4', '二.zip']) SendBigFile.fire({ filePath: `/temp/${name}`, groupID: 'g3001' })
+  for (const name of ['一.mp4', '二.zip']) sendFile(name)
   await expect.poll(() => sentTo(postPath)).toHaveLength(2)
   expect(sentTo(postPath)).toMatchObject([
     { groupId: 'g3001', fileName: '一.mp4' },
@@ -33,98 +57,185 @@ test('big files are uploaded once each, one after the other, to the group they w
   ])
 })
 
-test('shows the upload progress, and a retry does not upload a stored file again', async () => {
-  const { world, self } = await openGroup('录像.mp4')
-  const uploads = page.getByRole('list', { name: '正在发送的大文件' })
-  const { promise: uploadResult, reject: fail } = Promise.withResolvers<void>()
-  const upload = vi.spyOn(reader, 'uploadBigFile').mockImplementationOnce((_order, onProgress) => {
-    onProgress?.(42)
-    return uploadResult
+test('an upload continues by itself after a break, and then deletes its copy of the file', async () => {
+  const { listPosted } = await openGroup()
+  await files.write('/temp/录像.mp4', new Uint8Array(3 * sliceSize))
+  const { promise: isBackOnline, resolve: goOnline } = Promise.withResolvers<void>()
+  const requestsInTunnel = failRequests((request) => {
+    if (isSlice(2, request)) answerInstead({ path: probePath, until: isBackOnline })
+    return isSlice(2, request)
   })
-  SendBigFile.fire({ filePath: '/temp/录像.mp4', groupID: 'g3001' })
-  await expect.element(uploads.getByText('上传中 42%')).toBeVisible()
-  fail()
-  await expect.element(uploads.getByText('发送失败')).toBeVisible()
-
-  answerInstead({ path: postPath, status: 500, times: 1 })
-  await uploads.getByRole('button', { name: '重试' }).click()
-  await expect.poll(() => sentTo(postPath)).toHaveLength(1)
-  await expect.element(uploads.getByText('发送失败')).toBeVisible()
-  await uploads.getByRole('button', { name: '重试' }).click()
+  sendFile('录像.mp4')
+  await expect.element(uploads.getByText('等待网络 33%')).toBeVisible()
+  requestsInTunnel.mockRestore()
+  goOnline()
+  await expect.poll(() => listPosted('录像.mp4')).toEqual([3 * sliceSize])
+  expect(sentSlices()).toEqual(['1', '2', '3'])
+  await expect.poll(shownToasts).toEqual([startedToast, postedToast])
   await expect.element(uploads).not.toBeInTheDocument()
-  expect(upload).toHaveBeenCalledTimes(2)
-  expect(world.chat.search(self, '录像.mp4')).toMatchObject([{ conversationID: 'group_g3001', messages: [{}] }])
+  await expect.poll(() => files.exists('/temp/录像.mp4')).toBe(false)
 })
 
-test('a file whose final response is lost is looked up in the group', async () => {
-  await openGroup('录音.zip')
-  answerInstead({ path: postPath, isLost: true, times: 1 })
-  SendBigFile.fire({ filePath: '/temp/录音.zip', groupID: 'g3001' })
-  await expect.poll(shownToasts).toEqual(['大文件正在上传发送中，请勿关掉QuilloryAPP', '大文件发送成功，请到群内查看'])
+test('an upload that keeps failing makes way for the next one, and a retry sends only what is missing', async () => {
+  const { listPosted } = await openGroup('二.zip')
+  await files.write('/temp/一.mp4', new Uint8Array(2 * sliceSize))
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
+  const failures = failRequests((request) => isSlice(2, request))
+  for (const name of ['一.mp4', '二.zip']) sendFile(name)
+  await expect
+    .poll(async () => {
+      await vi.advanceTimersByTimeAsync(1000)
+      return shownToasts()
+    })
+    .toContain('发送失败')
+  await expect.element(uploads.getByText('发送失败')).toBeVisible()
+  await expect.poll(() => listPosted('二.zip')).toHaveLength(1)
+  failures.mockRestore()
+  await uploads.getByRole('button', { name: '重试' }).click()
+  await expect.poll(() => listPosted('一.mp4')).toHaveLength(1)
+  expect(sentSlices()).toEqual(['1', '1', '2'])
 })
 
-test('an upload counts as done once its message arrives in the group, even after a failure', async () => {
-  const { world, self } = await openGroup('证据.zip')
-  answerInstead({ path: postPath, status: 500, times: 1 })
-  vi.spyOn(reader, 'uploadBigFile').mockImplementationOnce(async (_order, onProgress) => {
-    onProgress?.(100)
+test.each([
+  ['continue the upload if they are for the same file', true, ['1', '2']],
+  ['begin it anew if they are for another one', false, ['1', '1', '2']],
+])('new credentials replace expired ones, and %s', async (_, isSameKey, slices) => {
+  const { listPosted } = await openGroup()
+  await files.write('/temp/录音.zip', new Uint8Array(2 * sliceSize))
+  const { send } = http
+  let isExpired = false
+  vi.spyOn(http, 'send').mockImplementation(async (request) => {
+    if (isSlice(2, request) && !isExpired) {
+      isExpired = true
+      const [sign] = bigFileUploads.list.map(({ saved }) => saved.sign)
+      if (isSameKey) answerInstead({ path: signPath, body: JSON.stringify({ code: 200, data: sign }), times: 1 })
+      throw new HttpError('badResponse', { status: 403, text: '' })
+    }
+    return send(request)
   })
-  SendBigFile.fire({ filePath: '/temp/证据.zip', groupID: 'g3001' })
-  const failureText = page.getByRole('list', { name: '正在发送的大文件' }).getByText('发送失败')
-  await expect.element(failureText).toBeVisible()
+  sendFile('录音.zip')
+  await expect.poll(() => listPosted('录音.zip')).toEqual([2 * sliceSize])
+  expect(sentSlices()).toEqual(slices)
+  expect(sentTo(signPath)).toHaveLength(2)
+})
+
+test('an upload does not need the chat service', async () => {
+  const { listPosted } = await openGroup('录音.zip')
+  await chat.logout()
+  sendFile('录音.zip')
+  await expect.poll(() => listPosted('录音.zip')).toHaveLength(1)
+})
+
+test('a file is posted once, even if the response is lost while a shared account is logged in to the chat', async () => {
+  const { world, self, listPosted } = await openGroup('录音.zip')
+  const logIn = (userID: string) => chat.login(userID, world.chat.signatureFor(userID))
+  await logIn('seat1')
+  answerInstead({ path: postPath, isLost: true, times: 1 })
+  sendFile('录音.zip')
+  await expect.element(uploads.getByText('等待网络 100%')).toBeVisible()
+  await logIn(self)
+  await expect.poll(shownToasts).toEqual([startedToast, postedToast])
+  expect(listPosted('录音.zip')).toHaveLength(1)
+  expect(sentTo(postPath)).toHaveLength(1)
+})
+
+test('an upload counts as done once its message arrives in the group, even after a refusal', async () => {
+  const { world, self } = await openGroup('证据.zip')
+  refuseOnce(postPath, '群聊繁忙')
+  sendFile('证据.zip')
+  await expect.element(uploads.getByText('发送失败')).toBeVisible()
   const fileElem = { fileName: '证据.zip', fileSize: 1000, UUID: 'x', url: '', path: '', localUrl: '' }
   world.chat.post({ from: self, groupID: 'g3001' }, { elemType: 6, fileElem })
-  await expect.element(failureText).not.toBeInTheDocument()
+  await expect.element(uploads).not.toBeInTheDocument()
 })
 
-test('a big file to a person shows its upload progress', async () => {
-  const selectedConversation = singleChat('c5003')
-  await openChatPage('/chat', ({ chat }, self) => {
-    chat.postText({ from: 'c5003', userID: self }, '请发录像')
-    return { selectedConversation }
-  })
-  await expect.element(page.getByText('请发录像')).toBeVisible()
-  await files.write('/temp/录像.zip', new Uint8Array(1000))
-  const { id, messageInfo } = (await chat.createFile('/temp/录像.zip', '录像.zip')).data!
-  const message = { ...messageInfo, msgID: id, userID: 'c5003' }
-  message.fileElem!.fileSize = 200 * 1024 ** 2
-  chat.events.messages.fire('outgoing', message, 0)
-  await expect.element(page.getByText('上传中 0%')).toBeVisible()
-  chat.events.messages.fire('sendProgress', message, 42)
-  await expect.element(page.getByText('上传中 42%')).toBeVisible()
+test('the user can cancel an upload', async () => {
+  await openGroup('一.mp4')
+  answerLater({ path: probePath })
+  sendFile('一.mp4')
+  await uploads.getByRole('button', { name: '不发送一.mp4' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.element(uploads).not.toBeInTheDocument()
+  await expect.poll(() => files.exists('/temp/一.mp4')).toBe(false)
 })
 
-test('the end of the login interrupts all uploads silently, and the same user can retry them', async () => {
+test('uploads stop silently when the login ends, and continue after the next login of the same user', async () => {
   await openGroup('一.mp4', '二.zip')
   const user = StorageManager.userLoginEntity
-  vi.spyOn(reader, 'uploadBigFile').mockImplementationOnce(
-    (_order, _onProgress, signal) => new Promise((_, reject) => signal!.addEventListener('abort', reject)),
-  )
-  for (const name of ['一.mp4', '二.zip']) SendBigFile.fire({ filePath: `/temp/${name}`, groupID: 'g3001' })
-  await expect.poll(() => reader.uploadBigFile).toHaveBeenCalled()
+  const failures = failRequests(({ url }) => url.includes('Signature'))
+  for (const name of ['一.mp4', '二.zip']) sendFile(name)
+  await expect.poll(() => failures.mock.results.some(({ type }) => type === 'throw')).toBe(true)
   returnToLogin()
-  const states = () => bigFileUploads.list.map(({ state }) => state)
-  await expect.poll(states).toEqual(['failed', 'failed'])
-  expect(shownToasts()).toEqual(['大文件正在上传发送中，请勿关掉QuilloryAPP'])
+  failures.mockRestore()
+  await expect.poll(() => bigFileUploads.list.map(({ state }) => state)).toEqual(['waiting', 'waiting'])
+  expect(shownToasts()).toEqual([startedToast])
 
   await StorageManager.setUserDetails(user)
-  for (const upload of bigFileUploads.list) bigFileUploads.retry(upload)
-  await expect.poll(states).toEqual([])
-  expect(sentTo(postPath)).toHaveLength(2)
+  await expect.poll(() => sentTo(postPath)).toHaveLength(2)
 })
 
-test('an upload that was interrupted by closing the app can be retried, and is not posted twice', async () => {
-  const { world, self } = await openGroup('证据.zip')
-  vi.spyOn(reader, 'uploadBigFile').mockReturnValueOnce(new Promise(() => {}))
-  SendBigFile.fire({ filePath: '/temp/证据.zip', groupID: 'g3001' })
-  await expect.element(page.getByText('上传中 0%')).toBeVisible()
-  const reopenedQueue = new UploadQueue() // as after a restart of the app
-  const listUploads = () => reopenedQueue.list.map(({ fileName, groupID, state }) => [fileName, groupID, state])
-  await expect.poll(listUploads).toEqual([['证据.zip', 'g3001', 'failed']])
+test('after a restart of the app, an upload continues with the missing slice', async () => {
+  const { listPosted } = await openGroup()
+  await files.write('/temp/证据.zip', new Uint8Array(2 * sliceSize))
+  const failures = failRequests((request) => isSlice(2, request))
+  sendFile('证据.zip')
+  await expect.poll(() => failures.mock.results.some(({ type }) => type === 'throw')).toBe(true)
+  failures.mockRestore()
+  // Ends the upload, but keeps what is stored.
+  const storedUploads = accountStore.get('chat big files')!
+  bigFileUploads.list[0]!.cancel()
+  bigFileUploads.list = []
+  await accountStore.set('chat big files', storedUploads)
 
+  new UploadQueue()
+  await expect.poll(() => listPosted('证据.zip')).toEqual([2 * sliceSize])
+  expect(sentSlices()).toEqual(['1', '2'])
+})
+
+test.each([
+  ['is posted', false],
+  ['is not posted again if it has arrived in the group', true],
+])('a file that an older build was uploading %s', async (_, hasArrived) => {
+  const { world, self, listPosted } = await openGroup('证据.zip')
+  await accountStore.set('chat big files', JSON.stringify([{ path: '/temp/证据.zip', groupID: 'g3001', chosenAt: Date.now() }]))
   const fileElem = { fileName: '证据.zip', fileSize: 1000, UUID: 'x', url: '', path: '', localUrl: '' }
-  world.chat.post({ from: self, groupID: 'g3001' }, { elemType: 6, fileElem })
-  reopenedQueue.retry(reopenedQueue.list[0]!)
-  await expect.poll(listUploads).toEqual([])
-  expect(sentTo(postPath)).toEqual([])
+  if (hasArrived) world.chat.post({ from: self, groupID: 'g3001' }, { elemType: 6, fileElem })
+  const reopenedQueue = new UploadQueue()
+  await expect.poll(() => reopenedQueue.list).toEqual([])
+  expect(listPosted('证据.zip')).toHaveLength(1)
+})
+
+test('an upload gives up if the storage never accepts the file', async () => {
+  await openGroup('一.mp4')
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
+  const { send } = http
+  vi.spyOn(http, 'send').mockImplementation((request) => {
+    if (request.headers?.['x-oss-complete-all']) throw new HttpError('badResponse', { status: 403, text: '' })
+    return send(request)
+  })
+  sendFile('一.mp4')
+  await expect
+    .poll(async () => {
+      await vi.advanceTimersByTimeAsync(1000)
+      return shownToasts()
+    })
+    .toContain('发送失败')
+  expect(sentSlices()).toEqual(['1', '1', '1'])
+})
+
+test('a big file to a person shows its upload progress, even after the chat was left during a break', async () => {
+  const selectedConversation = singleChat('c5003')
+  await openChatPage('/chat', () => ({ selectedConversation }))
+  await files.write('/temp/录像.zip', new Uint8Array(101 * 1024 ** 2))
+  const { arrayBuffer } = Blob.prototype
+  let readPieces = 0
+  vi.spyOn(Blob.prototype, 'arrayBuffer').mockImplementation(function (this: Blob) {
+    return ++readPieces > 20 ? new Promise(() => {}) : arrayBuffer.call(this) // the upload stops after 4 %
+  })
+  const { id } = (await chat.createFile('/temp/录像.zip', '录像.zip')).data!
+  void chat.sendMessage({ id, receiver: 'c5003', groupID: '', priority: 'normal', onlineUserOnly: false, needReadReceipt: false })
+  await expect.element(page.getByText('上传中 4%')).toBeVisible()
+  pop()
+  await openPage('/chat', { selectedConversation })
+  await expect.element(page.getByText('上传中 4%')).toBeVisible()
 })
