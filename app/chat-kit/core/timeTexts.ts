@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { createAtom } from 'mobx'
-import { serverClock } from '../../platform/serverClock'
+import { now } from '../../core/helpers/now'
 
 let timer: ReturnType<typeof setInterval>
 const minute = createAtom(
@@ -14,7 +14,7 @@ const minute = createAtom(
 /** The current time. Components that show it are drawn again every minute. */
 function getCurrentTime(): Dayjs {
   minute.reportObserved()
-  return dayjs(serverClock.now)
+  return now()
 }
 
 const weekdays = ['星期天', '星期一', '星期二', '星期三', '星期四', '星期五', '星期六']

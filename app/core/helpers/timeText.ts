@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { now } from './now'
 
 const datePattern = /^\d{4}[-/]\d\d?[-/]\d\d?([ T]\d\d?:\d\d)?/
 
@@ -10,6 +11,6 @@ export function timeText(time: string | null | undefined): string {
   const match = datePattern.exec(time ?? '')
   if (!match) return time ?? ''
   const moment = dayjs(time)
-  const dateFormat = moment.year() === dayjs().year() ? 'MM-DD' : 'YYYY-MM-DD'
+  const dateFormat = moment.year() === now().year() ? 'MM-DD' : 'YYYY-MM-DD'
   return moment.format(match[1] ? `${dateFormat} HH:mm` : dateFormat)
 }

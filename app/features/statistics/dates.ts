@@ -1,11 +1,12 @@
 import dayjs from 'dayjs'
+import { now } from '../../core/helpers/now'
 
 /** The format of days, such as 2024-03-05. Months and years are stored as one of their days. */
 const dayFormat = 'YYYY-MM-DD'
 
-export const today = () => dayjs().format(dayFormat)
+export const today = () => now().format(dayFormat)
 /** Returns today if `date` is missing. */
-export const formatDay = (date?: Date | string) => dayjs(date).format(dayFormat)
+export const formatDay = (date?: Date | string) => (date ? dayjs(date) : now()).format(dayFormat)
 export const parseDay = (day: string) => dayjs(day, dayFormat).toDate()
 
 export const monthStart = (day: string) => `${day.slice(0, 7)}-01`

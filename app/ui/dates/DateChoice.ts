@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { now } from '../../core/helpers/now'
 
 const units = ['年', '月', '日', '时', '分']
 /** The number of units that the user chooses. */
@@ -33,7 +34,7 @@ export class DateChoice {
 
   constructor(
     private readonly precision: DatePrecision,
-    { start = new Date(), min, max }: { start?: Date; min: Date; max: Date },
+    { start = now().toDate(), min, max }: { start?: Date; min: Date; max: Date },
   ) {
     this.chosenParts = partsOf(start)
     this.earliest = partsOf(min)

@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
+import { now } from '../../../core/helpers/now'
 import { ChipButton } from '../../../ui/cards/ChipButton'
 import { defaultDateBounds, showDatePicker } from '../../../ui/dates/showDatePicker'
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
@@ -16,7 +16,7 @@ export const PeriodChips = observer(function PeriodChips({ figures }: { figures:
     if (chosen) await choose({ ...choice, year: chosen.slice(0, 4) })
   }
   const chooseMonth = async () => {
-    const index = month ? Number(month) - 1 : dayjs().month()
+    const index = month ? Number(month) - 1 : now().month()
     const chosen = await showPickerModal(months, { title: '选择月份', index })
     if (chosen) await choose({ ...choice, month: chosen.month })
   }

@@ -1,5 +1,6 @@
 import { observable, observableRef, reaction } from 'mobx'
 import { BaseController } from '../../../core/BaseController'
+import { now } from '../../../core/helpers/now'
 import { DragonTigerEntity, type DragonTigerRows } from '../../../records/ranking'
 import { defaultDateBounds, showDatePicker } from '../../../ui/dates/showDatePicker'
 import { showMode } from '../shared/showMode'
@@ -63,7 +64,7 @@ export class DragonTigerListController extends BaseController {
   }
 
   chooseDay = async (bound: keyof typeof emptyPeriod) => {
-    const day = await showDatePicker({ start: this.period[bound], min: defaultDateBounds.min, max: new Date() })
+    const day = await showDatePicker({ start: this.period[bound], min: defaultDateBounds.min, max: now().toDate() })
     if (!day) return
     this.period[bound] = day
     void this.search()

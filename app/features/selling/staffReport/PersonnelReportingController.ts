@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { BaseController, quietly, type RequestVisibility } from '../../../core/BaseController'
+import { now } from '../../../core/helpers/now'
 import { checkoutIsNumber } from '../../../core/helpers/ToolsUtil'
 import { showErrorToast } from '../../../core/pages/toast'
 import { RemoteValue } from '../../../core/remoteValues/RemoteValue'
@@ -45,7 +46,7 @@ export class PersonnelReportingController extends BaseController {
     {
       saleStaffCount: staffCountField('销售人数'),
       rearStaffCount: staffCountField('后勤人数'),
-      yearMonth: hiddenField(dayjs().format(monthFormat), { toParams: (yearMonth) => ({ yearMonth }) }),
+      yearMonth: hiddenField(now().format(monthFormat), { toParams: (yearMonth) => ({ yearMonth }) }),
     },
     {
       isSecret: true,
@@ -85,7 +86,7 @@ export class PersonnelReportingController extends BaseController {
   chooseMonth = async () => {
     const chosenMonth = await showDatePicker({ precision: 'month', start: this.yearMonth, ...defaultDateBounds })
     if (!chosenMonth) return
-    if (dayjs(chosenMonth).diff(dayjs(), 'day') >= 1) return void showErrorToast('不能大于当前时间')
+    if (dayjs(chosenMonth).diff(now(), 'day') >= 1) return void showErrorToast('不能大于当前时间')
     const yearMonth = dayjs(chosenMonth).format(monthFormat)
     if (yearMonth === this.yearMonth && !this.report.isOutdated) return // keeps what the user has typed for this month
     this.form.discard()

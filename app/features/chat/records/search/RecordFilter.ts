@@ -1,4 +1,5 @@
-import dayjs from 'dayjs'
+import type dayjs from 'dayjs'
+import { now } from '../../../../core/helpers/now'
 
 /** Message types to filter by, with their names in the stored records. Null means all. */
 export const recordKinds = [
@@ -15,5 +16,5 @@ export const createDefaultFilter = () => ({
   /** Index in `recordKinds`. */
   typeIndex: 0,
   /** The first day of each month. Both months are included in full. */
-  months: { from: monthOf(dayjs().subtract(6, 'month')), to: monthOf(dayjs()) },
+  months: { from: monthOf(now().subtract(6, 'month')), to: monthOf(now()) },
 })

@@ -1,4 +1,4 @@
-import dayjs from 'dayjs'
+import { now } from '../../../../core/helpers/now'
 import { ChannelAgentEntity } from '../../../../records/channelReports'
 import type { WeekEntity } from '../../../../records/warZone'
 import { formatDay } from '../../dates'
@@ -21,7 +21,7 @@ export class AgentReportStatisticsController extends WeekReportController<Dealer
   /** The month that the report shows first, given by one of its days. For the current month, this is today. */
   private get month() {
     const date = this.args?.monthDate
-    return dayjs(date).isSame(dayjs(), 'month') ? formatDay() : formatDay(date)
+    return !date || now().isSame(date, 'month') ? formatDay() : formatDay(date)
   }
 
   readonly report = this.reportOf(ChannelAgentEntity, '/appapi/channelAgent/dataGather', {

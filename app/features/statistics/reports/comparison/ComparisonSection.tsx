@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
 import DownIcon from '~icons/ph/caret-down'
+import { now } from '../../../../core/helpers/now'
 import type { ChannelDirectCompareList } from '../../../../records/channelReports'
 import { TapButton } from '../../../../ui/buttons/TapButton'
 import { DataGrid } from '../../../../ui/grid/DataGrid'
@@ -66,7 +67,7 @@ const PeriodBox = observer(function PeriodBox({ comparison, which }: { compariso
   const period = source.choice[which]
   const text = dateText(period, kind.unit)
   const choose = async () => {
-    const date = await chooseDate(period, kind.unit, new Date())
+    const date = await chooseDate(period, kind.unit, now().toDate())
     if (date) void comparison.choose(which, date)
   }
   return (

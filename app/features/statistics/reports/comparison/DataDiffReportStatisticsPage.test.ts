@@ -1,8 +1,9 @@
 import dayjs from 'dayjs'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerInstead, answerLater, envelope, openApp, refuseOnce, sentTo } from '../../../../../test/app'
 import { button } from '../../../../../test/button'
+import { serverClock } from '../../../../platform/serverClock'
 
 const channelPath = '/appapi/dataAnalysis/allianceBusiness'
 const partnersPath = '/appapi/dataAnalysis/directSales'
@@ -29,6 +30,15 @@ test('each comparison loads separately, and can be retried if it fails', async (
   await retryLink.click()
   await expect.element(section('合伙人(每日)').getByRole('rowheader')).toHaveLength(4)
   await expect.element(section('合伙人(每月)').getByText('服务繁忙，点击重试')).toBeVisible()
+})
+
+test('compares the current month with the last one, even if the clock of the phone is wrong', async () => {
+  const serverTime = dayjs().add(2, 'month')
+  serverClock.set(serverTime.unix())
+  onTestFinished(() => serverClock.set(dayjs().unix()))
+  await openApp('/dataDiffReportStatistics')
+  const firstTime = serverTime.subtract(1, 'month').format('YYYY-MM-01')
+  await expect.poll(() => sentTo(totalPath)).toMatchObject([{ firstTime, secondTime: serverTime.format('YYYY-MM-01') }])
 })
 
 test('the heading names the periods that are shown, and a period can’t be compared with itself', async () => {

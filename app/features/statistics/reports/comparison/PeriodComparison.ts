@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
 import type { BaseController } from '../../../../core/BaseController'
+import { now } from '../../../../core/helpers/now'
 import { showErrorToast } from '../../../../core/pages/toast'
 import type { RemoteValueByChoice } from '../../../../core/remoteValues/RemoteValueByChoice'
 import { ChannelDirectCompareEntity } from '../../../../records/channelReports'
@@ -35,7 +35,7 @@ export class PeriodComparison {
     const { unit, path } = kind
     const type = typeNumbers[unit]
     this.source = controller.remoteValueByChoice(ChannelDirectCompareEntity, path, {
-      getInitialChoice: () => ({ first: dayjs().subtract(1, unit).format(dayFormats[unit]), second: dayjs().format(dayFormats[unit]) }),
+      getInitialChoice: () => ({ first: now().subtract(1, unit).format(dayFormats[unit]), second: now().format(dayFormats[unit]) }),
       getParams: ({ first, second }) => ({ firstTime: first, secondTime: second, agentTenantType: chosenTenantType(), type }),
       isManual: true,
     })
