@@ -12,7 +12,7 @@ import { createExampleVisits, type Visit } from './visits/Visit'
 export interface ResponseOverride {
   path: string
   status?: number
-  /** The response's body. Without this and `status`, the path itself responds after the delay. */
+  /** Default: an empty body. Without `body` and `status`, the override only delays the real response. */
   body?: string
   delayMs?: number
   /** The response waits for this promise. */
@@ -28,7 +28,7 @@ export interface World {
   people: People
   business: Business
   caseWork: CaseWork
-  /** The most recently requested or handled first. */
+  /** The most recently requested or changed first. */
   visits: Visit[]
   notices: Notices
   chat: ChatService
@@ -51,7 +51,7 @@ export interface Sites {
 
 export type Area = (world: World) => Hono
 
-/** `chatFilesAt` is the address of the files in chat messages. Needed only if the back end runs outside the page. */
+/** `chatFilesAt` is the address of the files in chat messages. Needed only if the back end runs on a server, not in the app's page. */
 export function createWorld(origins: string[], { chatFilesAt, ...sites }: Partial<Sites> & { chatFilesAt?: string } = {}): World {
   const people = createPeople()
   return {

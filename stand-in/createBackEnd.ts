@@ -7,7 +7,7 @@ import { Refusal } from './shared/refusals'
 import { refuse, userOf } from './shared/responses'
 import type { World } from './World'
 
-/** Combines all areas, behind the middleware for every request. */
+/** Creates the back end: first the middleware for all requests, then the paths of all areas. */
 export function createBackEnd(world: World) {
   const app = new Hono()
   app.onError((error, context) => {

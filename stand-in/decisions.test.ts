@@ -11,21 +11,21 @@ beforeEach(() => {
 })
 
 test('an accepted sale adds a membership to the chosen account, and the amount to the seller’s ranking', async () => {
-  const { world, ask } = openBackEnd('林建国')
+  const { world, request } = openBackEnd('林建国')
   const readDealerSales = async () => {
-    const [topDealer] = (await ask('/appapi/merchantsData/winnersList?type=2&nickName=周志强&orderBy=money desc&showMode=1')).records
+    const [topDealer] = (await request('/appapi/merchantsData/winnersList?type=2&nickName=周志强&orderBy=money desc&showMode=1')).records
     return { sales: Number(topDealer.countTotal), money: Number(topDealer.practicalMoney) }
   }
-  const countBills = async (status: string) => (await ask(`/appapi/billLading/list?status=${status}&pageNum=1`)).total
+  const countBills = async (status: string) => (await request(`/appapi/billLading/list?status=${status}&pageNum=1`)).total
   const { mobile } = world.people.customers.find(({ userType, memberships }) => userType === '企业' && memberships.length === 0)!
-  const readAccounts = () => ask(`/appapi/agent/selectSimpleList?mobile=${mobile}`)
+  const readAccounts = () => request(`/appapi/agent/selectSimpleList?mobile=${mobile}`)
   const [, company] = await readAccounts()
   const [chosenPackage] = packages
   const countsBefore = { ...(await readDealerSales()), waiting: await countBills('1'), accepted: await countBills('3') }
 
   const sale = { vid: chosenPackage!.id, productLineType: String(chosenPackage!.productLineType), practicalMoney: '990' }
   const form = { ...sale, mobile, uid: company.id, agentId: 1002 }
-  const submitSale = (files: object[]) => ask('/appapi/goodsVip/openVip', JSON.stringify({ ...form, files }))
+  const submitSale = (files: object[]) => request('/appapi/goodsVip/openVip', JSON.stringify({ ...form, files }))
   await expect(submitSale([{ files: [] }])).rejects.toThrow('请上传合同')
   await submitSale([{ files: [{ fileUrl: 'a.pdf' }] }])
   expect([await countBills('1'), await countBills('3')]).toEqual([countsBefore.waiting + 1, countsBefore.accepted])
@@ -36,39 +36,39 @@ test('an accepted sale adds a membership to the chosen account, and the amount t
 })
 
 test('a membership is upgraded only once, even if several upgrades are under review', async () => {
-  const { world, ask } = openBackEnd('周志强')
+  const { world, request } = openBackEnd('周志强')
   const accounts = world.people.customers.flatMap(customerAccountsOf)
   const { id, customer, vipRecordList } = accounts.find((account) => account.vipRecordList[0]?.isAllowUpgrade)!
   const upgrade = { uid: id, vipType: vipRecordList[0]!.vipType, practicalMoney: '15800' }
-  const { billLadingMoney } = await ask('/appapi/goodsVip/calculateMoney', JSON.stringify({ ...upgrade, goodsId: 105 }))
+  const { billLadingMoney } = await request('/appapi/goodsVip/calculateMoney', JSON.stringify({ ...upgrade, goodsId: 105 }))
   const bill = { ...upgrade, billLadingMoney, vid: 105, mobile: customer.mobile, agentId: 1002, files: [{ files: [{ fileUrl: 'a.pdf' }] }] }
   const countBefore = customer.memberships.length
-  for (let attempt = 0; attempt < 3; attempt++) await ask('/appapi/goodsVip/upgradeVip', JSON.stringify(bill))
+  for (let attempt = 0; attempt < 3; attempt++) await request('/appapi/goodsVip/upgradeVip', JSON.stringify(bill))
   vi.advanceTimersByTime(reviewMs)
   expect(customer.memberships).toHaveLength(countBefore + 1)
-  const { rows } = await ask('/appapi/billLading/list?status=2&pageNum=1')
+  const { rows } = await request('/appapi/billLading/list?status=2&pageNum=1')
   expect(rows.slice(0, 2)).toMatchObject([{ remark: '该会员已升级，请勿重复提单' }, { remark: '该会员已升级，请勿重复提单' }])
 })
 
 test('an applicant becomes a lawyer after the review', async () => {
-  const { user, ask } = openBackEnd('陈雨晴')
+  const { user, request } = openBackEnd('陈雨晴')
   const photo = new FormData()
   photo.append('file', new File(['licence'], 'a.png'))
-  const { resource } = await ask('/appapi/common/ocrLawlicense', photo)
+  const { resource } = await request('/appapi/common/ocrLawlicense', photo)
   const application = new FormData()
   for (const [name, value] of Object.entries({ resource, certificateNumber: '1'.repeat(17), cityCode: '9001' }))
     application.append(name, value)
-  await ask('/appapi/user/submitAuditAttorney', application)
+  await request('/appapi/user/submitAuditAttorney', application)
   vi.advanceTimersByTime(reviewMs)
   expect(user).toMatchObject({ autherizedStatus: '2', userType: '2' })
 })
 
 test('a reminder shows the number of overdue work orders in its group', async () => {
-  const { ask } = openBackEnd('苏文清')
-  const reminders = await ask('/appapi/serviceLog/serviceMindLogList?pageNum=1&pageSize=100')
+  const { request } = openBackEnd('苏文清')
+  const reminders = await request('/appapi/serviceLog/serviceMindLogList?pageNum=1&pageSize=100')
   expect(reminders.filter(({ timeoutCount }: { timeoutCount: number }) => timeoutCount > 0)).not.toEqual([])
   for (const { groupId, timeoutCount } of reminders) {
-    const { records } = await ask('/appapi/serviceLog/list', JSON.stringify({ groupId, status: 1, pageNum: 1, pageSize: 100 }))
+    const { records } = await request('/appapi/serviceLog/list', JSON.stringify({ groupId, status: 1, pageNum: 1, pageSize: 100 }))
     const overdueOrders = records.filter(
       ({ predictFinishTime }: { predictFinishTime: string }) => new Date(predictFinishTime).getTime() < Date.now(),
     )
@@ -82,9 +82,9 @@ test.each<[string, (customer: Customer) => boolean]>([
   ['a customer awaiting a visit', ({ ownerId, status }) => ownerId === '1001' && status === '2'],
   ['a former member', ({ ownerId, memberships }) => ownerId === '1001' && memberships.length > 0 && !memberships.some(isInUse)],
 ])('%s becomes a member in all lists once the sale is accepted', async (_who, isWanted) => {
-  const { world, ask } = openBackEnd('陈雨晴')
+  const { world, request } = openBackEnd('陈雨晴')
   const customer = world.people.customers.find(isWanted)!
-  const post = (path: string, query: object = {}) => ask(path, JSON.stringify({ pageNum: 1, pageSize: 100, ...query }))
+  const post = (path: string, query: object = {}) => request(path, JSON.stringify({ pageNum: 1, pageSize: 100, ...query }))
   const sale = { mobile: customer.mobile, uid: customer.id, agentId: 1001, vid: 102, productLineType: '1', practicalMoney: '3980' }
   const readTurnover = async () =>
     (await post('/appapi/homeStatistics/turnoverData', { type: '2' })).reduce((sum: number, yuan: number) => sum + yuan)
@@ -109,9 +109,9 @@ test.each<[string, (customer: Customer) => boolean]>([
 test.each(['陈雨晴', '周志强', '林建国', '苏文清', '何晓敏'])(
   '%s can change their name and close their account without breaking pages of other users',
   async (name) => {
-    const { world, user, ask } = openBackEnd(name)
-    await ask('/appapi/appUser/update', JSON.stringify({ nickName: '改了名' }))
-    await ask('/appapi/appUser/trueDelete', JSON.stringify({ mobile: user.mobile }))
+    const { world, user, request } = openBackEnd(name)
+    await request('/appapi/appUser/update', JSON.stringify({ nickName: '改了名' }))
+    await request('/appapi/appUser/trueDelete', JSON.stringify({ mobile: user.mobile }))
     world.sessions.set('token', { ...world.people.users[0]!, permissions: world.people.team.director.permissions })
     const monthQuery = 'agentTenantType=1&pageNum=1&pageSize=100'
     for (const path of [
@@ -120,12 +120,12 @@ test.each(['陈雨晴', '周志强', '林建国', '苏文清', '何晓敏'])(
       '/appapi/imChatGroup/getAddressBook',
       '/appapi/mallIm/getCustomerIm',
     ])
-      expect(await ask(path)).toBeTruthy()
+      expect(await request(path)).toBeTruthy()
   },
 )
 
 test('cards in a chat match the data of its customer', async () => {
-  const { world, user, ask } = openBackEnd('林建国')
+  const { world, user, request } = openBackEnd('林建国')
   const { customers, groups, customerOf } = world.people
   const ownChat = world.chat.as(user.imUserId)
   const checkedCards = new Set<string>()
@@ -136,10 +136,13 @@ test('cards in a chat match the data of its customer', async () => {
     const customer = group ? customerOf(group) : customers.find(({ imUserId }) => imUserId === userID)
     for (const card of messageList.flatMap(({ customElem }) => (customElem ? JSON.parse(customElem.data) : []))) {
       if (card.businessID === 'ServiceLogFinishElem')
-        expect(await ask(`/appapi/serviceLog/details/${card.serviceLogId}`, '{}')).toMatchObject({ groupId: groupID, status: '2' })
+        expect(await request(`/appapi/serviceLog/details/${card.serviceLogId}`, '{}')).toMatchObject({ groupId: groupID, status: '2' })
       else if (card.businessID === 'PayElem') expect(customer!.memberships.map(({ amount }) => amount)).toContain(Number(card.money))
       else if (card.businessID === 'Mall_OrderElem')
-        expect(await ask(`/appapi/mallUser/order/${card.orderSn}`)).toMatchObject({ realPrice: card.orderAmount, mobile: customer!.mobile })
+        expect(await request(`/appapi/mallUser/order/${card.orderSn}`)).toMatchObject({
+          realPrice: card.orderAmount,
+          mobile: customer!.mobile,
+        })
       else continue
       checkedCards.add(card.businessID)
     }

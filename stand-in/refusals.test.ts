@@ -25,15 +25,15 @@ test.each([
   ['周志强', '何晓敏', '/appapi/merchantsData/legalData'],
 ])('%s has access, and %s does not: %s', async (owner, otherUser, path, form?: object) => {
   const body = form && toJson(form)
-  await expect(openBackEnd(otherUser).ask(path, body)).rejects.toThrow(/不存在|已删除|没有权限/)
-  await openBackEnd(owner).ask(path, body)
+  await expect(openBackEnd(otherUser).request(path, body)).rejects.toThrow(/不存在|已删除|没有权限/)
+  await openBackEnd(owner).request(path, body)
 })
 
 test('salespeople cannot see customers of users who do not sell', async () => {
-  const { world, ask } = openBackEnd('陈雨晴')
+  const { world, request } = openBackEnd('陈雨晴')
   const { customers, team } = world.people
   customers.find(({ id }) => id === 5002)!.ownerId = team.lawyer.userId
-  await expect(ask('/appapi/agentClient_details?id=5002')).rejects.toThrow('客户不存在')
+  await expect(request('/appapi/agentClient_details?id=5002')).rejects.toThrow('客户不存在')
 })
 
 const customer = {
@@ -67,11 +67,11 @@ test.each([
   ['/appapi/goodsVip/giveGoodsList', '{}', '套餐不存在'],
   ['/appapi/warzone/getDaysDataGather', undefined, '日期格式不正确', '林建国'],
 ])('%s refuses invalid values with $2, and stores nothing', async (path, body, whyNot, name = '陈雨晴') => {
-  const { ask } = openBackEnd(name)
+  const { request } = openBackEnd(name)
   const readStored = () =>
-    Promise.all(['/appapi/agentClient/list', '/appapi/outboundApply/list'].map((list) => ask(list, toJson({ statusAs: '0,1,2,3' }))))
+    Promise.all(['/appapi/agentClient/list', '/appapi/outboundApply/list'].map((list) => request(list, toJson({ statusAs: '0,1,2,3' }))))
   const storedBefore = await readStored()
-  await expect(ask(path, body)).rejects.toThrow(whyNot)
+  await expect(request(path, body)).rejects.toThrow(whyNot)
   expect(await readStored()).toEqual(storedBefore)
 })
 

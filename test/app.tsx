@@ -111,7 +111,7 @@ export async function startBackEnd({ user: name = '林建国', hasAgreed = false
     const token = `token-${user.userId}-${util.uuidV4()}`
     world.sessions.set(token, user)
     await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
-    // The app loads these settings at its start.
+    // The page with the bottom tabs loads these settings, but most tests don't open it.
     Object.assign(StorageManager, { isUseLawMarket: true, isRecruited: true })
     setPermissions(user.permissions)
   }

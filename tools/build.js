@@ -8,7 +8,7 @@ export const developmentBuild = 'dist-development'
 /** Marks a complete build. Its modification time is the start of the build. */
 const completeMark = `${developmentBuild}/complete`
 
-/** Builds the app for development, if a source is newer than the last build. Every page then has its own URL. */
+/** Builds the app for development, if a source is newer than the last build. In this build, every page has its own URL. */
 export function buildIfStale() {
   if (existsSync(completeMark) && statSync(completeMark).mtimeMs > Math.max(...sources.map(newestChange))) return
   console.log('Building the app …')

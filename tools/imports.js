@@ -1,4 +1,4 @@
-// Checks that the app's layers import only from themselves and lower ones, and no feature from another feature.
+// Checks that each layer of the app imports only from itself and from lower layers, and no feature from another feature.
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join } from 'node:path/posix'
 

@@ -30,7 +30,7 @@ export class WechatAccounts {
   }
 
   /** Creates a token for later logins. The login code becomes invalid, because it works only once. */
-  giveToken(wechatId: string, loginCode?: string | null) {
+  createToken(wechatId: string, loginCode?: string | null) {
     if (loginCode) this.usedCodes.add(loginCode)
     const accessToken = util.uuidV4()
     this.wechatIdsByToken.set(accessToken, wechatId)

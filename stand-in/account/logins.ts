@@ -54,6 +54,6 @@ export function logins(world: World, wechatAccounts: WechatAccounts, loginHistor
         wechatAccounts.bind(wechatId, phoneOwner)
         user = phoneOwner
       }
-      return respond(context, logIn(user, wechatAccounts.giveToken(wechatId, credentials.loginCode)))
+      return respond(context, logIn(user, wechatAccounts.createToken(wechatId, credentials.loginCode)))
     })
 }

@@ -4,7 +4,7 @@ import type { World } from '../World'
 import { smsCode } from './loginControls'
 import type { WechatAccounts } from './WechatAccounts'
 
-/** Confirms changes of an account: the first four digits of the code in text messages. */
+/** The code that turns on login by text message. It has only four digits, like the app's input for this code. */
 const confirmationCode = smsCode.slice(0, 4)
 
 /** Profile, login and WeChat settings, and closing the account. */
@@ -55,7 +55,7 @@ export function accountSettings(world: World, wechatAccounts: WechatAccounts) {
       if (!wechatId) return refuse(context, '微信授权已失效，请重新授权')
       if ((wechatAccounts.ownerOf(wechatId) ?? user) !== user) return refuse(context, '该微信号已绑定其他账号')
       wechatAccounts.bind(wechatId, user)
-      const { accessToken, accessTokenExpire } = wechatAccounts.giveToken(wechatId, loginCode)
+      const { accessToken, accessTokenExpire } = wechatAccounts.createToken(wechatId, loginCode)
       return respond(context, { accessToken, accessTokenExpire: String(accessTokenExpire) })
     })
     .post('/appapi/appUser/wechatUnbind', (context) => {

@@ -7,7 +7,7 @@ export class Files {
   private readonly urls = new Map<string, string>()
   private readonly uploads = new Map<string, { pieces: Uint8Array<ArrayBuffer>[]; size: number }>()
 
-  /** `folder` is the address under which the back end serves the files. Without it, they get object URLs of the page. */
+  /** `folder` is the address under which the back end serves the files. Without `folder`, files get object URLs of the page. */
   constructor(private readonly folder: string | undefined) {}
 
   get = (uuid: string) => this.blobs.get(uuid)

@@ -69,13 +69,13 @@ export class Gateway {
       account = this.state.account(userID)
       if (purpose === 'files') return startFileSession(account)
       const previousSession = account.session
-      if (sessionId && previousSession && previousSession.id !== sessionId && previousSession.before !== sessionId)
+      if (sessionId && previousSession && previousSession.id !== sessionId && previousSession.replacedId !== sessionId)
         return refuse(ChatCode.kickedOffline, '账号已在其他设备登录')
       const resumed = !!sessionId && previousSession?.id === sessionId && previousSession.canResumeFrom(seen)
       if (!resumed) {
         if (!sessionId) {
           previousSession?.end(ChatCode.kickedOffline, '账号已在其他设备登录')
-          account.push = { token: '', isForeground: true } // the old push token belongs to the other device
+          account.push = { token: '', isForeground: true } // the old push token belongs to the previous device
         }
         account.session = new Session(this.callsOf(account), sessionId)
       }
@@ -103,7 +103,7 @@ export class Gateway {
     }
   }
 
-  /** Connects from within the same page. Packets arrive in order but asynchronously, as over a network. */
+  /** Connects an app that runs in the same page. Packets arrive in order but asynchronously, as over a network. */
   connect: Transport = ({ opened, received, closed }) => {
     let isOpen = true
     const defer = (work: () => void) => void Promise.resolve().then(work)

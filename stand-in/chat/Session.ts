@@ -30,10 +30,10 @@ export class Session {
   private lastEventNumber = 0
   private readonly responses = new Map<number, ChatResponse<unknown>>()
 
-  /** `before` is the id of the session that this one replaces. If the welcome is lost, the app reconnects with that id. */
+  /** `replacedId` is the id of the session before this one. The app reconnects with it if it never received the new id. */
   constructor(
     private readonly calls: Partial<ServiceCalls>,
-    readonly before = '',
+    readonly replacedId = '',
   ) {}
 
   get isConnected() {

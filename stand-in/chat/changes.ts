@@ -92,7 +92,7 @@ export function changeCalls(state: ChatState, me: ChatAccount): Calls {
       const visibleIDs = msgIDs.filter((msgID) => maySee(state, me, msgID)) // some messages may have been deleted already
       for (const msgID of visibleIDs) saveNotes(msgID, { isDeleted: true })
       const threads = new Set(visibleIDs.map((msgID) => state.message(msgID).thread))
-      // Messages inside a merged one may belong to a conversation that the account doesn't have.
+      // Only the account's own conversations, because messages inside a merged one may come from conversations of others.
       const changedConversations = [...me.conversations.values()].filter(({ thread }) => threads.has(thread))
       emitConversations(state, me, changedConversations)
     },

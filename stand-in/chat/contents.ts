@@ -2,7 +2,7 @@ import { ChatCode, ChatError, type Content, coverIDOf, ElemType } from '../../ap
 import { isObject } from '../../app/records/mapping'
 import type { Files } from './Files'
 
-/** The fields of each kind of message that users can send. The values are examples of their types. */
+/** The fields of each kind of message that users can send. Only the types of the values matter. */
 const models: Partial<Record<ElemType, Omit<Content, 'elemType'>>> = {
   [ElemType.text]: { textElem: { text: '' } },
   [ElemType.custom]: { customElem: { data: '' } },
@@ -32,7 +32,7 @@ const models: Partial<Record<ElemType, Omit<Content, 'elemType'>>> = {
 
 /** About ten pages. With a hundred pages, some texts take a phone minutes to lay out. */
 const maxTextLength = 10_000
-/** A message may quote the longest text, as JSON within JSON. */
+/** Longer than a text, because a reply quotes a text as JSON within JSON, which adds escape characters. */
 const maxDataLength = 5 * maxTextLength
 
 const createRefusal = () => new ChatError(ChatCode.wrongValues, '内容有误或过长')
@@ -74,8 +74,8 @@ function hasOnlyStoredFiles(files: Files, { imageElem, soundElem, videoElem, fil
 }
 
 /**
- * Validates a user's content: keeps only the element of its kind, because other elements can only come from the service. Its
- * files must have been uploaded to `files`. Omit `files` if the back end itself provides them.
+ * Validates a message's content, and drops the elements of other types, so that users can't add a group tip, for example. The
+ * files must have been uploaded to `files`. Omit `files` if the back end itself provides the content.
  */
 export function validateContent(sentContent: Content, files?: Files): Content {
   const model = Object.hasOwn(models, sentContent.elemType) && models[sentContent.elemType]

@@ -141,7 +141,7 @@ test('group tips cannot be forwarded or merged', () => {
     )
 })
 
-test('a user who opens a merged message gets no other access to the group of its messages', async () => {
+test('opening a merged message gives no further access to the group that its messages come from', async () => {
   const [groupMessage] = service
     .as(sales)
     .getHistoryMessageList({ groupID: internalGroupID, count: 1, direction: 'older', source: 'cloud' }).messageList
@@ -289,7 +289,7 @@ test('a sender can revoke a message for two minutes, a group administrator at an
   expect((await expectSuccess(salesClient.chat.findMessages([ownOldMessage.msgID])))[0]!.status).toBe(MessageStatus.revoked)
 })
 
-test('only typing marks can be sent to online users alone, and they are not stored', async () => {
+test('typing indicators reach online users without being stored, and other messages cannot be sent this way', async () => {
   const { id } = await expectSuccess(salesClient.chat.createCustom('{"businessID":"user_typing_status"}'))
   const typingOptions = sendOptions(id, { receiver: lawyer, onlineUserOnly: true })
   const receivedMessages: Message[] = []
@@ -333,7 +333,7 @@ test('messages to unknown users, to users who block the sender, and with refused
   expect(response).toMatchObject({ code: ChatCode.textRefused, data: { textElem: { text: '刷单返利' } } })
 })
 
-test('users get a push while the app is closed or in the background, titled with their name for the sender', async () => {
+test('users get a push, titled with the sender’s name, while the app is closed or in the background', async () => {
   const pushes: string[] = []
   const pushTextOf = ({ title, desc }: { title: string; desc: string }) => `${title}：${desc}`
   service.onOfflinePush(({ userID, push }) => pushes.push(`${userID} ${pushTextOf(push)}`))

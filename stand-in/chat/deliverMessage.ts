@@ -32,8 +32,8 @@ function singleThreadFor(state: ChatState, me: ChatAccount, userID: string): Sto
 export const threadFor = (state: ChatState, me: ChatAccount, { receiver = '', groupID = '' }: { receiver?: string; groupID?: string }) =>
   groupID ? groupThreadFor(state.group(groupID), me.user.userID) : singleThreadFor(state, me, receiver)
 
-/** Returns a message to be forwarded or merged. Throws for group tips, because elsewhere they would look official. */
-function requireQuotable(state: ChatState, me: ChatAccount, msgID: string): StoredMessage {
+/** Returns a message to be forwarded or merged. Throws for group tips, because in another chat they would look official. */
+function requireForwardable(state: ChatState, me: ChatAccount, msgID: string): StoredMessage {
   const message = requireVisibleMessage(state, me, msgID)
   if (message.isRevoked) throw new ChatError(ChatCode.noSuchMessage, '消息已被撤回')
   if (message.content.elemType === ElemType.groupTips) throw new ChatError(ChatCode.notAllowed, '群提示消息不能转发')
@@ -42,13 +42,13 @@ function requireQuotable(state: ChatState, me: ChatAccount, msgID: string): Stor
 
 const maxMerged = 1000
 
-/** Returns copies of the messages to be merged. `parts` contains the whole message if it has not been sent yet. */
+/** Returns copies of the messages to be merged. Each part is a message id, or the whole message if it has not been sent yet. */
 function collectMerged(state: ChatState, me: ChatAccount, parts: MergedPart[]): StoredMessage[] {
   if (parts.length > maxMerged) throw new ChatError(ChatCode.wrongValues, '合并的消息过多')
   return parts.map((part) => {
-    if (typeof part === 'string') return { ...requireQuotable(state, me, part) }
+    if (typeof part === 'string') return { ...requireForwardable(state, me, part) }
     requireSameType(0, part.timestamp)
-    const original = part.forwardOf ? requireQuotable(state, me, part.forwardOf) : null
+    const original = part.forwardOf ? requireForwardable(state, me, part.forwardOf) : null
     const merged = original?.merged ?? collectMerged(state, me, part.merged ?? [])
     const sender = me.user.userID
     const thread: StoredThread = { group: null, pair: [sender, sender], messages: [] }
@@ -58,17 +58,17 @@ function collectMerged(state: ChatState, me: ChatAccount, parts: MergedPart[]): 
 }
 
 /**
- * Sends a typing mark to online members without storing it. Refuses other messages, because they would be missing from the
+ * Sends a typing indicator to online members without storing it. Refuses other messages, because they would be missing from the
  * history.
  */
-function sendTypingMark(
+function sendTypingIndicator(
   state: ChatState,
   me: ChatAccount,
   thread: StoredThread,
   { id, content, cloudCustomData }: OutgoingMessage,
 ): Message {
-  const isTypingMark = readOrdered(content.customElem?.data ?? '').businessID === 'user_typing_status'
-  if (!isTypingMark) throw new ChatError(ChatCode.notAllowed, '此类消息不能只发给在线的人')
+  const isTypingIndicator = readOrdered(content.customElem?.data ?? '').businessID === 'user_typing_status'
+  if (!isTypingIndicator) throw new ChatError(ChatCode.notAllowed, '此类消息不能只发给在线的人')
   const ownID = me.user.userID
   const { nickName, faceUrl } = me.user
   const groupID = thread.group?.groupID ?? null
@@ -94,12 +94,12 @@ export function deliverMessage(state: ChatState, me: ChatAccount, message: Outgo
   if (existing || !message.id || !hasOneAddress) throw new ChatError(ChatCode.wrongValues, '消息参数有误')
 
   const thread = threadFor(state, me, message)
-  const original = message.forwardOf ? requireQuotable(state, me, message.forwardOf) : null
+  const original = message.forwardOf ? requireForwardable(state, me, message.forwardOf) : null
   const content = original?.content ?? validateContent(message.content, state.files)
   const cloudCustomData = validateData(message.cloudCustomData ?? '')
   if ([...state.refusedWords].some((word) => content.textElem?.text.includes(word)))
     throw new ChatError(ChatCode.textRefused, '消息包含敏感内容，发送失败')
-  if (message.onlineUserOnly) return sendTypingMark(state, me, thread, { ...message, content, cloudCustomData })
+  if (message.onlineUserOnly) return sendTypingIndicator(state, me, thread, { ...message, content, cloudCustomData })
 
   const storedMessage = postToThread(state, {
     thread,

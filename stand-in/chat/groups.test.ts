@@ -4,7 +4,7 @@ import type { ChatService } from './service'
 import { type Client, expectSuccess, sendOptions, startLoggedIn, startService } from './testClients'
 
 const [sales, agent, lawyer, clerk, customer, stranger] = ['u1001', 'u1002', 'u1004', 'u1005', 'c5001', 'c5003']
-const groupID = 'g2001' // owned by clerk, with sales, lawyer and customer
+const groupID = 'g2001' // its owner is `clerk`, and the other members are `sales`, `lawyer` and `customer`
 let service: ChatService
 let owner: Client
 let member: Client
@@ -95,7 +95,7 @@ test('muted members cannot send messages until they are unmuted', async () => {
   expect((await owner.sendText('请安静', { groupID })).code).toBe(0)
 })
 
-test('invitations to a group with approval wait for its administrators', async () => {
+test('invitations to a group that requires approval wait for its administrators', async () => {
   const requests: string[] = []
   owner.chat.onGroups({ joinRequest: (_group, { nickName }, reason) => requests.push(nickName + reason) })
   expect(await expectSuccess(member.chat.inviteUserToGroup(groupID, [stranger, sales, 'nobody']))).toEqual([

@@ -30,7 +30,7 @@ interface Address {
 
 /**
  * Creates the chat service with its example users. `filesAt` is the address of the files in messages. Needed only if the service
- * runs outside the page.
+ * runs on a server, not in the app's page.
  */
 export function createChatService(people: People, { filesAt }: { filesAt?: string } = {}) {
   const state = new ChatState(new Files(filesAt))
@@ -68,12 +68,12 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
     /** Accepts a connection over the network. */
     accept: gateway.accept,
 
-    /** Returns the calls of an account. They throw a `ChatError` if the account may not do something. */
+    /** Returns the functions that an app can call with this account. They throw a `ChatError` if the account lacks the right. */
     as: (userID: string): ServiceCalls => callsOf(state.account(userID)),
 
     addUser: (user: User) => void state.addUser(user),
     changeUser: (user: User) => changeUser(state, user),
-    /** Makes two users friends, with their remarks for each other. With null, ends the friendship. */
+    /** Makes two users friends. `remarks` are the names that they give each other. null ends the friendship. */
     befriend: (userIDs: [string, string], remarks: [string, string] | null = ['', '']) => befriend(state, userIDs, remarks),
     block: (userID: string, otherID: string, isBlocked: boolean) => blockUser(state, userID, otherID, isBlocked),
 
@@ -105,12 +105,12 @@ export function createChatService(people: People, { filesAt }: { filesAt?: strin
         .map(({ conversationID, matches }) => ({ conversationID, messages: matches.map((message) => messageOf(state, me, message)) }))
     },
 
-    /** Adds many messages to a conversation. */
+    /** Adds `count` example messages to a chat. */
     fill: (address: Address, count: number) => addExampleMessages(state, threadOf(address), count),
 
-    /** Called with each group whose members have changed. */
+    /** Adds a listener, which gets each group whose members have changed. */
     onMembersChanged: state.membersChanged.on,
-    /** Called with pushes for users whose app is closed. */
+    /** Adds a listener, which gets the pushes for users whose app is closed. */
     onOfflinePush: state.offlinePushes.on,
     fileOf: (uuid: string) => state.files.get(uuid),
     /** Texts with one of these words are refused. */

@@ -19,11 +19,11 @@ import type { Session } from './Session'
 
 export interface ChatAccount {
   user: User
-  /** Remarks by the friend's user id. */
+  /** The names that the account has given its friends, by their user ids. */
   friends: Map<string, string>
   blackList: Set<string>
   conversations: Map<string, StoredConversation>
-  /** Ids of messages inside merged ones that the account has opened. */
+  /** Ids of messages that the account may see because it has opened a merged message with them. */
   merged: Set<string>
   /** The account's private data on messages, by message id. */
   notes: Map<string, { customData?: string; customInt?: number; isDeleted?: boolean }>
@@ -61,7 +61,7 @@ export interface StoredConversation {
   readSeq: number
   /** The account has cleared its history up to this `seq`. */
   clearedSeq: number
-  /** `seq` of the last message before the account left the group. */
+  /** `seq` of the last message before the account left the group. Infinity for members. */
   endSeq: number
   mentions: GroupAtInfo[]
   draftText: string

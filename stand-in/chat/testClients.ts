@@ -117,7 +117,7 @@ export interface Client {
 export async function startClient(service: ChatService, disk = memoryDisk()): Promise<Client> {
   const connection = new TestConnection(service)
   const chat = createChatClient(connection.transport, disk)
-  onTestFinished(async () => void (await chat.logout())) // otherwise it would write into the next test's storage
+  onTestFinished(async () => void (await chat.logout())) // otherwise the client would write into the next test's storage
   const received: string[] = []
   const sessionEvents: string[] = []
   const logEvent = (name: string) => () => void sessionEvents.push(name)

@@ -19,7 +19,7 @@ const statusOf = (account: ChatAccount | undefined) => {
   return account.session?.isConnected ? StatusType.online : StatusType.offline
 }
 
-/** Sends the user's new status to friends and chat partners. */
+/** Sends the user's online status to friends and chat partners. */
 export function emitStatus(state: ChatState, { user: { userID } }: ChatAccount) {
   const status = { userID, statusType: statusOf(state.account(userID)) }
   for (const { session, friends, conversations } of state.accounts.values())
@@ -39,7 +39,7 @@ export function changeUser(state: ChatState, user: User) {
   }
 }
 
-/** Makes two users friends, with their remarks for each other. Without remarks, ends the friendship. */
+/** Makes two users friends. `remarks` are the names that they give each other. null ends the friendship. */
 export function befriend(state: ChatState, userIDs: [string, string], remarks: [string, string] | null) {
   userIDs.forEach((userID, index) => {
     const { friends, session } = state.account(userID)

@@ -4,7 +4,7 @@ import { requireGroup } from '../shared/groupAccess'
 import { bodyOf, refuse, respond, userOf } from '../shared/responses'
 import type { Area } from '../World'
 
-/** Requests of the cards in chats: payments and files. */
+/** Requests from cards in chats, about payments and files. */
 export const cards: Area = (world) => {
   const payments = createExampleServiceCases(world.people).flatMap(({ paid, open }) => [paid, open])
   const paymentOf = (wanted: unknown) => payments.find(({ orderSn }) => orderSn === wanted)

@@ -24,7 +24,7 @@ const earlierAnnouncements = [
   '欢迎加入专属法律服务群！',
 ]
 
-/** Information shown around a chat, and requests to the legal department from there. */
+/** Information shown around a chat, and requests from the chat to the legal department. */
 export const chats: Area = (world) => {
   const { people } = world
   const states = new Map<string, GroupState>()

@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import { staff, staffTag } from '../chat/seed/accounts'
+import { staffTag, staffUserType } from '../chat/seed/accounts'
 import { type Group, isInUse } from '../people'
 import { requireGroup } from '../shared/groupAccess'
 import { isOptionalList } from '../shared/refusals'
@@ -11,8 +11,8 @@ const everyone = '1'
 
 const without = (ids: string[] | undefined, removedIds: string[]) => ids?.filter((id) => !removedIds.includes(id)) ?? []
 
-/** Records changes that the app has already made in the chat service. `needs` is the required role. */
-const changes: Record<string, { needs: keyof typeof roles; record(group: Group, ids: string[] | null, way: string | null): void }> = {
+/** Records changes that the app has already made in the chat service. `needs` is the lowest role that may make them. */
+const changes: Record<string, { needs: keyof typeof roles; record(group: Group, ids: string[] | null, mutedWay: string | null): void }> = {
   remove: {
     needs: 'Admin',
     record(group, ids) {
@@ -28,15 +28,15 @@ const changes: Record<string, { needs: keyof typeof roles; record(group: Group, 
   },
   muted: {
     needs: 'Admin',
-    record(group, ids, way) {
-      if (way === everyone) group.isAllMuted = true
+    record(group, ids, mutedWay) {
+      if (mutedWay === everyone) group.isAllMuted = true
       else group.mutedIds = [...without(group.mutedIds, ids ?? []), ...(ids ?? [])]
     },
   },
   cancelMuted: {
     needs: 'Admin',
-    record(group, ids, way) {
-      if (way === everyone) group.isAllMuted = false
+    record(group, ids, mutedWay) {
+      if (mutedWay === everyone) group.isAllMuted = false
       else group.mutedIds = without(group.mutedIds, ids ?? [])
     },
   },
@@ -73,7 +73,7 @@ export const groupMembers: Area = (world) => {
   const mayChange = (context: Context, group: Group, needs: keyof typeof roles) =>
     roles[roleIn(group, userOf(world, context).imUserId)] <= roles[needs]
 
-  // The app reports no invitations and departures to the back end, so the chat service does.
+  // The app doesn't report invitations and departures to the back end, so the chat service does.
   world.chat.onMembersChanged(({ groupID, members }) => {
     const group = groups.find(({ groupId }) => groupId === groupID)
     if (group) group.memberIds = [...group.memberIds.filter((id) => members.has(id)), ...without([...members.keys()], group.memberIds)]
@@ -83,7 +83,7 @@ export const groupMembers: Area = (world) => {
     const user = users.find(({ imUserId }) => imUserId === id)
     if (user) {
       const { userId, nickname, avatar, mobile } = user
-      return { id: Number(userId), nickname, avatar, mobile, userType: staff, tagType: staffTag(user), isVip: false }
+      return { id: Number(userId), nickname, avatar, mobile, userType: staffUserType, tagType: staffTag(user), isVip: false }
     }
     const customer = customers.find(({ imUserId }) => imUserId === id)
     if (customer) {
@@ -91,7 +91,7 @@ export const groupMembers: Area = (world) => {
       return { id: customer.id, nickname: customer.name, avatar: customer.avatar, mobile: customer.mobile, userType: '1', isVip }
     }
     const [account] = world.chat.as(team.clerk.imUserId).getUsersInfo([id])
-    return { nickname: account?.nickName, avatar: account?.faceUrl, userType: staff, tagType: '2', isVip: false }
+    return { nickname: account?.nickName, avatar: account?.faceUrl, userType: staffUserType, tagType: '2', isVip: false }
   }
 
   const area = new Hono()
@@ -140,9 +140,9 @@ export const groupMembers: Area = (world) => {
       const group = requireGroup(world, context, context.req.param('groupId'))
       const members = group.memberIds.map((userId) => ({ userId, ...personWith(userId) }))
       const categories = [
-        { categoryName: '客户', list: members.filter(({ userType }) => userType !== staff) },
+        { categoryName: '客户', list: members.filter(({ userType }) => userType !== staffUserType) },
         { categoryName: '法务', list: members.filter(({ tagType }) => tagType === '3') },
-        { categoryName: '服务人员', list: members.filter(({ userType, tagType }) => userType === staff && tagType !== '3') },
+        { categoryName: '服务人员', list: members.filter(({ userType, tagType }) => userType === staffUserType && tagType !== '3') },
       ]
       const nonEmptyCategories = categories.filter(({ list }) => list.length)
       return respond(

@@ -8,7 +8,7 @@ import { groupMembers } from './groupMembers'
 import { newGroups } from './newGroups'
 import { privateChats } from './privateChats'
 
-/** The back end's part in the chat pages. */
+/** The back end's paths that the chat pages use. */
 export const chatPages: Area = (world) =>
   new Hono()
     .route('/', cards(world))

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { GroupAddOpt } from '../../app/platform/chat/protocol'
-import { groupPicture, staff } from '../chat/seed/accounts'
+import { groupPicture, staffUserType } from '../chat/seed/accounts'
 import { isOptionalList, isOptionalText } from '../shared/refusals'
 import { requirePermission } from '../shared/requirePermission'
 import { bodyOf, refuse, respond, userOf } from '../shared/responses'
@@ -17,7 +17,7 @@ export const newGroups: Area = (world) => {
   const loadOrganisation = () => {
     if (!hasAccounts)
       for (const { imUserId, nickname } of world.people.company.staff)
-        world.chat.addUser({ userID: imUserId, nickName: nickname, faceUrl: '', customInfo: { UserType: staff, TagType: '2' } })
+        world.chat.addUser({ userID: imUserId, nickName: nickname, faceUrl: '', customInfo: { UserType: staffUserType, TagType: '2' } })
     hasAccounts = true
     return organisationOf(world.people)
   }

@@ -27,7 +27,7 @@ const createPersonEntry = (
 /** Returns the company's address book: employees and users in their teams, and customers as external contacts. */
 export function organisationOf({ team, users, customers, company }: People): OrganisationEntry[] {
   const { seller, agent, director, lawyer, clerk } = team
-  /** The team of each user. The lawyer supports a second one. */
+  /** The users by the name of their team. The lawyer is in two teams. */
   const usersByTeam = new Map([
     ['总经办', director],
     ['销售一部', seller],

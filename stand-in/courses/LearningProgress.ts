@@ -6,7 +6,7 @@ import type { Course } from './courses'
 interface Progress {
   course: Course
   lesson: Lesson
-  /** The last position, and the furthest position ever reached, in seconds. */
+  /** Last position in seconds. `furthest` is the furthest position ever reached. */
   location: number
   furthest: number
   isFinished: boolean
@@ -65,7 +65,7 @@ export class LearningProgress {
       : 1
   }
 
-  /** Returns the watched part of a course. Of finished lessons, the whole length is included. */
+  /** Returns the watched share of a course in percent. Finished lessons count in full. */
   private rateOf(user: User, course: Course) {
     const videos = videosOf(course)
     const watchedSeconds = videos.map((lesson) => {

@@ -28,7 +28,7 @@ const createCover = (words: string, colour: string) =>
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 260 160"><rect width="260" height="160" fill="${colour}"/><circle cx="230" cy="20" r="80" fill="white" opacity=".12"/><circle cx="20" cy="160" r="60" fill="white" opacity=".08"/><text x="20" y="92" font-size="32" font-weight="bold" fill="white" font-family="sans-serif">${words}</text></svg>`,
   )
 
-/** Creates some courses for each category without subcategories, and hundreds for those of case studies. */
+/** Creates two or three courses for each category without subcategories, but hundreds for each category of case studies. */
 export function createExampleCourses(categories: CourseCategory[]): Course[] {
   const casesCategory = categories.find(({ name }) => name === '案例研讨')!
   const namesFor = ({ name, parentId }: CourseCategory) =>

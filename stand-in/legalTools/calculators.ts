@@ -50,7 +50,7 @@ export const calculators: Record<string, Calculator> = {
   },
 }
 
-/** Runs in the web page, so it can't use anything defined outside. */
+/** Runs in the web page, so it can't use anything that is defined outside this function. */
 export function calculate({ rates, min, max }: Calculator) {
   const [amount, fee] = [document.querySelector('input')!, document.querySelector('dd')!]
   amount.oninput = () => {

@@ -34,14 +34,14 @@ export const workOrderNameOf = ({ fileList }: WorkOrder) => fileList.map(({ orig
 export const hasWorkOrders = ({ customerOf }: People, group: Group) =>
   group.kind === 'service' && divisionOf(currentMembership(customerOf(group)!)!) === legalAdvice
 
-/** Work orders per group. The first group gets `longCount`. */
-const [usualCount, longCount] = [4, 36]
+/** Maximum numbers of work orders in most groups, and in the first one. */
+const [usualCount, firstGroupCount] = [4, 36]
 
 export function createExampleWorkOrders(people: People): WorkOrder[] {
   const servedGroups = people.groups.filter((group) => hasWorkOrders(people, group))
   return servedGroups.flatMap((group, groupIndex) => {
     const { createTime: memberSince } = currentMembership(people.customerOf(group)!)!
-    return Array.from({ length: groupIndex ? usualCount : longCount }, (_, index): WorkOrder => {
+    return Array.from({ length: groupIndex ? usualCount : firstGroupCount }, (_, index): WorkOrder => {
       const ageHours = 5 + (groupIndex % 3) * 8 + index * 31
       const isDelivered = index > 1
       const service = services[index % services.length]!

@@ -9,7 +9,7 @@ import type { Market } from './Market'
 /** Verification of users' identity, and of lawyers' licences. */
 export function authenticationPaths(market: Market) {
   const { world, members } = market
-  /** User ids by the number of the face check. */
+  /** User ids by the `orderNo` of their face verification. */
   const userIdsByOrderNo = new Map<string, string>()
   const licencePaths = new Set<string>()
 
@@ -37,7 +37,7 @@ export function authenticationPaths(market: Market) {
     .post('/appapi/common/ocrLawlicense', async (context) => {
       const { file } = await bodyOf(context, { file: ['请上传执业证照片', isFile] })
       const { nickname } = userOf(world, context)
-      // Another photo gives another licence, because the size of the file determines the data.
+      // The photo's file size determines the data, so that other photos give other licences.
       const { lawOffice } = members[file.size % members.length]!
       const resource = `licences/${util.uuidV4()}.png`
       licencePaths.add(resource)

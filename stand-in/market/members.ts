@@ -9,7 +9,7 @@ export interface Member {
   certificateNumber: string
   seniority: number
   enterDays: number
-  /** Numbers of earlier orders, which `Market.orders` doesn't contain. */
+  /** Counts of earlier orders that `Market.orders` doesn't contain. */
   earlierCounts: { published: number; revoked: number; finished: number; taken: number }
 }
 

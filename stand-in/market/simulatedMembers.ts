@@ -1,7 +1,7 @@
 import { runLater } from '../shared/times'
 import { type Market, type MarketOrder, marketOrderStatuses, maxQuotes, openQuotes, type Quote } from './Market'
 
-/** When simulated lawyers send quotes for a user's order. */
+/** Delays after which simulated lawyers send quotes for a user's order. */
 const quoteDelaysSeconds = [25, 55]
 const hiringDelayMs = 40_000
 const workDurationMs = 90_000

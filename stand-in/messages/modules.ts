@@ -25,7 +25,8 @@ export interface MessageModule {
   kinds: Kind[]
   messagesFor: (user: User) => Message[]
   /**
-   * Number of the newest messages that are unread until the user opens the module. A function if messages are read one by one.
+   * How many of the newest messages are unread until the user opens the module. Where messages are read one by one, a function that
+   * counts the unread ones.
    */
   unread: number | ((user: User) => number)
 }

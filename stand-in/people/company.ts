@@ -10,7 +10,7 @@ export interface Colleague {
 
 export interface CompanyDepartment {
   name: string
-  /** Empty if the department has parts. */
+  /** Empty if the department is divided into `parts`. */
   staff: Colleague[]
   parts: CompanyDepartment[]
 }

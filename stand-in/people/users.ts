@@ -31,7 +31,7 @@ export interface User {
   showReport: boolean
   /** Whether the user's identity is verified. */
   isRealname: boolean
-  /** "1" under review, "2" passed. `autherizedUserType` says as what: "1" a person, "2" a lawyer. */
+  /** Verification: "0" none, "1" under review, "2" passed. `autherizedUserType` is "1" for a person, "2" for a lawyer. */
   autherizedStatus: string
   autherizedUserType: string
   /** Balance of the wallet, in yuan. */

@@ -9,7 +9,7 @@ const groupWith = ({ people }: World, wanted: unknown) => people.groups.find(({ 
 export const requireGroup = (world: World, context: Context, groupId: unknown) =>
   requireFound(groupWith(world, groupId), '群聊不存在', ({ memberIds }) => memberIds.includes(userOf(world, context).imUserId))
 
-/** Whether the user may read a group's records. Its members and the director may. */
+/** Whether the user may read a group's records. Only the group's members and the director may. */
 export function mayReadGroup(world: World, context: Context, { groupId }: { groupId: unknown }) {
   const user = userOf(world, context)
   const group = groupWith(world, groupId)

@@ -39,7 +39,7 @@ test('the example goods include extreme prices, and each SKU has a value for eve
   }
 })
 
-test('paid orders are shipped soon, also those paid before the start', () => {
+test('paid orders are shipped soon, also those that were paid before the back end started', () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   onTestFinished(() => void vi.useRealTimers())
   const shop = new Shop(createWorld(['http://localhost']))

@@ -83,7 +83,7 @@ export class Shop {
 
   nextId = () => ++this.lastId
 
-  /** Account of the shop's customer service. */
+  /** The user who is the shop's customer service. */
   get service() {
     return this.world.people.team.clerk
   }

@@ -5,7 +5,7 @@ import { orderStatuses, type Shop, type ShopOrder } from './Shop'
 
 const { unpaid, cancelled, shipped, done } = orderStatuses
 
-/** Creates orders of every status, and those on cards in customers' chats. */
+/** Creates orders of every status, and the orders that cards in customers' chats refer to. */
 export function placeExampleOrders(shop: Shop) {
   const { catalogue, world } = shop
   const goodsOnSale = catalogue.goods.filter((goods) => goods.isOnSale && goods.ownStock > 20)
@@ -37,8 +37,8 @@ export function placeExampleOrders(shop: Shop) {
 }
 
 /**
- * Sets an example order's number, age and status. Shipping took two hours. An order that is only paid is shipped soon after
- * the start.
+ * Sets the number, age and status of an example order. Orders are shipped two hours after their creation. Those with the status
+ * "paid" are shipped soon after the back end starts.
  */
 function moveTo(shop: Shop, order: ShopOrder, status: number, { orderSn, hours }: { orderSn: string; hours: number }) {
   Object.assign(order, { orderSn, createTime: hoursAgo(hours) })

@@ -14,7 +14,7 @@ interface DebtCase {
   state: 'open' | 'settled' | 'ended'
 }
 
-/** Services of the legal staff, the most frequent first. The names are those of the totals in the response. */
+/** Services of the legal staff, the most frequent first. Each name is also the response's field with the total of this service. */
 const services = [
   'phoneTotal',
   'consultTotal',

@@ -12,7 +12,7 @@ const monthFormat = 'YYYY-MM'
 export class StaffCounts {
   private readonly reportedCounts = new Map<string, StaffCount>()
 
-  /** `month` is 2024-03 or any day of it. Returns undefined for the current month until there is a report. */
+  /** `month` has the format 2024-03 or 2024-03-05. Returns undefined for the current month until there is a report. */
   reportOf(seller: Seller, month: string): StaffCount | undefined {
     const reportedCount = this.reportedCounts.get(keyOf(seller, month))
     if (reportedCount || month.slice(0, 7) >= dayjs().format(monthFormat)) return reportedCount

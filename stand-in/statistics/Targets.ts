@@ -14,7 +14,7 @@ export interface Target {
 export class Targets {
   private readonly byDepartment = new Map<string, Target>()
 
-  /** `month` is any day of it, as 2024-03-05. */
+  /** `month` is any day of the month, such as 2024-03-05. */
   ofDepartment({ agentId }: Seller, month: string): Target {
     const key = `${agentId} ${month.slice(0, 7)}`
     const existing = this.byDepartment.get(key)

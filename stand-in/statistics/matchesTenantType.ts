@@ -1,4 +1,4 @@
-/** Filters by a request's "agentTenantType": 1 all, 2 only partners and franchises, 3 only tenants. */
+/** Filters by a request's "agentTenantType": 1 all, 2 all except tenants, 3 only tenants. */
 export const matchesTenantType =
   (agentTenantType: unknown) =>
   ({ isTenant }: { isTenant: boolean }) =>

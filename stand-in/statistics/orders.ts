@@ -3,10 +3,10 @@ import { companyFeeRatio, packageTemplates, type VipName, vipNameOf } from '../s
 import { createRandom } from './createRandom'
 import type { Seller } from './sellers'
 
-/** The purchase or renewal of a membership by a household. */
+/** The purchase or renewal of a membership. */
 export interface MembershipOrder {
   seller: Seller
-  /** As 2024-03-05. */
+  /** Format: 2024-03-05. */
   day: string
   /** Last day of the membership, or null if it has not begun. */
   endDay: string | null
@@ -17,7 +17,7 @@ export interface MembershipOrder {
   saleAmount: number
   /** The part of `saleAmount` that the seller pays to the company. */
   billAmount: number
-  /** Users who have registered with the seller since the previous order, including this household. */
+  /** Number of users who have registered with the seller since the previous order. */
   newUsers: number
 }
 

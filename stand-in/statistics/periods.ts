@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 
-/** From one day to another, both included, each as 2024-03-05. */
+/** From one day to another, both included. Format: 2024-03-05. */
 export interface Period {
   from: string
   to: string

@@ -71,7 +71,7 @@ export const storage: Area = (world) => {
       return context.text(`<UploadId>${newId}</UploadId>`)
     }
     const parts = slices.get(uploadId)
-    if (!parts) return context.text('<Code>NoSuchUpload</Code>', 404) // it is unknown or already complete
+    if (!parts) return context.text('<Code>NoSuchUpload</Code>', 404) // the upload is unknown or already complete
     if (url.searchParams.has('partNumber')) parts[Number(url.searchParams.get('partNumber')) - 1] = await context.req.blob()
     else {
       storeFile(keyOf(url), new Blob(parts))

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { StudioAccount } from './StudioAccount'
 
-test('free services take no uses, and paid ones take uses before points', () => {
+test('free services cost nothing, and paid services cost an included use, or points if none is left', () => {
   const account = new StudioAccount('')
   account.addUses({ 5: 1 })
   account.addPoints(5, '新用户赠送')

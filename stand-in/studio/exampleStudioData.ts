@@ -35,7 +35,7 @@ export function addPublicVoices(studio: Studio) {
   studio.addVoice({ ...publicVoice, name: '知性女声', sex: 2, source: studio.address('woman.mp3') }, '2024-03-01 10:05:00')
 }
 
-/** Gives a user free points. The director also gets works and payments of some weeks. */
+/** Gives a user free points. The director also gets digital humans, a voice, videos and payments from the last weeks. */
 export function addExampleStudioData(studio: Studio, user: User) {
   const { userId, roles } = user
   const account = studio.accountOf(user)

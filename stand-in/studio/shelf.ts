@@ -14,14 +14,14 @@ interface Work {
   userId: string | null
 }
 
-/** Returns a function that shows one page of the user's own or the public works, with an optional filter by service. */
+/** Returns a function that converts the requested page of works to rows. The query selects public works or the user's own. */
 export function createWorksPager<T extends Work>(works: T[], serviceOf: (work: T) => Service, user: User, query: Record<string, any>) {
   const { isPublicModel, platformServiceId } = query
   const ownerId = isPublicModel === 1 ? null : user.userId
   const foundWorks = works.filter(
     (work) => work.userId === ownerId && (platformServiceId == null || String(serviceOf(work).id) === String(platformServiceId)),
   )
-  return (show: (work: T) => unknown) => pageWithCounts(foundWorks, query, show)
+  return (toRow: (work: T) => unknown) => pageWithCounts(foundWorks, query, toRow)
 }
 
 /** Returns a work of the user. Refuses the request if there is none. */

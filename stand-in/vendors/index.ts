@@ -13,7 +13,7 @@ export const vendors: Area = ({ payments, pushes }) =>
     .get('/publicApi/simulated/pushes/:phone', (context) =>
       streamSSE(context, async (stream) => {
         const disconnect = pushes.connect(context.req.param('phone'), (data) => void stream.writeSSE({ data }))
-        await new Promise<void>((leave) => stream.onAbort(leave))
+        await new Promise<void>((resolve) => stream.onAbort(resolve))
         disconnect()
       }),
     )

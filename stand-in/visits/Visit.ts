@@ -39,7 +39,7 @@ const opinions = ['客户临时出差，改约下月', '已当面沟通，客户
 export const managersAmong = ({ users }: People) =>
   users.filter(({ roles, permissions }) => permissions.includes('sale_workbench') && !roles.includes('sale'))
 
-/** Creates visits that match the customers' status: an open one if the customer awaits a visit, otherwise a closed one. */
+/** Creates an open visit for each customer who awaits one, and a closed visit for those with a deal or the status "invalid". */
 export function createExampleVisits(people: People): Visit[] {
   const managers = managersAmong(people)
   const visitedCustomers = people.customers.filter(({ ownerId, status }) => ownerId !== null && status !== '1')

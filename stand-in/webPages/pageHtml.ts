@@ -40,7 +40,7 @@ interface Page {
   functions?: string[]
 }
 
-/** Repeats the event, because the app may have sent the user's token before the page was loaded. */
+/** Repeats the event for the user's token, because the token may have arrived before the page's script could listen. */
 const repeatTokenEvent = `;if (Object.hasOwn(navigator, 'userAgent')) dispatchEvent(new Event('useragentchange'))`
 
 /** Builds a page that can call the app, and gets the user's token as its user agent. The app handles taps on the back arrow. */

@@ -4,7 +4,7 @@ import { escaped, svgAddress } from '../shared/drawings'
 import type { Sites } from '../World'
 import { pageHtml } from './pageHtml'
 
-/** Shows a QR code for customers' payments. Their orders belong to this user. */
+/** Shows a QR code with which customers pay. Their orders then count as this user's sales. */
 export const paymentCodePage = ({ nickname, userId }: User, { app, pages }: Sites) =>
   pageHtml({
     app,

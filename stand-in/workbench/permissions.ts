@@ -1,4 +1,4 @@
-/** Names of the entries that permissions open, apart from tabs. */
+/** Names of the app's entries, by the permission that shows them. Tabs have no name here. */
 const names: Record<string, string> = {
   intention_sea: '意向公海',
   client_clue: '客户线索',

@@ -68,13 +68,13 @@ test('the back key closes a page even if it was never touched', async () => {
   })
   const workerStarted = context.waitForEvent('serviceworker', (worker) => worker.url().startsWith('chrome-extension'))
   const settings = await context.browser()!.newBrowserCDPSession()
-  // Chrome doesn't load extensions from its command line.
+  // The command line can't do this, because Chrome ignores `--load-extension`.
   await settings.send('Extensions.loadUnpacked', { path: fileURLToPath(new URL('backButton', import.meta.url)) })
   const backButton = await workerStarted
   await logIn(context, '13800000001')
   for (const [trigger, press] of [
     ['a key', (page: Page) => page.keyboard.press('Tab').then(() => backButton.evaluate('goBack()'))],
-    ['a notification', (page: Page) => page.keyboard.press('Escape')], // for a page, the same as the back key of a phone
+    ['a notification', (page: Page) => page.keyboard.press('Escape')], // the browser treats this key like the back key of a phone
   ] as const) {
     const page = await context.newPage()
     await page.goto(`${address}/#/searchCustomers`)

@@ -14,7 +14,7 @@ export async function logInAt(address: string, context: BrowserContext, mobile: 
   return page
 }
 
-/** A request that keeps the stand-in from sending notices, which could cover any page. */
+/** Creates a request that turns off the stand-in's notices, because a notice could cover any page. */
 export const createNoticeOverride = (address: string) =>
   new Request(`${address}/publicApi/standIn/answerInstead`, {
     method: 'POST',

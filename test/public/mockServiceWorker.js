@@ -1,4 +1,4 @@
-// MSW's worker asks the page about every request. Scripts bypass it, so that pages load faster.
+// MSW's worker passes every request to the page. Requests for scripts skip the worker, so that pages load faster.
 self.addEventListener('fetch', (event) => {
   if (event.request.destination === 'script') event.stopImmediatePropagation()
 })

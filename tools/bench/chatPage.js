@@ -67,7 +67,7 @@ async function scrollInTurns(page) {
       await page.evaluate((isShown) => {
         document.querySelector('#emptyList').hidden = !isShown
       }, name === 'empty')
-      await page.waitForTimeout(300) // the change itself takes a few frames
+      await page.waitForTimeout(300) // showing the other list causes late frames, which should not count
       const times = await page.evaluate(measureFrames, [`() => document.querySelector("${selector}").scrollBy({ top: 30 })`, 50])
       lateFrames[name] += countLateFrames(times)
       if (name === 'chat') lateFrames.frames += times.length

@@ -84,7 +84,7 @@ async function measurePages(browser, address, world) {
     await page.goto(address)
     await waitUntilQuiet(page)
     await slowDown(page)
-    // In turns, because one of the two chats may be longer.
+    // Swaps the chats at each start, because one of them may be longer.
     const chats = start % 2 ? [firstCustomer, nextCustomer] : [nextCustomer, firstCustomer]
     const opened = await openAll(page, { firstChat: chats[0].name, nextChat: chats[1].name })
     if (start > 0) times.push(opened) // not the first start, after which the browser caches the compiled code

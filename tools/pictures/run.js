@@ -55,10 +55,11 @@ for (const route of routes.filter(isWanted)) {
     const { navigator } = window.app
     for (const opened of navigator.routes.slice(1).toReversed()) navigator.close(opened)
   })
+  // Waits until the page's toast is gone, otherwise the next picture would show it.
   await page
     .locator('[role=alert]')
     .waitFor({ state: 'detached', timeout: 3000 })
-    .catch(() => {}) // otherwise the toast would be on the next picture, too
+    .catch(() => {})
 }
 
 const sheets = await laySheets(page.context().browser(), pictures, folder)

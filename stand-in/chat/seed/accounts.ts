@@ -3,7 +3,7 @@ import type { Customer, Group, People, User as StaffMember } from '../../people'
 import { portrait } from '../../shared/drawings'
 
 /** `UserType` of staff in the chat service and in member lists. `staffTags` holds their `TagType` by role. */
-export const staff = '7'
+export const staffUserType = '7'
 const staffTags: Record<string, string> = { 律师: '3', 销售: '4' }
 export const staffTag = ({ roleName }: Pick<StaffMember, 'roleName'>) => staffTags[roleName] ?? '2'
 
@@ -29,7 +29,7 @@ export const chatAccountsOf = ({ users, customers }: People): User[] => [
     userID: imUserId,
     nickName: nickname,
     faceUrl: avatar,
-    customInfo: { UserType: staff, TagType: staffTag({ roleName }) },
+    customInfo: { UserType: staffUserType, TagType: staffTag({ roleName }) },
   })),
   ...customers.map(customerAccount),
 ]

@@ -21,7 +21,7 @@ const contractPages = ({ amount, years }: Membership) => [
   ['签署页', '甲方（盖章）', '乙方（盖章）'],
 ]
 
-/** A video above the chat service's size limit. The stored file is only a short example. */
+/** A video that is too big for the chat service, so that the app downloads it by itself. The stored file is only a short example. */
 function courtVideo(files: Files): Content {
   const { uuid, url } = files.add(exampleFiles['examples/平台介绍.mp4']!(), '庭审录像（第一次开庭）.mp4')
   const fileElem = { path: '', fileName: '庭审录像（第一次开庭）.mp4', fileSize: 268_900_000, UUID: uuid, url, localUrl: '' }
@@ -29,8 +29,8 @@ function courtVideo(files: Files): Content {
 }
 
 /**
- * A chat from the contract to the delivered work. Speakers: customer service, a salesperson, a lawyer and the customer. The last
- * message is `minutesAgo` old.
+ * The chat of a service group, from the contract to the delivered work. Speakers: customer service, a salesperson, a lawyer and
+ * the customer. The last message is `minutesAgo` old.
  */
 export function serviceWithCards(files: Files, { membership, paid, open, workOrder }: ServiceCase, minutesAgo: number): ExampleMessage[] {
   const paymentCard = ({ orderSn, yuan, content }: RequestedPayment) =>
@@ -66,7 +66,7 @@ export function serviceWithCards(files: Files, { membership, paid, open, workOrd
       }),
       orderedMinutesAgo - deliveredMinutesAgo,
     ],
-    [3, courtVideo(files), deliveredMinutesAgo - minutesAgo - 36], // 36 minutes pass until the last message
+    [3, courtVideo(files), deliveredMinutesAgo - minutesAgo - 36], // leaves 36 minutes for the next two messages
     [3, '这是上次开庭的录像，麻烦律师看看还有没有上诉的空间', 1],
     [0, paymentCard(open), 35],
   ]

@@ -20,7 +20,7 @@ export interface ServiceCase {
 
 const maxCases = 3
 
-/** Returns an example case for each of the first service groups for which work was delivered. */
+/** Returns example cases for the first `maxCases` service groups that have a delivered work order. */
 export function createExampleServiceCases(people: People): ServiceCase[] {
   const delivered = createExampleWorkOrders(people).filter(({ finishTime }) => finishTime)
   return people.groups

@@ -99,12 +99,12 @@ export function seed(state: ChatState, people: People) {
     postChat(state, singleThread(systemAccount, imUserId), [systemAccount, imUserId], lines, 180, 1)
   }
 
-  // Each shared account of the customer service gets its own customers from the end of the list, if the list is long enough.
+  // The last customers of the list chat with the shared accounts of customer service, unless there are only a few customers.
   const talkCount = seatTalks.flat().length
-  const askers = customers.slice(-talkCount)
+  const seatCustomers = customers.slice(-talkCount)
   for (const [seat, talks] of customers.length > 2 * talkCount ? seatTalks.entries() : [])
     for (const [index, lines] of talks.entries()) {
-      const speakers = [seats[seat]!.userID, askers.pop()!.imUserId] as const
+      const speakers = [seats[seat]!.userID, seatCustomers.pop()!.imUserId] as const
       postChat(state, singleThread(...speakers), [...speakers], lines, 12 + seat * 47 + index * 300, 1)
     }
 

@@ -1,6 +1,6 @@
 import { type ArchivedFile, zip } from '../../shared/zip'
 
-/** Replaces path characters, and makes names unique: "合同.pdf", "合同(2).pdf". */
+/** Replaces characters that file names can't contain, and makes names unique: "合同.pdf", "合同(2).pdf". */
 function makeNamesUnique(names: string[]) {
   const usedNames = new Set<string>()
   return names.map((name) => {

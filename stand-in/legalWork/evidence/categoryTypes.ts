@@ -1,6 +1,6 @@
 import type { User } from '../../people'
 
-/** The types of categories, with the permission to change them. */
+/** The types of evidence categories, each with the permission to change such categories. */
 export const categoryTypes = [
   { type: 1, permission: 'evidence' },
   { type: 2, permission: 'agent_evidence' },

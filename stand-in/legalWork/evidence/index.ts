@@ -38,7 +38,7 @@ const categoryRow = ({ id, name, debtor }: EvidenceCategory) => ({
 export const evidence: Area = (world) => {
   const library = createExampleEvidence(world.people)
 
-  /** Returns the sender of the original chat message. For other evidence, that is the user. */
+  /** Returns the sender of the chat message that becomes evidence. Without a chat message, the user counts as the sender. */
   function senderOf({ msgSender, msgSendTime }: Record<string, any>, user: User) {
     const account = chatAccountsOf(world.people).find(({ userID }) => userID === msgSender)
     const sendTime = formatTime(msgSendTime ? dayjs.unix(Number(msgSendTime)) : undefined)
@@ -114,7 +114,7 @@ export const evidence: Area = (world) => {
       })
       const user = userOf(world, context)
       const managedTypes = typesManagedBy(user)
-      // Evidence from a chat gets a type that the user manages. The library's own form sends the type.
+      // Without a type, the evidence comes from a chat, and gets the first type that the user manages.
       const isFromChat = categoryType === undefined
       const type = isFromChat ? managedTypes[0] : Number(categoryType)
       const existingCategory = categoryId

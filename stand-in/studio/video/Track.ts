@@ -2,7 +2,7 @@
 export interface Sample {
   at: number
   size: number
-  /** In units of the track, like `delay`. */
+  /** In time units of the track, like `delay`. */
   duration: number
   /** Time between decoding and showing the sample. */
   delay: number

@@ -123,7 +123,7 @@ export function readTrack(file: Uint8Array, kind: 'vide' | 'soun'): Track | unde
   const mediaHeader = find(view, ['mdia', 'mdhd'], track)!
   const tables = find(view, ['mdia', 'minf', 'stbl'], track)!
   const description = find(view, ['stsd'], tables)!
-  /** Position after the two timestamps with which `tkhd` and `mdhd` begin. They are longer in version 1. */
+  /** Position after the two timestamps with which `tkhd` and `mdhd` begin. Version 1 of these boxes has longer timestamps. */
   const afterTimestamps = ({ start }: Box) => start + (file[start] === 1 ? 20 : 12)
   const wholeFileSamples = wholeSamples(view, tables)
   return {
