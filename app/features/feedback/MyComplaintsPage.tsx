@@ -5,7 +5,7 @@ import { FormRows } from '../../ui/forms/FormRows'
 import { FieldCard, RowCards } from '../../ui/forms/RowCard'
 import { MyComplaintsController } from './MyComplaintsController'
 
-/** A form for feedback about the apps. */
+/** A form for feedback about the company's apps. */
 export function MyComplaintsPage() {
   const { form, staffFeedback } = useController(MyComplaintsController)
   return (

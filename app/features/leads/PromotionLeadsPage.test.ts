@@ -51,7 +51,7 @@ test('a failed follow-up is reported even if a new lead has moved the lead to th
   await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])
 })
 
-test('switching between leads and templates leaves no pages behind', async () => {
+test('the link to the templates returns to their page if it is already open', async () => {
   await openApp('/marketingTemplate')
   await openPage('/promotionLeads')
   await button('分享推广').click()

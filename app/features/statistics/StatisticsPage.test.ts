@@ -66,7 +66,7 @@ test.each([
 test.each([
   ['no data', [], page.getByText('暂无数据')],
   ['only the board of investment promotion, if permitted', ['merchants_board'], button('运营数据')],
-])('a user without permission for these boards sees %s', async (_what, keys, content) => {
+])('a user without permission for the boards on this page sees %s', async (_what, keys, content) => {
   await openStatistics(keys)
   await expect.element(content).toBeVisible()
 })

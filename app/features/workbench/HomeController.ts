@@ -47,7 +47,7 @@ export class HomeController extends BaseController {
     return Promise.race([this.clientData.load(), this.turnover.load(), this.courses.load()])
   }
 
-  /** Called when the user returns to the app or from the customers, where the figures may have changed. Also retries failures. */
+  /** Called when the user returns to the app or to this page, because the figures may have changed. Also retries failed requests. */
   reloadFigures = () => {
     const failedValues = [this.courses, this.hotGoods].filter(({ status }) => status === 'failed')
     for (const source of [this.clientData, this.turnover, ...failedValues]) void source.load(quietly)

@@ -9,7 +9,7 @@ import styles from './HotGoods.module.css'
 
 const maxShown = 3
 
-/** A few popular goods. A tap anywhere opens the shop. While they load, the card keeps its place. */
+/** A few popular goods. A tap anywhere opens the shop. While the goods load, an empty card reserves the space. */
 export const HotGoods = observer(function HotGoods({ goods }: { goods: RemoteValue<HomeHotGoodGoods[]> }) {
   if (!hasPermission('mall') || !(goods.value?.length || goods.isPending)) return null
   return (

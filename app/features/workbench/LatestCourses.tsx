@@ -9,7 +9,7 @@ import styles from './LatestCourses.module.css'
 
 const openCourse = ({ id, name }: CourseRows) => void pushNamed('/coursePlayer', { args: { courseId: id, title: name } })
 
-/** The latest courses. While they load, the card keeps its place. */
+/** The latest courses. While they load, an empty card reserves the space. */
 export const LatestCourses = observer(function LatestCourses({ courses }: { courses: RemoteValue<CourseRows[]> }) {
   if (!hasPermission('classroom') || !(courses.value?.length || courses.isPending)) return null
   return (

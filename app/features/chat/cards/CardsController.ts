@@ -9,9 +9,9 @@ import { TipKind } from './tips/TipKind'
 
 /** Sends the requests of the cards in an open chat. */
 export class CardsController extends BaseController {
-  /** Numbers of paid orders. Only the back end adds to them, because any user can send a card that claims a payment. */
+  /** Numbers of the orders that the back end reports as paid. Messages don't count, because any user can claim a payment. */
   @observableShallow accessor paidPayOrders = new Set<string>()
-  /** Numbers of orders on shown cards. False if the status still has to be requested. */
+  /** The orders of the shown messages, by number. The value is false if the status has to be requested again. */
   private readonly shownOrders = new Map<string, boolean>()
 
   override onInit() {
@@ -19,7 +19,7 @@ export class CardsController extends BaseController {
     this.addCleanup(chat.onSession({ connected: this.checkUnpaidOrders }))
   }
 
-  /** Requests the status of each order only once, unless the request fails. */
+  /** Requests the status of an order once. Only `checkUnpaidOrders` and a failure allow another request. */
   getOrderStatus = async (orderSn: string) => {
     if (this.shownOrders.get(orderSn)) return
     this.shownOrders.set(orderSn, true)

@@ -54,7 +54,7 @@ test('a contract card without pictures is hidden, together with its time', async
   expect(page.getByText(/\d\d:\d\d$/).elements()).toHaveLength(2)
 })
 
-test('a payment claimed by another user appears as their message unless the back end confirms it, and can’t be withdrawn', async () => {
+test('payment messages of other users look like ordinary ones unless the back end confirms them, and can’t be withdrawn', async () => {
   await openWith(
     { businessID: 'ChatGroupPayElem', orderSn: 'GP202605180031', money: '3980.00' },
     { msgBizType: 7, paidAmount: '3980' },
@@ -69,7 +69,7 @@ test('a payment claimed by another user appears as their message unless the back
 
 test('avatars, cards and stickers load no pictures from foreign servers, which could track the reader', async () => {
   const foreignUrl = 'https://spy.invalid/a.png'
-  performance.clearResourceTimings() // the buffer holds only 250 entries
+  performance.clearResourceTimings() // makes room, because the browser keeps only 250 entries
   await openChatPage('/chat', ({ chat }, self) => {
     chat.changeUser({ userID: sender, nickName: '王伟', faceUrl: foreignUrl, customInfo: {} })
     const post = (content: Content) => chat.post({ from: sender, userID: self }, content)

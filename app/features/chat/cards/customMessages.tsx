@@ -26,7 +26,7 @@ import { WorkOrderCard } from './WorkOrderCard'
 type Json = Record<string, unknown>
 type Draw = (json: Json, message: Message) => ReactNode
 
-/** Parses the data by the card's record, because any user can send malformed data. */
+/** Reads the data with `record`, which replaces invalid fields by null, because any user can send malformed data. */
 const createDraw =
   <T extends object>(record: Schema<T>, Card: ComponentType<T & { message: Message }>): Draw =>
   (json, message) => <Card {...record.fromJson(json)!} message={message} />
@@ -44,7 +44,7 @@ const cards = new Map<unknown, Draw>([
   ['Mall_CouponElem', createDraw(data.MallCouponElem, CouponMessageCard)],
 ])
 
-/** Tips by the "msgBizType" of a message. */
+/** Tips, which are notices about payments and the service, by the "msgBizType" of a message. */
 const tips = new Map<unknown, Draw>([
   [TipKind.payApplied, createDraw(data.PayApplicationTip, PayApplicationTipView)],
   [TipKind.serviceEnded, createDraw(data.ServiceEndedTip, ServiceEndedTipView)],

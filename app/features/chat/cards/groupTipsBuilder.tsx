@@ -3,7 +3,7 @@ import { GroupChangeType, GroupTip, type Message } from '../../../platform/chat'
 import { hiddenRow } from './hiddenRow'
 import styles from './tips/tips.module.css'
 
-/** Texts for changes by the back end. It changes a group's picture or name together with a custom field. */
+/** Texts for changes by the back end, which always changes a custom field together with the group's picture or name. */
 const changeTexts = new Map<number | undefined, string>([
   [GroupChangeType.avatar, '修改了群信息'],
   [GroupChangeType.name, '修改了群名称'],

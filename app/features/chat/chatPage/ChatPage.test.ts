@@ -68,7 +68,7 @@ test('the newest message stays visible while the cards above it load', async () 
   await expect.poll(isAtEnd).toBe(true)
 })
 
-test('the input opens once the contract is confirmed, and typed text stays visible if the confirmation is withdrawn', async () => {
+test('the user can write once the contract is confirmed, and typed text stays visible if the confirmation is withdrawn', async () => {
   await openGroup(() => setGroupInfo('g3001', { canSendMsg: false }, 1))
   const blockNotice = page.getByText('确认合同后才能发言')
   await expect.element(blockNotice).toBeVisible()
@@ -178,7 +178,7 @@ test('tapping a colleague’s avatar starts a private chat, which begins with th
   expect(navigator.topPage?.args).toMatchObject({ selectedConversation: { conversationID: `c2c_${lawyer}`, userID: lawyer } })
   expect(sentTo('/appapi/private/chat/sendMsg')).toMatchObject([{ toAccountId: lawyer, groupId: 'g3001', type: '0' }])
 
-  // Messages in this chat carry the user's own data. A tap on their notification opens the chat with the sender.
+  // The message carries the user's custom data. A tap on its notification opens the lawyer's chat with the user.
   world.chat.as(lawyer).setOfflineConfig(0, 'phone')
   const pushes: string[] = []
   world.chat.onOfflinePush(({ push }) => pushes.push(push.ext))
@@ -216,7 +216,7 @@ test('tapping a customer’s avatar opens their details if the user may save evi
   await expect.poll(() => navigator.topPage).toMatchObject({ name: '/customerDetails', args: { userID: customer, groupID: 'g3001' } })
 })
 
-test('sends a single chat the card of a group that both users are in', async () => {
+test('in a single chat, the user can send the card of a group that both users belong to', async () => {
   await openSingle()
   await button('更多').click()
   await button('共同群聊').click()

@@ -13,7 +13,7 @@ export class ConsultGroupChatController extends AppChatController {
     this.keepCustomDataLoaded()
   }
 
-  /** A consultation has no page for its members. Without a picture, the kind of a group is unknown. */
+  /** False for a consultation, and for a group without a picture, because only the picture's URL tells the kind of a group. */
   get hasMembersPage() {
     return this.conversation.faceUrl !== '' && !isConsultation(this.conversation)
   }

@@ -42,7 +42,7 @@ test('the first decision on an application is final, even if a colleague makes i
   await expect.element(applicationsBar).toHaveTextContent('3条入群申请点击处理')
   await applicationsBar.click()
   await expect.element(decisionButton('王一', '同意')).toBeVisible()
-  expect(clickAfter(250, decisionButton('王一', '同意').element())).toBe(false) // ignored, because nobody reads a question in 250 ms
+  expect(clickAfter(250, decisionButton('王一', '同意').element())).toBe(false) // ignored: too soon to have read the text
   await decide('王一', '同意')
   await expect.element(applicationsBar).toHaveTextContent('2条')
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
@@ -52,7 +52,7 @@ test('the first decision on an application is final, even if a colleague makes i
   vi.useFakeTimers({ toFake: ['setTimeout'] }) // stops the polling, so that the list loads only when it opens
   await applicationsBar.click()
   vi.useRealTimers()
-  await expect.element(row('王二')).toHaveAttribute('inert') // stays in place, so that the user does not hit another button
+  await expect.element(row('王二')).toHaveAttribute('inert') // the row stays, so that the others don't move under the finger
   refuseAsColleague(world, 'w3')
   await decide('王三', '同意')
   await expect.poll(shownToasts).toContain('操作失败 该申请已被处理')

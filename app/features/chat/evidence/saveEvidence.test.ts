@@ -59,7 +59,7 @@ test('saves items whose URL is known, and puts the others into the same category
   })
 })
 
-test('a picked category is sent with its id until its name is changed', async () => {
+test('a picked category is sent with its id, and deleting part of its name clears the field', async () => {
   const { world, self } = await openChatPage('/searchCustomers', () => null)
   const firstGroupID = world.people.groups[0]!.groupId
   const textMessage = world.chat.postText({ from: self, groupID: 'g2003' }, '货款已付')

@@ -12,7 +12,7 @@ import { any } from '../../../records/mapping'
 import { AndroidX5WebView, type UploadOutcome } from '../../../services/AndroidX5WebView'
 
 const chatFileType = '14'
-/** A shorter break is not shown. */
+/** Shorter interruptions of the connection are not shown. */
 const minShownBreakMs = 1000
 
 /** What is stored of an upload. Older builds store and read only the first three fields. */
@@ -41,7 +41,10 @@ export class BigFileUpload {
   private size = 0
   private readonly cancellation = new AbortController()
 
-  /** Without `progress`, an older build has stored the upload. As that build may have posted the file, it counts as stored. */
+  /**
+   * Without `progress`, an older build has stored the upload, and may have posted the file. `isStored` makes `tryToSend` check that
+   * first.
+   */
   constructor({ path, groupID, chosenAt, hasFailed, sign = null, progress = { ...notStarted(), isStored: true } }: SavedUpload) {
     this.path = path
     this.groupID = groupID
@@ -55,13 +58,13 @@ export class BigFileUpload {
   get saved(): SavedUpload {
     const { path, groupID, chosenAt, state, sign } = this
     const { uploadId, sentSlices, isStored } = this.progress
-    const percent = untracked(() => this.progress.percent) // so that observers store the upload once per slice
+    const percent = untracked(() => this.progress.percent) // untracked, so that the upload is stored only once per slice
     return { path, groupID, chosenAt, hasFailed: state === 'failed', sign, progress: { uploadId, sentSlices, isStored, percent } }
   }
 
   cancel = () => this.cancellation.abort()
 
-  /** Resolves to whether the file is in the group. If the login ends first, the upload can continue after the next one. */
+  /** Resolves to whether the file is in the group. If the login ends first, the upload can continue after the next login. */
   async send(): Promise<boolean> {
     this.state = 'sending'
     const signal = AbortSignal.any([loginSignal(), this.cancellation.signal])
@@ -72,7 +75,7 @@ export class BigFileUpload {
   }
 
   private async repeatAttempts(signal: AbortSignal): Promise<UploadOutcome> {
-    let failures = 0 // in a row, without a new slice
+    let failures = 0 // since the last slice was sent
     let maxFailures = 5
     while (true) {
       await this.waitUntilOnline(signal)
@@ -99,7 +102,10 @@ export class BigFileUpload {
     this.isOffline = false
   }
 
-  /** Once the file is stored, `isInGroup` needs the chat service, with the user's own account instead of a shared one. */
+  /**
+   * Once the file is stored, `isInGroup` searches the user's chats. So the user's own account must be logged in to the chat service,
+   * not a shared one.
+   */
   private async isOnline(signal: AbortSignal): Promise<boolean> {
     if (!this.progress.isStored) return !(await QLYNetwork.request(any, '/publicApi/home/temp', { signal })).isLost
     const isChatReachable = (await chat.getServerTime()).code === ChatCode.success
@@ -138,7 +144,7 @@ export class BigFileUpload {
     return null
   }
 
-  /** Whether this upload has become the message. */
+  /** Whether the message is the result of this upload. */
   isPostedAs = ({ isSelf, groupID, timestamp, fileElem }: Message): boolean =>
     this.progress.isStored &&
     isSelf &&
@@ -147,7 +153,7 @@ export class BigFileUpload {
     fileElem.fileSize === this.size &&
     timestamp >= Math.floor(this.chosenAt / 1000)
 
-  /** Resolves to undefined if the chat service doesn't tell. */
+  /** Resolves to undefined if the search fails. */
   private async isInGroup(): Promise<boolean | undefined> {
     const search = { conversationID: groupConversationID(this.groupID), keywords: [this.fileName], pageIndex: 0, pageSize: 100 }
     const { data } = await chat.searchLocalMessages(search)

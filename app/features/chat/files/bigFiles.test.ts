@@ -32,10 +32,10 @@ async function openGroup(...names: string[]) {
 
 const sendFile = (name: string) => SendBigFile.fire({ filePath: `/temp/${name}`, groupID: 'g3001' })
 
-/** The numbers of the slices that the storage has got. */
+/** The numbers of the slices that the storage has received. */
 const sentSlices = () => requests.flatMap(({ query }) => query.partNumber ?? [])
 
-/** Requests to the storage that match fail as without a connection. */
+/** Makes the matching requests fail as if the phone were offline. */
 function failRequests(isFailing: (request: HttpRequest) => boolean) {
   const { send } = http
   return vi.spyOn(http, 'send').mockImplementation((request) => {
@@ -76,7 +76,7 @@ test('an upload continues by itself after a break, and then deletes its copy of 
   await expect.poll(() => files.exists('/temp/录像.mp4')).toBe(false)
 })
 
-test('an upload that keeps failing makes way for the next one, and a retry sends only what is missing', async () => {
+test('if an upload keeps failing, the next one starts, and a retry sends only the missing slice', async () => {
   const { listPosted } = await openGroup('二.zip')
   await files.write('/temp/一.mp4', new Uint8Array(2 * sliceSize))
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
@@ -97,8 +97,8 @@ test('an upload that keeps failing makes way for the next one, and a retry sends
 })
 
 test.each([
-  ['continue the upload if they are for the same file', true, ['1', '2']],
-  ['begin it anew if they are for another one', false, ['1', '1', '2']],
+  ['continue the upload if their storage key is the same', true, ['1', '2']],
+  ['restart the upload if their storage key is different', false, ['1', '1', '2']],
 ])('new credentials replace expired ones, and %s', async (_, isSameKey, slices) => {
   const { listPosted } = await openGroup()
   await files.write('/temp/录音.zip', new Uint8Array(2 * sliceSize))
@@ -119,7 +119,7 @@ test.each([
   expect(sentTo(signPath)).toHaveLength(2)
 })
 
-test('an upload does not need the chat service', async () => {
+test('a big file is sent even if the user is logged out of the chat service', async () => {
   const { listPosted } = await openGroup('录音.zip')
   await chat.logout()
   sendFile('录音.zip')
@@ -139,7 +139,7 @@ test('a file is posted once, even if the response is lost while a shared account
   expect(sentTo(postPath)).toHaveLength(1)
 })
 
-test('an upload counts as done once its message arrives in the group, even after a refusal', async () => {
+test('an upload disappears once its message arrives in the group, even if the back end has refused the file', async () => {
   const { world, self } = await openGroup('证据.zip')
   refuseOnce(postPath, '群聊繁忙')
   sendFile('证据.zip')
@@ -181,7 +181,7 @@ test('after a restart of the app, an upload continues with the missing slice', a
   sendFile('证据.zip')
   await expect.poll(() => failures.mock.results.some(({ type }) => type === 'throw')).toBe(true)
   failures.mockRestore()
-  // Ends the upload, but keeps what is stored.
+  // Ends the upload and restores its stored data, like a restart.
   const storedUploads = accountStore.get('chat big files')!
   bigFileUploads.list[0]!.cancel()
   bigFileUploads.list = []

@@ -10,15 +10,15 @@ import { openFile } from '../../../services/files/openFile'
 import { ImageVideoPreview } from '../../../ui/media/ImageVideoPreview'
 import { isBigFile } from './isBigFile'
 
-const pictureEndings = ['jpg', 'jpeg', 'png', 'gif']
+const pictureExtensions = ['jpg', 'jpeg', 'png', 'gif']
 /** The app can't show these files. Like big files, they are saved in the phone's download folder, and only once. */
-const unviewableEndings = ['zip', 'rar', 'apk', 'mov']
+const unviewableExtensions = ['zip', 'rar', 'apk', 'mov']
 
 /**
  * Requests the file's current URL from the chat service, else from the back end, which knows only files of groups. Resolves to ''
  * if there is none.
  */
-async function findAddress({ msgID, groupID, seq, fileElem }: Message): Promise<string> {
+async function findUrl({ msgID, groupID, seq, fileElem }: Message): Promise<string> {
   const { data } = await chat.getMessageOnlineUrl(msgID)
   const onlineFile = data?.fileElem
   return onlineFile?.url && onlineFile.UUID === fileElem?.UUID ? onlineFile.url : CommonRequest.getGroupFileMsgUrl(groupID ?? '', seq)
@@ -35,14 +35,14 @@ export async function openMessageFile(message: Message, { download = false } = {
   if (!msgID) return
   const isOnPage = createTopRouteCheck()
   const { fileName: name = '', url: source = '' } = fileElem ?? {}
-  const isDownloadOnly = isBigFile(message) || unviewableEndings.includes(extensionOf(name))
+  const isDownloadOnly = isBigFile(message) || unviewableExtensions.includes(extensionOf(name))
   const path = !download && !isDownloadOnly && (await showLoadingDuring(ensureLocalCopy(message), ''))
   if (path) return isOnPage() ? openFile({ path, name, url: source }) : undefined
-  const url = await showLoadingDuring(findAddress(message), '')
+  const url = await showLoadingDuring(findUrl(message), '')
   const hasLeftPage = !isOnPage() // also true if a second tap has already opened the file
   if (hasLeftPage && !download) return
   if (!url) return showTextToast('文件获取失败，请重试！')
-  if (!download && !isDownloadOnly && pictureEndings.includes(extensionOf(url))) return ImageVideoPreview.openPreview([url])
+  if (!download && !isDownloadOnly && pictureExtensions.includes(extensionOf(url))) return ImageVideoPreview.openPreview([url])
   const options = { fileName: name, isBigFile: isDownloadOnly, msgID }
   await DownOpenShareTools.downloadOpenShareFile(url, { ...options, operationType: download ? 'down' : 'open' })
 }

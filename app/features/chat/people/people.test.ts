@@ -67,7 +67,7 @@ test('a group is created once with all chosen members, even if the response is l
   expect(sentTo(createPath)).toEqual([{ ...settings, isCheckWanderMsg: 1, memberList }])
 })
 
-test('a group that the back end names is created once, even if the response is lost', async () => {
+test('a group without a name is created once, even if the response is lost', async () => {
   const { world, self } = await openChatPage('/selectPerson', () => undefined)
   await searchField.fill('苏文清')
   await button('搜索').click()

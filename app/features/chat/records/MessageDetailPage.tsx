@@ -13,7 +13,7 @@ export function MessageDetailPage({ title = '账号设置' }) {
       {conversation ? (
         <KitSearchMsgDetail
           conversation={conversation}
-          onTap={(_, focusMessage) => void openConversation(conversation, { focusMessage, page: '/chat' })}
+          onTap={(_, message) => void openConversation(conversation, { focusMessage: message, page: '/chat' })}
         />
       ) : (
         <NoDataWidget />

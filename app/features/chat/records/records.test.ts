@@ -32,7 +32,7 @@ test('a chosen message type and range of months apply from the next search on, e
   for (const [unit, index] of Object.entries({ 年: today.getFullYear() - 1990, 月: today.getMonth() }))
     page.getByRole('spinbutton', { name: unit }).element().scrollTop = index * 50
   await expect.element(page.getByRole('spinbutton', { name: '月' })).toHaveAttribute('aria-valuetext', `${today.getMonth() + 1}月`)
-  await button('确认').click() // the current month, like the end of the range
+  await button('确认').click() // begins the range with the current month, which also ends it
   await page.getByRole('dialog', { name: '筛选' }).getByRole('button', { name: '搜索' }).click()
   await expect.poll(() => sentTo(historyPath).length).toBe(2)
   const { startTime, endTime, msgTypes } = sentTo(historyPath)[1]

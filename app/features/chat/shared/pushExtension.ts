@@ -1,6 +1,6 @@
 import { type Conversation, groupConversationID, type Message, singleConversationID } from '../../../platform/chat'
 
-/** Data of a push notification: the conversation that a tap opens. For the receiver, a single chat is the one with the sender. */
+/** Data of a push notification: the conversation that a tap opens. In a single chat, this is the receiver's chat with the sender. */
 export function pushExtension({ sender, nickName, userID }: Message, { groupID, showName }: Conversation): string {
   return JSON.stringify(
     groupID

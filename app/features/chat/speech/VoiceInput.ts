@@ -43,7 +43,7 @@ export class VoiceInput {
     if (this.recording !== recording) return
     this.isRecognizing = false
     if (this.text === previousText) showTextToast('没有听清，请按住再说一次')
-    await this.recordEnd() // the button may still be pressed
+    await this.recordEnd() // recognition can end while the button is still pressed
   }
 
   recordEnd = async () => {

@@ -76,7 +76,7 @@ test('dictated text is appended, sent once and then cleared, and unsent text mov
   await openVoiceInput()
   await expect.element(textField).toHaveValue('')
   await dictate('还有一件事')
-  pop() // like a tap outside the sheet, which hides the keyboard
+  pop() // closes the sheet, like a tap beside it
   await expect.element(textField).not.toBeInTheDocument()
   simulateSpeech('还有一件事要谈')
   endRecognition()

@@ -9,7 +9,7 @@ import { type TypeLevel, userTypeList } from '../shared/TypeLevel'
 
 const show = (chosen: TypeLevel) => chosen.name
 
-/** Asks whether to restore an unsaved form, perhaps about another customer. If declined, it is kept until the user begins a new one. */
+/** Asks whether to restore an unsaved form, because it may be about another customer. If declined, it is kept until a new one is begun. */
 async function askToRestore({ name, mobile }: { name: string; mobile: string }) {
   const customer = name.trim() || mobile.trim()
   const wantsToRestore = await showSelectDialogNew(`上次填写的${customer && `“${customer}”的`}意向还未保存，是否继续填写？`, {

@@ -80,7 +80,7 @@ test('restores the draft of the same customer, even after a restart, but not for
   await expect.element(page.getByPlaceholder('请选择意向级别')).toHaveValue('A重点客户')
 })
 
-test('a form that is reopened below another page is restored without asking', async () => {
+test('a draft is restored without asking if another page covers the form at once', async () => {
   await openApp('/searchCustomers')
   await beginForm('钱小满')
   pop()
@@ -112,7 +112,7 @@ async function restoreDraftOf(name: string) {
   await expect.element(page.getByPlaceholder('请输入姓名')).toHaveValue(name)
 }
 
-test('keeps the form of a customer if saving fails after the page was closed, and also that of the next customer', async () => {
+test('if saving fails after the form was closed, keeps its draft, and also the draft of the next customer', async () => {
   await openApp('/searchCustomers')
   const respond = answerLater({ path, body: envelope(null, 500, '服务繁忙'), times: 1 })
   await saveCustomer('钱小满')
@@ -136,7 +136,7 @@ test('after a failed request, an existing customer with the same name and number
   await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])
 })
 
-test('keeps the draft of a customer that was begun while earlier ones were being saved', async () => {
+test('keeps a draft that was begun while earlier customers were being saved', async () => {
   await openApp('/searchCustomers')
   const respondToFirst = answerLater({ path, times: 1 })
   await saveCustomer('钱小满')

@@ -9,14 +9,14 @@ import { CustomerDetailsOpener } from '../shared/CustomerDetailsOpener'
 import { type CustomerFilter, createCustomerFilter, customerParams } from './CustomerFilter'
 
 /** Names of the tabs. A customer's status is the index of the tab plus 1. */
-export const customerTypes = ['意向客户', '待外访客户', '成交客户', '无效客户']
+export const customerTabs = ['意向客户', '待外访客户', '成交客户', '无效客户']
 
 export class IntendedCustomersController extends BaseController {
   @observable accessor filterTab = 0
   private readonly config = new CustomerConfig(this)
   private readonly fields = createCustomerFilter(this.config)
   readonly customers = new FilteredLists(this, emptyValues(this.fields), (filter) =>
-    customerTypes.map((_type, index) => this.customersWithStatus(index + 1, filter)),
+    customerTabs.map((_type, index) => this.customersWithStatus(index + 1, filter)),
   )
 
   readonly filter = new FieldSet(this.fields, this.customers.filter)

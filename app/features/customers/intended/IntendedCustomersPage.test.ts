@@ -41,7 +41,7 @@ test('the loading indicator disappears when the user leaves a slow tab, search o
   await openApp('/intendedCustomers')
   await expect.element(list('意向客户').getByText('手机号').first()).toBeVisible()
   const loadingIndicator = page.getByText('请求中')
-  const placeholderRows = page.getByRole('progressbar', { name: '正在加载' }) // placeholders for rows that have not loaded yet
+  const placeholderRows = page.getByRole('progressbar', { name: '正在加载' })
   const withholdResponse = () => answerLater({ path, times: 1 })
 
   withholdResponse()
@@ -95,7 +95,7 @@ test('filters, sorts, and resets to the user’s own customers', async () => {
   await expect.poll(() => sentTo(path).at(-1)).toEqual(defaultParams)
 })
 
-test('a filter that was changed without searching applies to each tab when it is selected', async () => {
+test('a filter that was changed without searching applies to each tab once the tab is selected', async () => {
   await openApp('/intendedCustomers')
   const select = async (tab: string) => {
     await page.getByRole('tab', { name: tab }).click()

@@ -9,7 +9,7 @@ import { RefreshableList } from '../../../ui/lists/RefreshableList'
 import { TabPages } from '../../../ui/tabs/TabPages'
 import { AddButton } from '../shared/AddButton'
 import { CustomerRow } from '../shared/CustomerRow'
-import { customerTypes, IntendedCustomersController } from './IntendedCustomersController'
+import { customerTabs, IntendedCustomersController } from './IntendedCustomersController'
 import styles from './IntendedCustomersPage.module.css'
 import { showFilterSheet } from './showFilterSheet'
 
@@ -26,7 +26,7 @@ export const IntendedCustomersPage = observer(function IntendedCustomersPage() {
     <BasePage title="意向客户" right={buttons}>
       <TabPages
         scrolls
-        tabs={customerTypes}
+        tabs={customerTabs}
         index={customers.tab}
         onChange={customers.selectTab}
         page={(tab) => (

@@ -3,7 +3,7 @@ import { AppEvent, JsBackRefreshData } from '../../../core/events'
 import type { PagedList } from '../../../core/lists/PagedList'
 import { openCustomerDetails } from './openCustomerDetails'
 
-/** The user has returned from a customer's web page, and may have changed the data. Other open lists may show the customer. */
+/** The user has returned from a customer's web page, and may have changed the data. So all open lists refresh the customer's row. */
 const CustomerDetailsClosed = new AppEvent<number | bigint | null>()
 
 /** Opens the customers of a list on their web pages, and refreshes their rows afterwards. */

@@ -1,7 +1,7 @@
 import { showPickerModal } from '../../../ui/sheets/showPickerModal'
 import type { TypeLevel } from './TypeLevel'
 
-/** Opens a picker. Does nothing if there are no choices, because they could not be loaded. */
+/** Opens a picker, unless there is nothing to choose from. */
 export async function chooseTypeLevel(choices: readonly TypeLevel[]): Promise<TypeLevel | undefined> {
   return choices.length ? showPickerModal(choices, { label: 'name' }) : undefined
 }

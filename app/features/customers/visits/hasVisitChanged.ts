@@ -2,7 +2,7 @@ import { type BaseController, quietly } from '../../../core/BaseController'
 import { type ExternalTaskNewRecords, OutBoundDetailEntity } from '../../../records/outboundVisits'
 
 /** The status of a visit in progress. */
-export const visiting = 2
+export const visitingStatus = 2
 
 /**
  * Whether the back end shows that a visit has changed as requested: it is in progress with the requested manager, or it has
@@ -17,5 +17,5 @@ export async function hasVisitChanged(
   const { result } = await controller.getRequest(OutBoundDetailEntity, '/appapi/outboundApply/details', { params: { id }, ...quietly })
   if (!result || result.status === status) return false
   if (manager !== undefined && result.outboundSuid !== manager) return false
-  return (Number(result.status) === visiting) === (requestedStatus === visiting)
+  return (Number(result.status) === visitingStatus) === (requestedStatus === visitingStatus)
 }

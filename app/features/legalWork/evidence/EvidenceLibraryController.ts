@@ -19,7 +19,7 @@ import { EvidenceUploads } from './uploads/EvidenceUploads'
 
 const path = '/appapi/evidence/base'
 
-/** All data of a category as one text, because they are saved together. */
+/** The name and the debtor of a category as one text, because one request changes both. */
 const contentOf = ({ value, bondDebtorName }: Pick<EvidenceLibTypeEntity, 'value' | 'bondDebtorName'>) =>
   `证据分类名称：${value}\n债务人：${bondDebtorName ?? ''}`
 
@@ -42,7 +42,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     return categoryTypeList[this.categories.tabs.tab]!
   }
 
-  /** Whether the user may change what is in the shown tab. */
+  /** Whether the user may change the categories of the shown tab. */
   get isManager() {
     return getManagedTypes().includes(this.shownType)
   }

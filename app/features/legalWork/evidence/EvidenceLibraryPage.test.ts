@@ -204,7 +204,7 @@ test('picked files are kept for their library until they are saved, even if the 
   await expect.poll(isKept).toBe(false)
 })
 
-test.each(['before', 'after'])('saved files are not offered again to a user who left, and returned %s the response', async (returnTime) => {
+test.each(['before', 'after'])('saved files are not offered again to a user who returns %s the response', async (returnTime) => {
   await openLibrary('苏文清')
   await button('新增分类').click()
   await page.getByPlaceholder('请输入', { exact: true }).fill('补充证据')
@@ -245,7 +245,7 @@ test('files that were picked on a later visit are kept when the response to an e
   expect(isInAccountData('收据.pdf')).toBe(true)
 })
 
-test.each(['stays', 'leaves and returns'])('files of a pending save are not saved again with others by a user who %s', async (action) => {
+test.each(['stays', 'leaves and returns'])('files of a pending save are not sent again with new ones if the user %s', async (action) => {
   await openLibrary('苏文清')
   const respond = answerLater({ path: `${path}/addEvidence`, times: 2 })
   const openForm = async () => {
@@ -308,7 +308,7 @@ test('plays a voice message whose stored URL has an old host', async () => {
   await expect.element(page.getByText('正在播放。。。')).toBeVisible()
 })
 
-test('evidence and categories can be edited, copied and deleted', async () => {
+test('evidence can be copied, annotated and deleted, and a category can be renamed and deleted', async () => {
   await openLibrary()
   const video = {
     id: 1,
@@ -333,7 +333,7 @@ test('evidence and categories can be edited, copied and deleted', async () => {
   await page.getByPlaceholder('请输入', { exact: true }).fill('竞业协议')
   refuseOnce(`${path}/optionsList`, '服务繁忙')
   const storedCategory = { key: 30001, value: '竞业限制协议', bondDebtorId: 6001, bondDebtorName: '赵立新' }
-  answerInstead({ path: `${path}/optionsList`, body: envelope([storedCategory]), times: 1 }) // this response is used first
+  answerInstead({ path: `${path}/optionsList`, body: envelope([storedCategory]), times: 1 }) // used before the failure above
   await button('保存').click()
   await expect.element(category('竞业协议')).toBeVisible()
   expect(sentTo(`${path}/update`)).toEqual([{ id: 30001, categoryName: '竞业协议', bondDebtorId: 6001 }])
@@ -417,7 +417,7 @@ test('a colleague’s remark is not replaced or deleted without confirmation', a
   await expect.element(field).not.toBeInTheDocument()
   expect(sentTo(`${path}/saveRemark`)).toEqual([{ id: 1, remark: '庭前核对' }])
 
-  await waitForResponses(`${path}/getEvidenceList`) // the user has seen what the refreshed list shows
+  await waitForResponses(`${path}/getEvidenceList`) // now the list shows the current remark
   stubRemark('原件又寄回来了')
   await button('删除证据').click()
   await button('确定').click()
@@ -463,7 +463,7 @@ test('adding evidence keeps a colleague’s changes to the category, and deletin
   await expect.poll(() => queriesFor('delete')).toHaveLength(1)
 })
 
-test('a debtor that was filled in for a name is removed when the name changes', async () => {
+test('a debtor that was selected automatically for a category name is removed when the name changes', async () => {
   await openLibrary('苏文清')
   await button('新增分类').click()
   const [name, debtor] = [page.getByPlaceholder('请输入', { exact: true }), page.getByPlaceholder('请选择')]

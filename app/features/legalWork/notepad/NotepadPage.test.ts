@@ -94,7 +94,7 @@ test('a colleague’s change is not replaced without confirmation, even by an ea
   await button('周五开庭').click()
   await expect.element(field).toHaveValue('周五开庭，带合同')
   await field.fill('周四开庭')
-  pop() // as when the phone kills the app
+  pop() // closes the editor but keeps the draft, as if the phone killed the app
   stubNote('周五开庭，带原件')
   await button(/^周五开庭/).click()
   await expect.element(field).toHaveValue('周四开庭')
@@ -104,7 +104,7 @@ test('a colleague’s change is not replaced without confirmation, even by an ea
   await answer('取消')
   await button('保存').click()
   await expect.element(conflictDialog).toHaveTextContent(/周五开庭，带原件.*周四开庭/)
-  expect(clickAfter(250, button('替换').element())).toBe(false) // ignored, because nobody reads a question in 250 ms
+  expect(clickAfter(250, button('替换').element())).toBe(false) // ignored: too soon to have read the text
   stubNote('周五开庭，带公章')
   await answer('替换')
   await expect.element(conflictDialog).toHaveTextContent(/周五开庭，带公章.*周四开庭/)
@@ -193,7 +193,7 @@ test('typed text is discarded only after confirmation', async () => {
   await expect.element(button('已在路上')).toBeVisible()
 })
 
-test('an editor that is reopened with a note that is still being saved closes once that note is saved', async () => {
+test('if the editor is reopened while its note is being saved, it closes once the note is saved', async () => {
   await openApp('/notepad', { args: 'g2002' })
   const send = async (text: string) => {
     const respond = answerLater({ path: '/appapi/groupNotepad/add', times: 1 })

@@ -18,7 +18,7 @@ export const opinionField = field({
   ),
 })
 
-/** One to five stars. They are sent as a percentage under this name. */
+/** One to five stars. The request parameter `name` contains them as a percentage. */
 export const starsField = (title: string, name: string) =>
   field<number | null>({
     title,

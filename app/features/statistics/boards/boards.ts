@@ -41,7 +41,7 @@ export function createBoards(owner: CardOwner): Record<Board, BoardCard[]> {
   }
 }
 
-/** The report of a month opens with the week that is selected on the card for weeks. */
+/** The report of the monthly card opens with the week that is selected on the weekly card. */
 function channelBoard(owner: CardOwner): BoardCard[] {
   const days = new BoardCard(channelCards.days, owner)
   const week = new BoardCard(channelCards.week, owner)

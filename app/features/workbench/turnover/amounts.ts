@@ -1,7 +1,7 @@
 import { double } from '../../../records/mapping'
 
 const lowestBound = 5000
-/** The number of steps on the axis, by the first digit of its upper end. So each step is a round amount. */
+/** The number of steps on the axis, by the first digit of its upper end. These numbers make each step a round amount. */
 const stepsByDigit = [0, 5, 4, 6, 4, 5, 6, 7, 4, 6]
 
 /** The amount of each bar, or null if the response is no array. */

@@ -21,7 +21,7 @@ interface TipRowProps {
 
 /**
  * The row of a tip about a payment or the end of a service. It appears as a notice only if the company has sent or confirmed it.
- * Otherwise it appears as a message of its sender, because any user can write one.
+ * Otherwise it appears as an ordinary message of its sender, because any user can send a false tip.
  */
 export const TipRow = observer(function TipRow({ message, isConfirmed, children }: TipRowProps) {
   const { paidPayOrders, getOrderStatus } = useController(CardsController)

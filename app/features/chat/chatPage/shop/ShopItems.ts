@@ -16,7 +16,7 @@ export class ShopItems {
     this.orders = controller.pagesOf(OrderPageEntity, '/appapi/mallUser/order/getOrders', { method: 'get' })
   }
 
-  /** Returns false if the product has no id. Whether sending succeeds is visible in the chat. */
+  /** Returns false if the product has no id. Does not wait for the response, because the product's card appears in the chat. */
   sendGoods(goods: GoodsModel): boolean {
     const id = goodsIdOf(goods)
     if (id === null) return showErrorToast('商品信息有误')

@@ -56,7 +56,7 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   }
 
   openMember = async (userID: string) => {
-    const isOnPage = createTopRouteCheck() // the tap was on this page, or on the full list of members above it
+    const isOnPage = createTopRouteCheck() // the full list of members may be open above this page
     const member = await findPrivateChatPartner(userID)
     if (!member || !isOnPage()) return
     const { nickName, faceUrl: avatar } = member

@@ -131,7 +131,7 @@ const changes: [string, string, () => Promise<void>][] = [
     async () => {
       await button('修改群名称').click()
       await page.getByRole('dialog').getByRole('button', { name: '修改群名称' }).click()
-      await page.getByRole('textbox').fill('华东战区') // part of the old name, which must not pass for the new one
+      await page.getByRole('textbox').fill('华东战区') // part of the old name, so a search finds the group even without the change
       await button('确定').click()
     },
   ],
@@ -158,7 +158,7 @@ const changes: [string, string, () => Promise<void>][] = [
     async () => {
       await button('解散群组').click()
       await expect.element(button('确定')).toBeVisible()
-      expect(clickAfter(250, button('确定').element())).toBe(false) // ignored, because nobody reads a question in 250 ms
+      expect(clickAfter(250, button('确定').element())).toBe(false) // ignored: too soon to have read the text
       await button('确定').click()
     },
   ],

@@ -71,7 +71,10 @@ export class ChatRecordSearchController extends BaseController<ChatRecordArgumen
     return canSaveEvidence()
   }
 
-  /** Text messages can be selected only after a search in all groups. Voice messages and payments never can. */
+  /**
+   * Text messages can be selected only if the page was opened from a search in all groups. Voice messages and payments can never be
+   * selected.
+   */
   isSelectable = ({ msgType }: ChatRecordList) =>
     msgType === 'TIMTextElem' ? this.isFromGroupSearch : msgType !== 'TIMSoundElem' && msgType !== 'ChatGroupPayElem'
 

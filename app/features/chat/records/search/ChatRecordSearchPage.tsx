@@ -13,7 +13,7 @@ import styles from './ChatRecordSearchPage.module.css'
 import { RecordRow } from './RecordRow'
 import { showRecordFilter } from './showRecordFilter'
 
-/** Searches the messages of a chat that the back end has stored. */
+/** Searches the back end's copy of a chat. */
 export const ChatRecordSearchPage = observer(function ChatRecordSearchPage() {
   const controller = useController(ChatRecordSearchController)
   const { results, canSelect, selectedRecords, saveEvidence } = controller

@@ -11,7 +11,7 @@ export const recordKinds = [
 
 const monthOf = (date: dayjs.Dayjs) => date.format('YYYY-MM-01')
 
-/** All message types, from the start of the month six months ago. */
+/** All message types, in the current month and the six months before. */
 export const createDefaultFilter = () => ({
   /** Index in `recordKinds`. */
   typeIndex: 0,

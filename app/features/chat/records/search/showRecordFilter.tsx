@@ -6,7 +6,7 @@ import type { ChatRecordSearchController } from './ChatRecordSearchController'
 import { recordKinds } from './RecordFilter'
 import styles from './showRecordFilter.module.css'
 
-/** Lets the user choose type and months. The type applies only after a search in this drawer, the months with any search. */
+/** Lets the user choose type and months. Unlike the months, the type is used only if the search starts in this drawer. */
 export function showRecordFilter({ results: { filter, search, reset } }: ChatRecordSearchController) {
   const drawerState = observable({ typeIndex: filter.typeIndex, picking: null as keyof Period | null })
   const searchByFilter = () => {

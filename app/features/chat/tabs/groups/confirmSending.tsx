@@ -3,23 +3,20 @@ import { DialogBody } from '../../../../ui/dialogs/DialogBody'
 import { DialogButtons } from '../../../../ui/dialogs/DialogButtons'
 import { showDialog } from '../../../../ui/dialogs/showDialog'
 
-/** Shortest pause before a tap that counts as intended. Faster taps may be meant for a web game that was open before. */
+/** A tap counts as intended only after a pause of this length. */
 const minPauseMs = 700
 
-/**
- * When the last two taps or key presses began, and when the last one ended and clicked. The times are those of the events, which
- * can arrive late.
- */
-const tapTimes = { before: 0, last: 0, ended: 0, clicked: 0 }
-const handleStart = ({ timeStamp }: Event) => Object.assign(tapTimes, { before: tapTimes.last, last: timeStamp })
-const handleEnd = ({ timeStamp }: Event) => Object.assign(tapTimes, { ended: timeStamp })
-const handleClick = ({ timeStamp }: Event) => Object.assign(tapTimes, { clicked: timeStamp })
+/** Timestamps of the latest taps or key presses. These are exact, even if a busy phone delivers the events late. */
+const tapTimes = { previousStart: 0, lastStart: 0, lastEnd: 0, lastClick: 0 }
+const handleStart = ({ timeStamp }: Event) => Object.assign(tapTimes, { previousStart: tapTimes.lastStart, lastStart: timeStamp })
+const handleEnd = ({ timeStamp }: Event) => Object.assign(tapTimes, { lastEnd: timeStamp })
+const handleClick = ({ timeStamp }: Event) => Object.assign(tapTimes, { lastClick: timeStamp })
 for (const kind of ['pointerdown', 'keydown']) window.addEventListener(kind, handleStart, true)
 for (const kind of ['pointerup', 'keyup']) window.addEventListener(kind, handleEnd, true)
 window.addEventListener('click', handleClick, true)
 
-/** Whether the last tap followed a pause. A screen reader only clicks, so its click is compared with the last touch or key. */
-const isIntended = () => tapTimes.last - tapTimes.before >= minPauseMs || tapTimes.clicked - tapTimes.ended >= minPauseMs
+/** Whether the last tap followed a pause. A screen reader clicks without a touch, so the time since the last touch counts, too. */
+const isIntended = () => tapTimes.lastStart - tapTimes.previousStart >= minPauseMs || tapTimes.lastClick - tapTimes.lastEnd >= minPauseMs
 
 /**
  * Asks whether to send something to a chat. A web site can share a file into the app while the user taps quickly in a game, and

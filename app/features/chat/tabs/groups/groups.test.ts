@@ -94,7 +94,7 @@ test('fast repeated taps on “发送” send nothing, and a message sent while 
     const endTime = performance.now() + 800
     while (performance.now() < endTime);
   }
-  window.addEventListener('pointerup', blockThread, { once: true }) // between a tap and its click
+  window.addEventListener('pointerup', blockThread, { once: true }) // delays the click of the tap
   for (let taps = 0; taps < 6; taps++) await tapOn(send, 370)
   await expect.poll(shownToasts).toContain('点击太快，请稍后再点“发送”')
   expect(world.chat.search(self, '一份文件')).toEqual([])

@@ -7,7 +7,7 @@ import { RemoteOptions } from '../../../../ui/choices/RemoteOptions'
 import { Form } from '../../../../ui/forms/Form'
 import { choice, text } from '../../../../ui/forms/fields'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
-import { hasVisitChanged, visiting } from '../hasVisitChanged'
+import { hasVisitChanged, visitingStatus } from '../hasVisitChanged'
 
 /** The page is opened with a visit that has not been assigned yet. */
 export class DistributionCustomerController extends BaseController<ExternalTaskNewRecords> {
@@ -24,7 +24,7 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
       }),
       followPer: text('随访人员', { hint: '请输入', must: false }),
     },
-    { hasHappened: ({ outboundSuid }) => hasVisitChanged(this, this.args, visiting, outboundSuid) },
+    { hasHappened: ({ outboundSuid }) => hasVisitChanged(this, this.args, visitingStatus, outboundSuid) },
   )
   readonly details = this.remoteValue(OutBoundDetailEntity, '/appapi/outboundApply/details', {
     method: 'get',
@@ -57,5 +57,5 @@ export class DistributionCustomerController extends BaseController<ExternalTaskN
   private chooseManager = () => this.managers.choose((managers) => showPickerModal(managers, { label: 'nickName' }))
 
   /** Resolves to whether the visit was assigned. */
-  outBoundCheckout = () => this.form.send('/appapi/outboundApply/updateStatus', { id: this.args.id, status: visiting })
+  outBoundCheckout = () => this.form.send('/appapi/outboundApply/updateStatus', { id: this.args.id, status: visitingStatus })
 }

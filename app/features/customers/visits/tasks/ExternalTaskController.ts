@@ -40,7 +40,7 @@ export class ExternalTaskController extends BaseController<number | undefined> {
   finish = (visit: ExternalTaskNewRecords) => this.openStep(visit, '/rejectCustomer', { data: visit })
   assign = (visit: ExternalTaskNewRecords) => this.openStep(visit, '/distributionCustomer', visit)
 
-  /** The page returns a result only if the visit was changed. */
+  /** Opens a page that can change the visit. The page returns a result only if it has done so. */
   private async openStep({ id }: ExternalTaskNewRecords, route: PageName, args: unknown) {
     const outcome = await pushNamed(route, { args })
     if (outcome != null) await this.visits.shownList.refreshRow(id)

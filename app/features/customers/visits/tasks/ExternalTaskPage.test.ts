@@ -116,7 +116,7 @@ test.each([
   ).toEqual(buttons)
 })
 
-test('refreshes the list only after a completed step', async () => {
+test('refreshes the list only after a visit has changed', async () => {
   await openApp('/externalTask')
   const firstVisit = page.getByRole('article').first()
   await expect.element(firstVisit).toBeVisible()
@@ -157,7 +157,7 @@ test.each([
   await expect.poll(shownToasts).toEqual(['服务器异常，请稍后重试'])
 })
 
-test('a visit leaves the list even if its page was closed before the response', async () => {
+test('a rejected visit leaves the list even if the user has closed the form before the response', async () => {
   await openApp('/externalTask')
   const firstVisit = page.getByRole('article').first()
   await expect.element(firstVisit).toBeVisible()

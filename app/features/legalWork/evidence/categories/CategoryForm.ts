@@ -9,8 +9,8 @@ export class CategoryForm {
   @observable accessor name: string
   @observable accessor debtor: Debtor | null
   @observable accessor type: CategoryType | null
-  /** The last debtor that was filled in automatically, for which name and type, and the debtor that it has replaced. */
-  lastAutoFill: { name: string; type: CategoryType; debtor: Debtor | null; insteadOf: Debtor | null } | null = null
+  /** The last automatic selection of a debtor, with the name and type that it was made for. */
+  lastAutoFill: { name: string; type: CategoryType; debtor: Debtor | null; previousDebtor: Debtor | null } | null = null
 
   constructor(
     type: CategoryType | null,

@@ -47,13 +47,13 @@ export class CategoryForms {
   }
 
   /**
-   * Selects the debtor that the back end has stored for the entered category. First undoes its previous selection, unless the user
-   * has changed that.
+   * Selects the debtor that the back end has stored for the entered category. First undoes the last automatic selection, unless the
+   * user has chosen another debtor since.
    */
   getEvidenceDetail = async (form: CategoryForm) => {
     const { lastAutoFill } = form
     if (lastAutoFill && lastAutoFill.name === form.name && lastAutoFill.type === form.type) return
-    if (lastAutoFill && lastAutoFill.debtor === form.debtor) form.debtor = lastAutoFill.insteadOf
+    if (lastAutoFill && lastAutoFill.debtor === form.debtor) form.debtor = lastAutoFill.previousDebtor
     form.lastAutoFill = null
     const { name, type, debtor, category } = form
     if (!type || !name || name === category?.value) return
@@ -63,6 +63,6 @@ export class CategoryForms {
     const isUnchanged = form.name === name && form.type === type && form.debtor === debtor
     if (!result?.bondDebtorId || !isUnchanged) return
     form.debtor = this.debtorList.find(({ id }) => id === result.bondDebtorId) ?? null
-    form.lastAutoFill = { name, type, debtor: form.debtor, insteadOf: debtor }
+    form.lastAutoFill = { name, type, debtor: form.debtor, previousDebtor: debtor }
   }
 }

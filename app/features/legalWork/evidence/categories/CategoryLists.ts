@@ -63,7 +63,7 @@ export class CategoryLists {
     return response
   }
 
-  /** Opens a category in place of the one that is open; a second tap closes it. */
+  /** Opens a category and closes the one that was open. Closes the category if it is already open. */
   toggle = ({ key }: EvidenceLibTypeEntity) => {
     const { tab } = this.tabs
     if (this.openCategories[tab]?.key === key) {

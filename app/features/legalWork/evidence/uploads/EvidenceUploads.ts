@@ -56,8 +56,8 @@ export class EvidenceUploads {
   }
 
   /**
-   * If the user has picked more files while a save was pending, waits for its response. Otherwise its files would be saved twice.
-   * Without new files, the user repeats that save, and the back end recognizes it.
+   * Waits for a pending save if the user has picked more files since. Otherwise the next request would contain the earlier files
+   * again. Without new files, it is the same request, which the back end executes only once.
    */
   async waitForPendingSave() {
     const isBeingSaved = ({ path }: Attachment) => latestSave?.paths.includes(path)

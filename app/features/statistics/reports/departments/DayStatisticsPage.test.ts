@@ -36,7 +36,7 @@ test('sorts by any column, the largest value first, and keeps the order for anot
   expect(sentQueries().at(-1)).toEqual({ ...firstQuery, searchKey: '华南三部', orderBy: 'sumSaleAmount desc' })
 })
 
-test('a month can be followed by a shorter one that lacks the column it was sorted by', async () => {
+test('a report that is sorted by the 31st can change to a shorter month', async () => {
   await openApp('/dayStatistics', { args: new Date(2024, 2, 1) })
   await expect.element(page.getByText('3月1号')).toBeVisible()
   page.getByRole('table').element().parentElement!.scrollTo(1e6, 0)

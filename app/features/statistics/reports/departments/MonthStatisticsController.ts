@@ -72,7 +72,10 @@ export class MonthStatisticsController extends ReportController<MonthFilter, War
     })
   }
 
-  /** Reads the row again from the page of the board that was shown at the tap, even if the user has opened another page since. */
+  /**
+   * Returns a `SharedText` that can read the row again. It reads the page of the report on which the user tapped the row, even if
+   * another page is shown now.
+   */
   private createSharedRow(targetId: WarzoneMonthDataRows['targetId'], textOf: (row: WarzoneMonthDataRows) => string) {
     const params = this.report.loadedParams!
     const read = async () => {

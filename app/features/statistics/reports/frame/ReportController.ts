@@ -78,7 +78,7 @@ export abstract class ReportController<Filter extends object, Data, Args = unkno
     return this.changeQuery({ order, desc: choice.order === order ? !choice.desc : this.sortsDescendingFirst })
   }
 
-  /** Ignored while a report with another filter loads, because the page numbers belong to the old one. */
+  /** Ignored while a report with another filter loads, because the page numbers still belong to the previous report. */
   goToPage = (pageNum: number) => {
     const { choice, loadedChoice } = this.report
     if (choice.filter === loadedChoice?.filter) void this.changeQuery({ pageNum })

@@ -27,7 +27,7 @@ export const ReportFrame = observer(function ReportFrame({ title, right, screen,
     return () => resizeObserver.disconnect()
   }, [screen])
   const fillsScreen = hasTable && screen.isFullScreen && screen.isLandscape
-  // The table reports its own taps.
+  // Taps on the table are handled by `DataGrid`.
   const handleTapBesideTable = ({ target }: MouseEvent) => {
     if (hasTable && !(target as Element).closest('button, table')) screen.toggleFullScreen()
   }

@@ -14,7 +14,7 @@ import { showReportFilter } from './showReportFilter'
 
 interface ReportPageProps<Filter extends object, Data, Row> {
   controller: ReportController<Filter, Data, any>
-  /** A function gets the filter of the report that is shown. */
+  /** If the title depends on the filter, a function that returns it. */
   title: string | ((filter: Filter) => string)
   /** Returns the table. It may depend only on its argument, because the result is memoized. */
   table: (result: ReportResult<Filter, Data>) => ReportTable<Row>
@@ -49,7 +49,7 @@ export const ReportPage = observer(function ReportPage<Filter extends object, Da
           scale={screen.scale}
           sorting={{ by: query.order, isDescending: query.desc }}
           onSort={sortBy}
-          // Reports without pages can't be sorted, so a tap on a title does the same as a tap on a cell.
+          // Reports without pages can't be sorted, so a tap on a column title does the same as a tap on a cell.
           onTitleTap={table.pages === undefined ? screen.toggleFullScreen : undefined}
           onTap={screen.toggleFullScreen}
           onRefresh={refresh}

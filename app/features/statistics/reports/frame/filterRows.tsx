@@ -44,7 +44,7 @@ export const DaysRows = observer(function DaysRows({ filter }: { filter: { days:
 interface OptionRowProps<Option> {
   label: string
   title?: string
-  /** Null if the options fail to load, which a toast reports. */
+  /** Returns null if the options fail to load. A toast has then reported the failure. */
   options: () => Option[] | null | Promise<Option[] | null>
   chosen: Option | null
   nameOf: (option: Option) => string | null

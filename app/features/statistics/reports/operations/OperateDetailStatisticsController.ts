@@ -4,13 +4,13 @@ import { OperationsMonthDetailReportEntity } from '../../../../records/operation
 import { chosenTenantType } from '../../chosenTenantType'
 import { ReportController } from '../frame/ReportController'
 
-/** Returns the previous month, such as "2024-04" for "2024-05". Null if `month` is no month. */
+/** Returns the previous month, such as "2024-04" for "2024-05". Null if `month` is not a valid month. */
 function monthBefore(month: string | undefined): string | null {
   const date = dayjs(month)
   return month?.includes('-') && date.isValid() ? date.subtract(1, 'month').format('YYYY-MM') : null
 }
 
-/** The page is opened with a month as the back end names it. */
+/** The page is opened with a month, such as "2024-05". */
 export class OperateDetailStatisticsController extends ReportController<object, OperationsMonthDetailReportEntity[], string | undefined> {
   readonly report = this.reportOf(list(OperationsMonthDetailReportEntity), '/appapi/operate/statistics/getBiOperationDataList', {
     getParams: () => ({
