@@ -29,7 +29,7 @@ test('each catalog shows its own templates, even if responses arrive out of orde
   await expect.element(templates('婚姻家事').first()).toHaveAccessibleName('婚姻家事')
 })
 
-test('switching between templates and leads leaves no pages behind', async () => {
+test('the button for leads returns to the page of leads if it is open, and is hidden without permission', async () => {
   await openApp(null)
   stubPages('/promotionLeads')
   void pushNamed('/promotionLeads')

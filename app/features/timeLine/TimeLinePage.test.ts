@@ -44,7 +44,8 @@ const attachmentsAt = (...addresses: string[]) => addresses.map((attachmentUrl, 
 test('images are saved and the text is copied before the dialog says so, even offline', async () => {
   await openPost(1, attachmentsAt(pictureUrl, pictureUrl))
   const { fetch: originalFetch } = window
-  const bypassesCache = (init?: RequestInit) => init?.cache === 'no-store' // other requests use the cache of the shown images
+  // While offline, only requests that bypass the cache fail, because the shown images are in the cache.
+  const bypassesCache = (init?: RequestInit) => init?.cache === 'no-store'
   vi.spyOn(window, 'fetch').mockImplementation(async (url, init) =>
     bypassesCache(init) ? Promise.reject(new TypeError('offline')) : originalFetch(url, init),
   )
@@ -89,7 +90,7 @@ test.each([
     [{ attachmentUrl: 'https://a.cn/1', linkTitle: '标题', linkExcerpt: '摘要', linkCover: pictureUrl }],
     { kind: 'page', source: 'https://a.cn/1', title: '标题', description: '摘要', thumbnail: pictureUrl },
   ],
-])('%s', async (_, kind, attachments, expectedShare) => {
+])('in a chat, %s', async (_, kind, attachments, expectedShare) => {
   await openPost(kind, attachments)
   await button('分享好友').click()
   await expect.poll(() => share).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ scene: 'chat', ...expectedShare }))

@@ -62,8 +62,8 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     this.view?.dispose()
     this.page = 'loading'
     let pageCount = 0
-    // Whether a page without `isOwnPage` must be a third party's. Some of the company's own pages never set `isOwnPage`. So this is
-    // known only if the address is not the company's, or once an earlier page has set `isOwnPage`.
+    // Some of the company's own pages never set `isOwnPage`. So a page without it counts as a third party's only if the opened
+    // address is not the company's, or once an earlier page has set `isOwnPage`.
     let canDetectThirdParty = this.isUnexpectedThirdParty
     const view = await webView.create({
       channels: new WebPageCalls(this).handlers,

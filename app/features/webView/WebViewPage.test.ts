@@ -23,7 +23,7 @@ const getFrame = () => document.querySelector('iframe')!
 
 beforeAll(app.interceptBackKey)
 
-/** Sends a message as a script of the page does, once the page has its channels. */
+/** Sends a message as a script of the web page does, once the app has added the channel to the page. */
 async function sendToApp(channel: string, message: unknown) {
   const channels = () => getFrame().contentWindow as unknown as Record<string, { postMessage(text: string): void } | undefined>
   await expect.poll(() => channels()[channel]).toBeDefined()

@@ -6,7 +6,10 @@ import { download } from '../../services/files/download'
 import { extensionOf, isDocument, nameWithExtension, timestampedFileName } from '../../services/files/fileNames'
 import { requestStoragePermission } from '../../services/files/storagePermission'
 
-/** Downloads in progress by URL, with whether the user is still on the page. Further taps on the same file are ignored then. */
+/**
+ * Downloads in progress, by URL. Each function returns whether the user is still on the same page. If so, another tap on the
+ * file is ignored.
+ */
 const runningDownloads = new Map<string, () => boolean>()
 
 /** Opens a file for a web page: documents in the reader, other files in an app of the phone. */

@@ -12,7 +12,7 @@ const breadcrumbNames = () =>
     .elements()
     .map(({ textContent }) => textContent)
 
-test('categories open on top of each other, and the path leads back to each of them and to the home page', async () => {
+test('subcategories open on top of their category, breadcrumbs lead back to it, and a button leads to the home page', async () => {
   await openApp('/')
   await openPage('/courseCategory', { id: 101, categoryName: '销售技巧' })
   await button('电话沟通').click()

@@ -15,7 +15,7 @@ const video = () => document.querySelector('video')
 const expectPosition = (seconds: number) => expect.poll(() => Math.floor(video()?.currentTime ?? -1)).toBe(seconds)
 
 test('a lesson resumes at its last position, and a new one starts from the beginning', async () => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] }) // otherwise the position may be reported while the video plays
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] }) // so that the position is not reported every 5 seconds
   await openApp('/course')
   await openPage('/coursePlayer', course)
   await expectPosition(12)

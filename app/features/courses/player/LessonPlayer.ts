@@ -17,7 +17,7 @@ export class LessonPlayer {
 
   constructor(
     { appId, fileId, psign, location }: LessonDetailsEntity,
-    /** Decides whether the video starts by itself. Called once it can play. */
+    /** Called once the video can play. Returns whether it starts by itself. */
     mayStart: () => boolean,
     private readonly reportPosition: (location: number) => void,
   ) {

@@ -10,7 +10,7 @@ import type { LessonPlayer } from './LessonPlayer'
 import { canOpenLesson, isVideo, kindText } from './lessonTexts'
 import styles from './PlayerArea.module.css'
 
-/** The player of the current lesson. Without a video, a message, a button or a spinner. */
+/** The player of the current lesson. If there is no video to play, shows a message, a button or a spinner instead. */
 export const PlayerArea = observer(function PlayerArea() {
   const { course, lessonId, lesson, lessonPlayer, hasFailed, play, choose } = useController(CoursePlayerController)
   if (lessonPlayer?.aspect && !lessonPlayer.state?.error) {

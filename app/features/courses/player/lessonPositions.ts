@@ -22,7 +22,7 @@ class LessonPositions {
   /** Returns the unsaved position in a lesson. Undefined if the back end has the latest one. */
   unsavedPosition = (lessonId: LessonId) => this.pendingPositions.get(lessonId)
 
-  /** Resolves once the request has ended. An unsaved position is sent again with the next one, or when back online. */
+  /** Resolves once the request has ended. If it fails, the position is sent again with the next position, or when back online. */
   save(lessonId: LessonId, location: number) {
     this.pendingPositions.set(lessonId, location)
     return this.send()

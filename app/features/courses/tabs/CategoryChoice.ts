@@ -16,7 +16,7 @@ export class CategoryChoice {
     this.category = controller.treeCategory
   }
 
-  /** Applies the selection. If the tree shows the whole tab, this also selects the direct subcategory that contains the category. */
+  /** Shows the courses of the selected category, and selects the tab's direct subcategory that contains it. */
   search = () => {
     const { currentTab, childCategoryId } = this.controller
     const topCategory = this.category && this.tree.find((item) => containsCategory(item, this.category!.id))

@@ -12,7 +12,7 @@ const categoryListSchema = list(CourseCategoryItemEntity)
 export class CourseController extends BaseController {
   readonly tabs = this.allOf(list(CourseTabEntity), '/appapi/courseCategory/courseCategoryName', { method: 'get' })
   @observableRef accessor currentTab: CourseTabEntity | null = null
-  /** The chosen direct subcategory of the tab. `treeCategory` can be of any depth. */
+  /** The id of the selected direct subcategory of the tab. `treeCategory` is selected in the tree, and can be of any depth. */
   @observable accessor childCategoryId: CourseTabEntity['id'] = null
   @observableRef accessor treeCategory: CourseCategoryItemEntity | null = null
   @observableRef accessor learnState = anyState
@@ -52,7 +52,7 @@ export class CourseController extends BaseController {
     )
   }
 
-  /** For the first course of each category, the number of courses in that category. This course shows the heading. */
+  /** The number of listed courses in each category, by the category's first course, which shows the heading. */
   @computed get headings() {
     return categoryHeadings(this.courses.rows)
   }
@@ -85,7 +85,10 @@ export class CourseController extends BaseController {
     return this.showLoadingDuring(this.courses.reload())
   }
 
-  /** The categories below `childCategoryId` or the tab. Undefined after a failure, or if the page or the category has changed. */
+  /**
+   * Returns the categories below the selected subcategory, or all of the tab if none is selected. Undefined after a failure, or
+   * if the user has left the page or changed the selection.
+   */
   async getCategoryTree(): Promise<CourseCategoryItemEntity[] | undefined> {
     const getShownCategoryId = () => this.childCategoryId ?? this.currentTab?.id
     const categoryId = getShownCategoryId()

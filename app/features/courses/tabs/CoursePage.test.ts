@@ -40,7 +40,7 @@ test('groups the courses of a tab by category, and ignores late responses', asyn
   expect(page.getByRole('dialog').query()).toBeNull()
 })
 
-test('a category from the tree filters the courses once it is confirmed, until it is reset', async () => {
+test('a category selected in the tree filters the courses once the user confirms it, until the filter is reset', async () => {
   await openApp('/course')
   await page.getByRole('tab', { name: '案例研讨' }).click()
   await expect.element(page.getByText('买卖合同纠纷第1案')).toBeVisible()

@@ -21,7 +21,7 @@ export class EnlistLawyerController extends BaseController<number | bigint | nul
   readonly source = this.remoteValue(EnlistLawyerDetailEntity, `/appapi/lawMarketOrderRecruited/getLawDetails/${this.args}`, {
     followsChanges: true,
   })
-  /** Kept here, so that it is still there when the dialog is reopened. */
+  /** The typed price, which is kept while the payment dialog is closed. */
   @observable accessor payAmount = ''
 
   readonly payment = new Payment(this, marketPayments, {

@@ -21,8 +21,8 @@ export class EnlistLawyerListController extends BaseController<number | bigint |
   }
 
   /**
-   * Rejects an applicant, or all of them if there is no argument. An applicant without an id can't be rejected, because null
-   * means all.
+   * Rejects an applicant, or all of them if there is no argument. An applicant without an id can't be rejected, because the
+   * back end rejects all of them if the id is null.
    */
   reject = async (applicant?: EnlistLawyerListEntity) => {
     if (applicant?.id === null) return showErrorToast('应征信息有误，无法更换')

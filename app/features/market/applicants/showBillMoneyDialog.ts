@@ -4,11 +4,11 @@ import type { TextValue } from '../../../ui/fields/bind'
 interface BillMoneyOptions {
   /** Name of the lawyer who is hired by the payment. */
   lawyer?: string | null
-  /** While this returns true, another payment can't be made. */
+  /** Whether an earlier payment is not confirmed yet. Until then, the user can't pay again. */
   isAwaited?: () => boolean
 }
 
-/** Asks for the price of a collaboration. Closes, and resolves to true, once `pay` has resolved to true. */
+/** Asks the user how much to pay a lawyer for an order. Closes, and resolves to true, once `pay` has resolved to true. */
 export function showBillMoneyDialog(
   amount: TextValue,
   pay: () => unknown,

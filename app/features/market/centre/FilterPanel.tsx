@@ -4,7 +4,7 @@ import { useRoute } from '../../../core/pages/NavigatorView'
 import { type CollaboratingCentreController, orderSortOptions } from './CollaboratingCentreController'
 import styles from './FilterPanel.module.css'
 
-/** The options of the open filter, above the list of orders. */
+/** The options of the open filter. They cover the list of orders. */
 export const FilterPanel = observer(function FilterPanel({ controller }: { controller: CollaboratingCentreController }) {
   const { openFilter, billTypes, choose, closeFilter } = controller
   const route = useRoute()

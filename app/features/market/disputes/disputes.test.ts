@@ -76,7 +76,7 @@ test('a complaint contains its reasons in the order of the taps', async () => {
   ])
 })
 
-test('a draft loses photos whose files are gone, but none that the user adds meanwhile', async () => {
+test('a restored draft leaves out photos whose files were deleted, but keeps those that the user adds meanwhile', async () => {
   await openOrderAndTap('进行中', '申请退款')
   await addPhotos('0', '1')
   pop()

@@ -17,7 +17,7 @@ const filters: [label: string, orderStatus: number | null][] = [
   ['撤销中', marketOrderStatuses.beingRevoked],
   ['已撤销', marketOrderStatuses.revoked],
 ]
-/** The filters of a tab. Orders that the user has published (tab 0) can't fail, because they are revoked instead. */
+/** The filters of a tab. An order can fail only for the lawyers who offered to take it, not for its publisher (tab 0). */
 export const filtersOf = (role: number) => (role === 0 ? filters : [...filters, ['已失败', marketOrderStatuses.failed] as const])
 
 /** The orders that the user has published, and those that they have offered to take. */

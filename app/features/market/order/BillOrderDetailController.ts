@@ -28,7 +28,7 @@ export class BillOrderDetailController extends BaseController<OrderId> {
     { followsChanges: true },
   )
   private readonly reasons = new RemoteOptions(this, list(BillTagEntity), '/appapi/tag/getSelectData/cancel_reason')
-  /** Why the order is revoked: an option or a typed text. Kept here, so that it is still there when the sheet is reopened. */
+  /** Why the order is revoked: an option or a typed text. It is kept while the sheet is closed. */
   private readonly reason = observable({ chosen: null as string | null, other: '' })
 
   override onInit() {

@@ -27,7 +27,7 @@ test.each([
   async (_description, user, openedPage, toasts) => {
     await openApp(route, { args: 8, before: () => answerInstead(orderResponse({ isSelf: false })) })
     StorageManager.userLoginEntity!.isRealname = !user.isRealname
-    StorageManager.isRecruited = null // unknown, because loading it has failed
+    StorageManager.isRecruited = null // the app could not load whether the user may take orders
     answerInstead({ path: '/appapi/appUser/details', body: envelope(user) })
     await button('应征').click()
     await expect.poll(getOpenRoutes).toEqual(openedPage === route ? [route] : [route, openedPage])

@@ -10,7 +10,7 @@ test.each([
   [3, ['keep'], [], []],
   [4, [], [], []],
   [5, [], ['takeBackOffer'], ['offer']],
-])('an order with status %i has the right actions for its publisher, an applicant and other lawyers', (orderStatus, ...expected) => {
+])('an order with status %i offers different actions to its publisher, an applicant and other lawyers', (orderStatus, ...expected) => {
   const actions = [publisher, applicant, onlooker].map((viewer) => actionsFor({ hasRecruited: null, ...viewer, orderStatus }, true))
   expect(actions).toEqual(expected)
   expect(actionsFor({ isSelf: null, hasRecruited: null, orderStatus }, true)).toEqual(expected[2])

@@ -12,7 +12,7 @@ type PublishValues = Form<ReturnType<typeof publishFields>>['values']
 const createTagOptions = (controller: BaseController<any>, tagKind: TagKind) =>
   new RemoteOptions(controller, list(BillTagEntity), `/appapi/tag/getSelectData/${tagKind}`)
 
-/** Returns the texts of a restored draft that the user has typed in the sheets, instead of or in addition to the options. */
+/** Returns the texts that the user has typed in a restored draft. Each sheet of options also has a text field. */
 const typedTextsIn = ({ kind, availableData, specialRequirement }: PublishValues) => ({
   kind: kind && kind.id === null ? kind.name : '',
   available_data: availableData?.other ?? '',
@@ -37,7 +37,7 @@ export class PublishBillController extends BaseController<{ type?: BillTypeEntit
     publishFields(this.type, { kind: () => this.chooseKind(), tags: (tagKind) => this.chooseTags(tagKind) }),
     { allowsEmptyFields: true, pack: (params) => ({ lawMarketTopBizKindId: this.type?.id ?? null, ...emptyOrderParams, ...params }) },
   )
-  /** The texts that were typed in the sheets, even if a sheet was closed without "确定". */
+  /** The contents of the text fields in the sheets. They are kept even if a sheet is closed without "确定". */
   private readonly typedTexts = observable(typedTextsIn(this.form.values))
 
   override onInit() {

@@ -31,7 +31,7 @@ test.each([
   [1, ['协作地域', '协作类型', '预算金额']],
   [2, ['查档地域', '查档类型', '现有资料', '特殊要求', '预算金额']],
   [7, ['律师地域', '案件类型', '标的额', '案源费']],
-])('the form for an order of type %i shows only its fields, but sends those of all types', async (id, rows) => {
+])('the form for an order of type %i shows only the fields of that type, and sends all others as empty', async (id, rows) => {
   await openApp('/publishBill', { args: { type: { id, code: 'agency' } } })
   for (const row of rows) await expect.element(page.getByText(row).first()).toBeVisible()
   answerInstead({ path, body: envelope(null, 500, '请选择地域') })
@@ -92,7 +92,7 @@ test('an order appears in the list even if its form was closed before the respon
   expect(shownToasts()).toEqual(['发布成功'])
 })
 
-test('publishes an archive search with the confirmed tags of a restored draft, and also closes the list of types', async () => {
+test('publishes an order from a restored draft with the confirmed tags, and also closes the page to choose a type', async () => {
   await openApp('/selectBillType')
   await page.getByText('异地查档').click()
   await field('请选择查档地域').click()

@@ -12,7 +12,7 @@ import { publishingTips } from './agreement'
 import { SelectBillTypeController } from './SelectBillTypeController'
 import styles from './SelectBillTypePage.module.css'
 
-/** The images of the first cards. Further types have none. */
+/** The images of the first three types. Any further types have none. */
 const pictures = [CollaborationIcon, ArchiveIcon, AgencyIcon]
 
 const showTips = () => showBillSureDialog(publishingTips, '操作提醒', { sureText: '我知道了' })

@@ -30,14 +30,14 @@ const tagsField = (tagKind: TagKind, [idsParam, textParam]: [string, string], { 
     when,
   })
 
-/** The rows and labels of an order, by its type. All further types are like `agencyRows`. */
+/** The form's rows and two of their labels, by the type of the order. All other types use `agencyRows`. */
 const rowsByType: Record<string, { region: string; kind: string; rows: string[] }> = {
   1: { region: '协作地域', kind: '协作类型', rows: ['place', 'kind', 'budgetAmount'] },
   2: { region: '查档地域', kind: '查档类型', rows: ['place', 'kind', 'availableData', 'specialRequirement', 'budgetAmount'] },
 }
 const agencyRows = { region: '律师地域', kind: '案件类型', rows: ['place', 'kind', 'subjectAmount', 'caseSourceAmount'] }
 
-/** Parameters for rows that the type does not have. */
+/** Parameters for the rows that the form for this type of order does not have. */
 export const emptyOrderParams = {
   budgetAmount: '',
   availableDataIds: [],

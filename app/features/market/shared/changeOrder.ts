@@ -15,7 +15,7 @@ interface Change extends Pick<ChangeOptions, 'confirm'> {
   isDone: (order: OrderDetailBillEntity) => boolean
 }
 
-/** Returns a function for `hasHappened`, which checks on the order whether a change was made. */
+/** Returns a function for `hasHappened`, which reads the order to find out whether the change was made. */
 export const createOrderCheck = (controller: BaseController<any>, id: OrderId | undefined, isDone: Change['isDone']) => async () => {
   const { result } = await readMarketOrder(controller, id ?? null, quietly)
   return result !== null && isDone(result)

@@ -12,7 +12,7 @@ const orderStates = defineStates({
   [marketOrderStatuses.revoked]: { name: '已撤销', tone: 'active' },
 })
 
-/** With any other status, the order has failed. */
+/** An order has failed if its status is not in `orderStates`. */
 export const marketOrderState = (status: number | null) => orderStates.of(status) ?? { name: '已失败', tone: 'active' as const }
 
 /** Whether the order is completed, revoked or being revoked. */

@@ -7,7 +7,7 @@ import { PendingEntity } from '../../../records/pending'
 const targets: Record<number, { route: PageName; args?: unknown }> = {
   1: { route: '/announcement' },
   2: { route: '/externalTask' },
-  3: { route: '/externalTask', args: 1 }, // its second tab
+  3: { route: '/externalTask', args: 1 }, // opens the second tab
 }
 
 export class PendingController extends BaseController {

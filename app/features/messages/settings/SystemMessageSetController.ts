@@ -7,9 +7,8 @@ import { list } from '../../../records/mapping'
 import { SysNotifyConfigEntity } from '../../../records/messages'
 
 export class SystemMessageSetController extends BaseController {
-  /** Whether the phone allows the app to show notifications. */
-  @observable accessor isNotified = false
-  /** The page of each module changes these records. */
+  @observable accessor areNotificationsAllowed = false
+  /** The settings page of a module gets its record from here, and changes it. */
   @observable accessor modules: SysNotifyConfigEntity[] = []
   readonly config = this.remoteValue(list(SysNotifyConfigEntity), '/appapi/systemUserConfig/getConfigData', {
     method: 'get',
@@ -32,10 +31,13 @@ export class SystemMessageSetController extends BaseController {
   }
 
   private readonly getNotice = async () => {
-    this.isNotified = ['granted', 'limited'].includes(await permissions.status('notification'))
+    this.areNotificationsAllowed = ['granted', 'limited'].includes(await permissions.status('notification'))
   }
 
-  /** Asks for permission if that is still possible, otherwise opens the phone's settings. Some browsers only ask after a tap. */
+  /**
+   * Asks for permission if that is still possible, otherwise opens the phone's settings. Called on a tap, because some browsers
+   * don't ask without one.
+   */
   allowNotifications = async () => {
     const canBeAsked = (await permissions.status('notification')) === 'denied'
     await (canBeAsked ? permissionPrompt.during(permissions.request('notification')) : permissions.openAppSettings())

@@ -10,7 +10,7 @@ import styles from './SystemMessageSetPage.module.css'
 
 /** Settings for notifications while the app is not in use. */
 export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
-  const { isNotified, modules, config, allowNotifications } = useController(SystemMessageSetController)
+  const { areNotificationsAllowed, modules, config, allowNotifications } = useController(SystemMessageSetController)
   const enabledText = (
     <span className={styles.state}>
       已开启
@@ -23,7 +23,7 @@ export const SystemMessageSetPage = observer(function SystemMessageSetPage() {
         <RowCard title="未使用协作端APP时">
           <CardRow
             title="手机系统通知"
-            {...(isNotified ? { subWidget: enabledText, height: 80 } : { subWidget: '去开启', onTap: allowNotifications })}
+            {...(areNotificationsAllowed ? { subWidget: enabledText, height: 80 } : { subWidget: '去开启', onTap: allowNotifications })}
           />
         </RowCard>
         {modules.length > 0 && (

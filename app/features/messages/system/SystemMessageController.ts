@@ -12,7 +12,7 @@ import { messageTargetOf } from './messageParams'
 export class SystemMessageController extends BaseController {
   @observable accessor modules: SysNotifyCategoryEntity[] = []
   @observable accessor selectedModule: SysNotifyCategoryEntity | null = null
-  /** The module of each message. It may not be the selected module, whose messages may still be loading. */
+  /** The module of each message. While the messages of a newly selected module load, those of the previous one are still shown. */
   private readonly moduleValues = new WeakMap<SysNotifyListRows, number | null>()
 
   readonly messages = new PagedList(10, (page) => this.readMessages(page), { getRows: ({ rows }) => rows })

@@ -9,7 +9,7 @@ import { MessageCard } from './MessageCard'
 import { ModuleBar } from './ModuleBar'
 import { SystemMessageController } from './SystemMessageController'
 
-/** Messages from the company to the user, by module. */
+/** Messages from the company to the user, grouped by modules such as 客户 and 订单. */
 export const SystemMessagePage = observer(function SystemMessagePage() {
   const { modules, selectedModule, selectModule, messages, openMessage } = useController(SystemMessageController)
   const settingsButton = <TitleButton label="消息通知设置" icon={<SettingsIcon />} onTap={() => void pushNamed('/systemMessageSet')} />

@@ -28,4 +28,4 @@ test.each([
   ['000074FC', 'rgb(0 116 252 / 0)'],
   ['blue', 'rgb(142 110 255 / 1)'],
   [null, 'rgb(142 110 255 / 1)'],
-])('the colour %s is %s', (digits, colour) => expect(cssColour(parseArgb(digits))).toBe(colour))
+])('the colour %s of a module is shown as %s', (digits, colour) => expect(cssColour(parseArgb(digits))).toBe(colour))

@@ -19,7 +19,7 @@ class LibraryDownloadsOfUser {
   /** Ids of the files whose records are being added. */
   private readonly recordingIds = new Set<FileInfoEntity['id']>()
 
-  /** Resolves to whether the app may store files on the phone. */
+  /** Starts downloads. Resolves to false if the app may not store files on the phone. */
   async add(files: FileInfoEntity[]): Promise<boolean> {
     const isAllowed = await ResourceLibBatchDownLoad.batchDownLoad(files, this.record)
     const activeDownloads = new Set(ResourceLibBatchDownLoad.downloadFileList)
@@ -40,7 +40,7 @@ class LibraryDownloadsOfUser {
     ResourceLibBatchDownLoad.restoreUnfinished(interruptedFiles, this.record)
   }
 
-  /** Retries downloads. Library files need a new URL, because theirs expire. Other files have no id, and a permanent URL. */
+  /** Retries downloads. Files of the library get a new URL, because their URLs expire. Other files have no id, and a permanent URL. */
   retry = async (files = ResourceLibBatchDownLoad.cutOffList) => {
     const login = loginSignal()
     for (const file of files) {
@@ -80,7 +80,7 @@ async function addRecord({ id, resourceName, catalogue, objectSize }: FileInfoEn
   return (await QLYNetwork.request(any, '/appapi/downloadRecord/add', { method: 'post', params, isChange: true })).succeeded
 }
 
-/** Checks first, because the record may have been added just before the app closed. */
+/** Checks the back end first, because the record may have been added just before the app closed. */
 async function addRecordIfMissing(file: FileInfoEntity) {
   const { succeeded, result } = await getFileInfo(file)
   return succeeded && (result?.some(({ isDownload }) => isDownload) || addRecord(file))

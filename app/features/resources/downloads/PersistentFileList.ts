@@ -14,8 +14,9 @@ interface StoredFiles {
 }
 
 /**
- * A list of files that survives a restart of the app, for the current account. There can be thousands, too many for the
- * account's store, which is written as a whole. Changes of the last second before the app closes may be lost.
+ * A list of files that survives a restart of the app, for the current account. It is not in `accountStore`, because each change
+ * there writes everything, and the list can have thousands of files. Changes of the last second before the app closes may be
+ * lost.
  */
 export class PersistentFileList {
   private storedFiles: Promise<StoredFiles> | null = null

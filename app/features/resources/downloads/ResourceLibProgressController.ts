@@ -65,7 +65,7 @@ export class ResourceLibProgressController extends BaseController {
     const deletedRecords = isAll ? [...this.records.rows] : records
     const ids = deletedRecords.map(({ id }) => id)
     const hasHappened = async () => {
-      if (isAll) await this.records.reload() // so that not every record has to be looked up
+      if (isAll) await this.records.reload() // otherwise `reloadRow` would send a request for each record
       for (const id of ids) if ((await reloadRow(this.records, id)) !== null) return false
       return true
     }
@@ -73,7 +73,8 @@ export class ResourceLibProgressController extends BaseController {
     const params = { ids: isAll ? [] : ids }
     if (!(await this.submit('/appapi/downloadRecord/remove/', { method: 'delete', params, hasHappened }))) return
     for (const { id } of deletedRecords) this.chosen.delete(id!)
-    if (answer.alsoFiles) for (const { catalog } of deletedRecords) await files.delete(libraryPathOf(catalog)).catch(() => {}) // may be missing
+    // A file may be missing, because the user can also delete it outside the app.
+    if (answer.alsoFiles) for (const { catalog } of deletedRecords) await files.delete(libraryPathOf(catalog)).catch(() => {})
     await this.records.reload()
   }
 }

@@ -83,7 +83,8 @@ test('deleting all records with their files includes the pages that are not load
   const respond = answerLater({ path: removePath })
   await button('确定').click()
   await expect.poll(() => sentTo(removePath)).toHaveLength(1)
-  answerLater({ path: '/appapi/downloadRecord/list' }) // because the app may be closed before the list has loaded
+  // The files have to be deleted before the list has reloaded, because the app may be closed then.
+  answerLater({ path: '/appapi/downloadRecord/list' })
   void respond()
   await expect.poll(() => files.list(`${folder}/测试`).catch(() => [])).toEqual([])
 })
@@ -126,7 +127,7 @@ test('a file downloaded just before the app closed is neither listed as unfinish
   await openApp('/resourceLibProgress')
   await LibraryDownloads.add([fileOf('甲.pdf')])
   await expect.element(page.getByText('已下载(1)')).toBeVisible()
-  deleteAccountData() // this also clears everything in memory
+  deleteAccountData() // also clears the downloads in memory, as a restart does
   const subfolder = `${folder}/测试/`
   await files.write(`${subfolder}乙.pdf`, '乙')
   const unfinishedFiles = ['甲.pdf', '乙.pdf', '丙.txt'].map((name) =>

@@ -42,7 +42,7 @@ test('each folder opens a page of its own, and disappears from the breadcrumbs w
   expect(navigator.openRouteNames.at(-1)).toBe('/resourceLib')
   await page.getByRole('button', { name: '文件夹第二周' }).click()
   await expect.element(page.getByText('异议处理.mp4')).toBeVisible()
-  expect(document.querySelectorAll('[aria-label="路径"]')).toHaveLength(1) // the path of the page below the search
+  expect(document.querySelectorAll('[aria-label="路径"]')).toHaveLength(1) // only the page below the search has breadcrumbs
 })
 
 test('a file opens in the viewer for its type, and is shared under its name', async () => {
@@ -71,7 +71,7 @@ test('a file opens in the viewer for its type, and is shared under its name', as
   await expect.poll(() => share).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ kind: 'file', title: '说明.jpg' }))
   const { isWanted } = share.mock.lastCall![0]
   expect(isWanted!()).toBe(true)
-  await button('搜索').click() // before the file is downloaded
+  await button('搜索').click() // leaves the page before the file is downloaded
   expect(isWanted!()).toBe(false)
 })
 

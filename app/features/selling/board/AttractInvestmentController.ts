@@ -12,7 +12,10 @@ import {
 import type { Schema } from '../../../records/mapping'
 import { showMode } from '../shared/showMode'
 
-/** The period of some figures. A month has two digits, such as 03. With null, the back end decides. */
+/**
+ * The period of some figures. `month` has two digits, such as 03. If a value is null, the back end chooses it. Figures without
+ * a period have neither.
+ */
 interface Period {
   year?: string | null
   month?: string | null

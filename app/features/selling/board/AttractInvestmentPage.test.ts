@@ -14,7 +14,7 @@ async function chooseYear(card: string) {
   await button('确认').click()
 }
 
-test('a board can be retried, shows the figures of the selected year, and reloads when the display mode changes', async () => {
+test('a board can be loaded again after a failure, shows the selected year, and reloads when the display mode changes', async () => {
   await openApp('/', { user: '周志强' })
   refuseOnce(`${path}/operationData`, '服务繁忙')
   const domainSpy = vi.spyOn(domains, 'chartDomain', 'get').mockReturnValue({ ...domains.chartDomain!, domainUrl: 'http://localhost:9' })

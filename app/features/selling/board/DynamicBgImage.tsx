@@ -11,8 +11,8 @@ import styles from './DynamicBgImage.module.css'
 const clearingMs = 200
 
 /**
- * Keeps the web view hidden until its storage and its cache are cleared. Browsers without `moveBefore` destroy the web view at
- * once.
+ * Keeps the web view hidden until its storage and its cache are cleared. Browsers without `moveBefore` destroy the web view
+ * before that.
  */
 async function clearAndDispose(view: WebView) {
   view.element.style.display = 'none'

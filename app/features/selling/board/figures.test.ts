@@ -8,7 +8,7 @@ test.each([
   [[10, 3], 10],
   [[11], 15],
   [[8, 21], 25],
-])('the axis of %j ends at %i', (counts, axisEnd) => expect(axisTop(counts)).toBe(axisEnd))
+])('the axis of a chart with the values %j ends at %i', (counts, axisEnd) => expect(axisTop(counts)).toBe(axisEnd))
 
 test.each([
   [{ userCount: '30', legalCount: '60', allCount: '100' }, ['30.0%', '60.0%', '10.0%']],
@@ -17,6 +17,6 @@ test.each([
   [{ userCount: '0', legalCount: '0', allCount: '0' }, []],
   [{ userCount: '3', legalCount: null, allCount: '9' }, []],
   [{ userCount: '5', legalCount: '6', allCount: '9' }, []],
-])('the conversations %j fall into %j', (counts, texts) =>
+])('the ring chart of the conversations %j shows the shares %j', (counts, texts) =>
   expect(sectionsOf(ConversationDataEntity.create(counts)).map(({ text }) => text)).toEqual(texts),
 )

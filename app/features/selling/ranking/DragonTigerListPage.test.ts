@@ -7,7 +7,7 @@ import { StorageManager } from '../../../core/account/StorageManager'
 const path = '/appapi/merchantsData/winnersList'
 const getLastQuery = () => queriesTo(path).at(-1)
 
-test('loads the ranking for the selected type, order and search text, and follows the display mode', async () => {
+test('the ranking reloads when its type, its order, the search text or the display mode changes', async () => {
   await openApp('/', { user: '周志强' })
   await bottomTab('龙虎榜').click()
   const firstDealer = page.getByText(/法律咨询$/).first()

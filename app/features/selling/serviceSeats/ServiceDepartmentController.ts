@@ -48,9 +48,9 @@ export class ServiceDepartmentController extends BaseController<Seats> {
   }
 
   /**
-   * Called after each login to the chat service. Once the user's own account is logged in, the shared one can follow. But if the
-   * own account replaces a shared one, another employee has taken that over. Then an open chat closes, so that the user does not
-   * continue it in their own name.
+   * Called after each login to the chat service. When the user's own account logs in for the first time, the shared account
+   * follows. When it logs in again, another device has taken over the shared account. Open chats then close, so that the user
+   * does not continue them in their own name.
    */
   private handleLogin = ({ imIndex }: { imIndex: number }) => {
     const hadSeat = this.loggedInIndex !== null
@@ -77,7 +77,7 @@ export class ServiceDepartmentController extends BaseController<Seats> {
       attemptedIndex = this.index
       const { imAccountNo, imUserSig } = this.currentSeat ?? {}
       await CloudImTools.imLogin(imAccountNo, imUserSig, { imIndex: attemptedIndex, loginImMainAccount: false })
-      await null // the login event arrives first
+      await null // lets `handleLogin` run first
     } while (attemptedIndex !== this.index && !this.isClosed)
     this.isChanging = false
     this.hasFailed = !this.isSeatLogin

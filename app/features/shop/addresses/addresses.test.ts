@@ -101,7 +101,7 @@ test('offers to restore an unsaved change until the user discards it', async () 
   await expect.element(restoreQuestion).not.toBeInTheDocument()
 })
 
-test('the region picker begins at the given district, and resets the columns below a choice; a municipality is named once', () => {
+test('the region picker begins at the given district, a new province resets the city and the district, and a municipality is named once', () => {
   const choice = new RegionChoice('440305')
   expect(choice.region).toEqual({ province: '广东省', city: '深圳市', district: '南山区', areaCode: '440305' })
   expect(regionText(choice.region)).toBe('广东省深圳市南山区')

@@ -28,7 +28,7 @@ export class CartController extends BaseController {
 
   private readGoods = () => this.getRequest(list(GoodsListModel), `${path}/queryByUser`, quietly)
 
-  /** Checks the cart on the back end after the response to a change was lost. False if that fails, too. */
+  /** Reads the cart after the response to a change was lost. Resolves to whether `matches` accepts it, or to false if reading fails. */
   private cartMatches = async (matches: (rows: GoodsListModel[]) => boolean) => {
     const { result } = await this.readGoods()
     return result !== null && matches(result)
@@ -44,7 +44,7 @@ export class CartController extends BaseController {
     }
   }
 
-  /** Creates a row. If the user has deselected the goods, they stay so when the cart is reloaded. */
+  /** Creates a row. Goods that the user has deselected stay deselected when the cart is reloaded. */
   private createRow = (goods: GoodsListModel): CartRow => {
     const { id, count, stock } = goods
     const row = new CartRow(goods, new CartCount(count ?? 1, stock, (from, to) => this.changeCount(goods, from, to)))

@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
 
 /**
- * The quantity of some goods in the cart. Each tap changes `wanted` at once, but only one request is in flight at a time. In the
- * end, the quantity on the back end is shown.
+ * The quantity of some goods in the cart. Each tap changes `wanted` at once, but only one request is in flight at a time. After
+ * the last response, `wanted` is the quantity on the back end.
  */
 export class CartCount {
   @observable accessor wanted: number

@@ -50,7 +50,7 @@ test('a double tap adds the selected variant to the cart only once, and the vari
   expect(shownToasts()).toContain('请选择规格')
 })
 
-test('buying opens the order with the back end’s price, unless the back end rejects it', async () => {
+test('buying opens the order confirmation only once the back end has returned a price', async () => {
   await openProduct()
   await button('马上购买').click()
   refuseOnce('/appapi/mallUser/order/imputedOrderPrice', '商品已下架')

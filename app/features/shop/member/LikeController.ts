@@ -12,7 +12,7 @@ export class LikeController extends BaseController {
   readonly goods = this.attachList(new PagedList<GoodsModel>(Number.POSITIVE_INFINITY, () => this.read(), { hasMore: () => false }))
 
   override onInit() {
-    // Goods can also be removed from the favourites on their own pages.
+    // Refreshes the list when the user returns, because goods can also be removed from the favourites on their own pages.
     const refreshUnlessCovered = (isCovered: boolean) => isCovered || void this.goods.refreshInPlace()
     this.addCleanup(reaction(() => this.isCovered, refreshUnlessCovered))
   }

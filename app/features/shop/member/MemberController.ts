@@ -13,13 +13,13 @@ export class MemberController extends BaseController {
   override onInit() {
     void this.service.preload()
     this.addCleanup(ShopTabShown.on((tab) => tab === shopTabs.member && void this.user.load(quietly)))
-    // Other pages of the shop may have changed how many orders are in each state.
+    // Reloads the numbers of orders when the user returns, because other pages of the shop may have changed them.
     const isSeen = () => navigator.topPage === this.route
     this.addCleanup(reaction(isSeen, (isBack) => isBack && void this.user.load(quietly)))
   }
 
   openOrders = (tab: number) => void MallRoutes.pushTo('/orderList', { tab })
 
-  /** Opens a chat with the customer service. Its own employees get the list of their chats. */
+  /** Opens a chat with the customer service. Employees of the customer service get the list of their chats instead. */
   openService = () => (this.user.value?.isCustomer ? void pushNamed('/shopChatList') : this.service.chat())
 }

@@ -10,7 +10,7 @@ import type { OrderModel } from '../../../records/shop'
 const listPath = '/appapi/mallUser/order/getOrders'
 const tabPanel = (tab: string) => page.getByRole('tabpanel', { name: tab })
 
-test('lists orders by status, and confirms or cancels them from there', async () => {
+test('lists orders by status, with buttons to confirm or cancel them', async () => {
   await openApp('/orderList', { args: { tab: 3 } })
   const confirmButtons = tabPanel('待收货').getByRole('button', { name: '确认收货' })
   await expect.poll(() => confirmButtons.elements()).toHaveLength(2)

@@ -36,7 +36,7 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
   /** True while unknown, because the coupon page shows whether there are any. */
   @observable accessor hasCoupons = true
   @observable accessor isPricing = false
-  private newestBefore?: string | null
+  private previousOrderSn?: string | null
 
   /** The remark is stored as a draft for these goods. */
   readonly form = new Form(this, `order ${this.goods.map(({ idGoods, idSku }) => `${idGoods}-${idSku}`)}`, {
@@ -47,11 +47,11 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     void this.checkCoupons()
     void this.refreshChangedGoods()
     void loadNewestUnpaidOrderSn(this).then((orderSn) => {
-      this.newestBefore = orderSn
+      this.previousOrderSn = orderSn
     })
   }
 
-  /** Reloads the goods if the back end's total differs, because prices or quantities must have changed. */
+  /** Reloads the goods if the sum of their prices is not the total from the back end. Prices or quantities must have changed then. */
   private async refreshChangedGoods() {
     if (totalPriceOf(this.goods) === this.price.totalPrice) return
     RefreshCart.fire('refresh')
@@ -110,7 +110,7 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     const [path, params] = idCarts ? ['save', { ...commonParams, idCarts }] : ['saveByGoods', { ...commonParams, idGoods, count, idSku }]
 
     const placedOrders: PayArguments[] = []
-    const orderData = { goods: this.goods, address, message, price: this.price.realPrice, newestBefore: this.newestBefore }
+    const orderData = { goods: this.goods, address, message, price: this.price.realPrice, previousOrderSn: this.previousOrderSn }
     const hasHappened = async () => {
       const order = await findPlacedOrder(this, orderData)
       if (order?.orderSn) placedOrders.push({ orderNo: order.orderSn, price: order.realPrice ?? 0 })

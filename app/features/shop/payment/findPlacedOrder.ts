@@ -9,8 +9,8 @@ interface OrderData {
   message: string
   /** In fen. */
   price: number | null
-  /** The result of `loadNewestUnpaidOrderSn` before the order, or undefined if that had not loaded. */
-  newestBefore?: string | null
+  /** The number of the newest unpaid order before this one was placed. Null if there was none, undefined if unknown. */
+  previousOrderSn?: string | null
 }
 
 const contentOf = (goods: GoodsListModel[] | null) =>
@@ -27,17 +27,17 @@ export async function loadNewestUnpaidOrderSn(controller: BaseController<any>): 
 }
 
 /**
- * Finds the order after a lost response. Its price may have changed, so the price is compared only if `newestBefore` is unknown:
- * then nothing else tells the order from an older one of the same goods.
+ * After a lost response, returns the user's newest unpaid order if it has the same goods, recipient and remark, and is not
+ * `previousOrderSn`. The price may have changed meanwhile, so it is compared only if `previousOrderSn` is unknown.
  */
 export async function findPlacedOrder(controller: BaseController<any>, orderData: OrderData): Promise<OrderDetailModel | null> {
   const orderSn = await loadNewestUnpaidOrderSn(controller)
   const matches = ({ items, realPrice, message, consignee, mobile, consigneeAddress }: OrderDetailModel) =>
     contentOf(items) === contentOf(orderData.goods) &&
-    (orderData.newestBefore !== undefined || realPrice === orderData.price) &&
+    (orderData.previousOrderSn !== undefined || realPrice === orderData.price) &&
     (message ?? '') === orderData.message &&
     consignee === orderData.address.name &&
     mobile === orderData.address.tel &&
     consigneeAddress === orderData.address.wholeAddressInfo
-  return orderSn && orderSn !== orderData.newestBefore ? findOrder(controller, orderSn, matches) : null
+  return orderSn && orderSn !== orderData.previousOrderSn ? findOrder(controller, orderSn, matches) : null
 }

@@ -5,7 +5,7 @@ import styles from './QuantityStepper.module.css'
 
 interface QuantityStepperProps {
   count: number | null
-  /** If a callback returns a promise, its button ignores further taps until that resolves. */
+  /** If a callback returns a promise, its button ignores further taps until the promise settles. */
   onReduce: () => unknown
   onAdd: () => unknown
 }

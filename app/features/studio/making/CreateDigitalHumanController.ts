@@ -24,7 +24,7 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
   readonly playback = new Playback(this, this.route)
   private readonly figures = new AvailableDigitalHumans(this)
   private readonly voices = new AvailableVoices(this, this.playback)
-  /** The existing videos. If the response to an order is lost, the new one is looked up here. */
+  /** The existing videos. If the response to an order is lost, the app checks whether the new video is among them. */
   private readonly videos = this.pagesOf(DigitalHumanListEntity, '/appapi/video/list')
   readonly form = this.createForm()
   readonly sound = new SoundInput(this, this.route, () => this.form.values.sound)
@@ -47,7 +47,7 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
     void this.videos.reload()
   }
 
-  /** Each text from an assistant gets a draft of its own, so that it does not replace what the user has begun here. */
+  /** Each text from an assistant gets a draft of its own, so that it does not replace a video that the user has begun in the form. */
   private createForm() {
     const { desc } = this.args ?? {}
     const name = desc ? `studio video ${util.sha1Hex(desc)}` : 'studio video'
@@ -66,7 +66,7 @@ export class CreateDigitalHumanController extends BaseController<Args | undefine
     if (isDeleted && figure === this.form.values.figure) this.form.set('figure', null)
   }
 
-  /** Stops playback and recording when the mode changes. */
+  /** Stops playback and recording when the user switches between text and sound. */
   private stopSounds = () => {
     this.playback.stop()
     void this.sound.completeRecord()

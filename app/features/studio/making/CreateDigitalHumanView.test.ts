@@ -45,7 +45,7 @@ beforeEach(() => {
   })
 })
 
-test('orders a video of a text only once, with the selected digital human and voice and at the price on the button', async () => {
+test('orders a video only once, even after a double tap and a lost response, and shows the price for the selected digital human', async () => {
   await openVideoForm({ desc: '今天聊一聊合同。' })
   const orderButton = button('生成视频')
   const missingFieldToasts = ['请输入视频标题', '请选择形象', '请选择音色']
@@ -126,7 +126,7 @@ test('orders a video only after its sound was uploaded, and a new sound replaces
     await button('开始录音').click()
     await button('结束录音').click()
   }
-  vi.mocked(recorder.stopRecordVoice).mockResolvedValueOnce(false) // the phone is full
+  vi.mocked(recorder.stopRecordVoice).mockResolvedValueOnce(false) // the phone has no space for the recording
   await recordSound()
   await recordSound()
   await expect.poll(() => requests.filter(isUpload)).toHaveLength(1)
@@ -168,7 +168,7 @@ test('closing the form stops the recording and keeps the text', async () => {
   expect(requests.some(isUpload)).toBe(false)
 })
 
-test('changing the mode ends a recording, and closing the form before its upload says that nothing was sent', async () => {
+test('switching to text ends a recording, and closing the form during the upload shows that nothing was sent', async () => {
   await openVideoForm()
   await page.getByLabelText('视频标题').fill('我的声音')
   await chooseFigure('办公室·正装')

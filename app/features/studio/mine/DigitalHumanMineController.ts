@@ -17,7 +17,7 @@ export class DigitalHumanMineController extends BaseController {
   @observable accessor selectedKind: WorkKind = 'video'
   readonly account = this.remoteValue(HumanUserInfoEntity, '/appapi/humanUser/getInfo', withoutIndicator)
   readonly equity = this.remoteValue(UserVipEquityEntity, '/appapi/humanUser/getVipEquity', withoutIndicator)
-  /** The services to filter works by, for each type of service. */
+  /** The services to filter works by. Type 1 clones looks, type 3 clones voices. */
   readonly services = { 1: servicesOf(this, '1'), 3: servicesOf(this, '3') }
   @observable accessor cardCode = ''
   readonly playback = new Playback(this, this.route)
@@ -57,7 +57,7 @@ export class DigitalHumanMineController extends BaseController {
   private showNewWork = ({ kind, isShown }: { kind: WorkKind; isShown: boolean }) => {
     if (isShown) this.selectedKind = kind
     const workList = this.workLists[kind]
-    workList.service = null // the new work may belong to another service
+    workList.service = null // otherwise the filter could hide the new work
     void workList.list.reload()
     void this.loadAccount()
   }

@@ -146,7 +146,7 @@ test('plays one voice at a time, and stops when another page opens', async () =>
   await openPersonalCentre()
   await page.getByRole('tab', { name: '我的音色' }).click()
   await button('播放我的声音').click()
-  audio.silence() // as a video does, before the sound has begun
+  audio.silence() // a video that starts also stops a sound that is still loading
   await expect.element(button('停止我的声音')).not.toBeInTheDocument()
   await button('播放我的声音').click()
   await expect.element(button('停止我的声音')).toBeVisible()

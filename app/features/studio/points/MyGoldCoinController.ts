@@ -19,7 +19,7 @@ export class MyGoldCoinController extends BaseController {
     this.addCleanup(StudioAccountChanged.on(() => void this.account.load()))
   }
 
-  /** The points for the typed amount, or an empty text if that is no number. */
+  /** The points for the typed amount, or an empty text if the amount is not a number. */
   get pointsForAmount(): string {
     const ratio = this.pointsGoods.value?.rechargeRatio
     return ratio && amountPattern.test(this.amount) ? truncate(multiply(this.amount, ratio), 0).toFixed() : ''

@@ -2,7 +2,7 @@ import type { BaseController } from '../../../core/BaseController'
 import { navigator, removeRouteUntil } from '../../../core/pages/navigator'
 import { type WorkKind, WorkSubmitted } from './studioEvents'
 
-/** Closes a form after sending, and the page to choose a service below it, even if another page is on top. */
+/** Closes a form that was sent, and the page below it where the user has chosen a service. Pages on top of the form stay open. */
 function leaveForm(controller: BaseController<any>) {
   if (controller.isClosed) return
   const selectionRoute = navigator.routes.findLast(({ name }) => name === '/selectService')

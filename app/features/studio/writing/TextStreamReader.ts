@@ -2,7 +2,10 @@
 const textStart = /(?<=^|\n|(?<!\\)")data: /
 const eventEnd = /\r?\n\r?\n/
 
-/** Returns the texts of an event, up to the first part that is no text. A named event only repeats earlier texts. */
+/**
+ * Returns the texts of an event, up to the first part that is no text. Named events are skipped, because they only repeat
+ * earlier texts.
+ */
 function textsOf(event: string): string[] {
   if (event.includes('event:message')) return []
   const texts: string[] = []

@@ -12,7 +12,7 @@ import { StudioAccountChanged } from '../shared/studioEvents'
 import { questionField } from './questionField'
 import { StreamedText } from './StreamedText'
 
-/** Assistants of these types return the whole text at once, and get only the first answer of the form. */
+/** Assistants of these types return the whole text at once, and receive only the first answer of the form. */
 const shortAnswerTypes = [1, 5]
 
 /** The page is opened with the id of a writing assistant. */

@@ -37,7 +37,7 @@ test('streams a text based on the user’s answers to the assistant’s question
   expect(sentTo(path)).toHaveLength(1)
 })
 
-test('keeps the answers when the page closes, until their text was copied', async () => {
+test('keeps the answers when the page closes, until the user has copied the text that was written from them', async () => {
   const reopen = () => {
     pop()
     void pushNamed('/titleGenerate', { args: 2 })

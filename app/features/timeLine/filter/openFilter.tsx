@@ -8,7 +8,7 @@ import { Tree } from '../../../ui/tree/Tree'
 import type { TimeLineController } from '../TimeLineController'
 import styles from './openFilter.module.css'
 
-/** Opens the filter once the groups have loaded. Changes are kept when it closes, and apply from the next reload of the list. */
+/** Opens the filter once the groups have loaded. Changes are kept when the filter closes, and apply from the next reload of the list. */
 export async function openFilter(controller: TimeLineController) {
   if (!(await controller.groupTree.load()) || !controller.isOnTop) return
   showDrawer('筛选', (close) => <Filter controller={controller} onLeave={close} />, { width: 295 })

@@ -74,7 +74,8 @@ async function postPictures(post: TimeLineRecords) {
   const pendingSaves: Promise<boolean>[] = []
   // The images are downloaded in parallel, but saved to the gallery in their order.
   for (const address of addresses) pendingSaves.push(SavePhoto.saveNetworkImg(address, { showLoading: false, after: pendingSaves.at(-1) }))
-  const pendingKeptPath = isSinglePicture ? '' : TimeLineBatchDownLoad.storeShownImage(addresses[0]!) // not deleted with the other downloads
+  // This copy stays on the phone when the user deletes the downloaded images.
+  const pendingKeptPath = isSinglePicture ? '' : TimeLineBatchDownLoad.storeShownImage(addresses[0]!)
   const [saveResults, keptPath] = await showLoadingDuring(Promise.all([Promise.all(pendingSaves), pendingKeptPath]))
   const hasPictures = saveResults.every(Boolean)
   if (!saveResults.some(Boolean) || !isStillHere()) return

@@ -28,7 +28,7 @@ export class RegionChoice {
     return [provinces, provinces[province]!.areas, provinces[province]!.areas[city]!.areas]
   }
 
-  /** Selects an area in one column, and the first one in each lower column. */
+  /** Selects an area in one column, and the first area in each column to its right. */
   select(level: number, index: number) {
     this.selectedIndexes = this.selectedIndexes.map((oldIndex, column) => (column < level ? oldIndex : column === level ? index : 0))
   }
