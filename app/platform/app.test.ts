@@ -12,12 +12,12 @@ test('every press of the back key is handled, even without a touch in between', 
     history.back()
     await expect.poll(() => back).toHaveBeenCalledTimes(press)
   }
-  history.go(-history.state) // as Firefox does if the page was not touched in between
+  history.go(-history.state) // Firefox goes back past all untouched guard entries at once
   await expect.poll(() => back).toHaveBeenCalledTimes(4)
   expect(navigation.canGoBack).toBe(true)
 })
 
-test('one press closes one page, even if the app was shown several times before the first touch', async () => {
+test('one press of the back key closes only one page, even if the app was shown several times before the first touch', async () => {
   const back = vi.fn(() => true)
   onTestFinished(app.onBack(back))
   for (const _ of ['first', 'again']) {
@@ -28,7 +28,7 @@ test('one press closes one page, even if the app was shown several times before 
   expect(back).toHaveBeenCalledOnce()
 })
 
-test('the second of two quick presses does not close the app', async () => {
+test('after the back key has closed a page, a quick second press does not close the app', async () => {
   const back = vi.fn(() => false).mockReturnValueOnce(true)
   onTestFinished(app.onBack(back))
   const go = vi.spyOn(history, 'go').mockReturnValue()
@@ -47,7 +47,7 @@ test('the second of two quick presses does not close the app', async () => {
   await press(3)
   expect(go).toHaveBeenCalledOnce()
   history.replaceState(null, '')
-  // As if the browser were back at the app's own entry. Until then the app ignores the back key, even in the next test.
+  // `go` is mocked, so simulate the arrival at the app's own entry. Otherwise the back key would do nothing in the next test.
   window.dispatchEvent(new PopStateEvent('popstate'))
 })
 

@@ -38,7 +38,7 @@ window.addEventListener('resize', measureKeyboard)
 const maxKeyboardCloseMs = 800
 document.addEventListener('focusout', () => setTimeout(() => isTyping() || measureKeyboard(), maxKeyboardCloseMs))
 
-/** On wide screens the app is drawn in a phone-shaped frame. The frame is turned instead of the screen. */
+/** On wide screens the app is drawn in a phone-shaped frame. For landscape pages, this frame turns, not the screen. */
 const isInFrame = matchMedia('(min-width: 600px) and (min-height: 500px)')
 
 let isLockWanted = false
@@ -104,9 +104,12 @@ export const app = {
   },
 }
 
-/** The design is 375 px wide. Scaled to a phone in landscape, or an unfolded one, everything would be twice its size. */
+/**
+ * Width of the viewport, which the browser scales to the screen. On unfolded phones and in landscape, the design's 375 px would
+ * look twice as large.
+ */
 function widthOfPage() {
-  if (outerWidth < 500) return 375 // this includes landscape in split screen
+  if (outerWidth < 500) return 375 // also in split screen on a phone in landscape
   if (screen.orientation?.type.startsWith('landscape')) return 812
   return Math.min(outerWidth, 599) // from 600 px on, the app is drawn in a frame
 }

@@ -2,7 +2,10 @@
 const guardCount = 12
 /** Another press within this time never closes the app, because it was meant for the page that the first one closed. */
 const doublePressMs = 500
-/** Firefox skips history entries on which the page was not touched, so guard entries work only above a touched one. */
+/**
+ * In Firefox, the back key skips all entries on which the user has not touched the page. Before the first touch it would skip the
+ * app, too, so guard entries don't help.
+ */
 const isFirefox = /Firefox/.test(navigator.userAgent)
 
 let handlers: (() => boolean)[] = []
@@ -37,7 +40,9 @@ function startIntercepting() {
   watchBackKey()
 }
 
-/** Keeps the back key from closing the app. Call it after the first page is shown, because it takes the browser a while. */
+/**
+ * Keeps the back key from closing the app. Call it after the first page is shown, because adding history entries takes a while.
+ */
 export function interceptBackKey() {
   startIntercepting()
   document.addEventListener('visibilitychange', startIntercepting)

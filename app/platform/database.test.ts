@@ -15,7 +15,7 @@ test.each([0, 4800])('opens the database even if the device falls asleep %i ms a
   expect(await pendingDatabase).toBe(request.result)
 })
 
-test('after sleep, events that have arrived are handled before the timeout', async () => {
+test('after the device has slept, events that arrived meanwhile are handled before the timeout', async () => {
   const onTimeout = vi.fn()
   const { stop } = startIdleTimeout(600, onTimeout)
   for (const wakesAt = Date.now() + 700; Date.now() < wakesAt; );

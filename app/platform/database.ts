@@ -25,7 +25,7 @@ export function requestResult<T>(request: IDBRequest<T>): Promise<T> {
   return rejectOnClose(request.transaction?.db, result)
 }
 
-/** Resolves when everything in the transaction is stored. If the storage is full, only this fails, not the single writes. */
+/** Resolves when everything in the transaction is stored. On a full phone, the transaction fails, but not its single writes. */
 export function whenCommitted(transaction: IDBTransaction): Promise<void> {
   const completion = new Promise<void>((resolve, reject) => {
     transaction.oncomplete = () => resolve()
@@ -69,7 +69,10 @@ export async function openDatabase(name: string, stores: string[], onClosed: () 
   return database
 }
 
-/** Returns a function that opens something once and caches it. It is opened again after a failure or `onClosed`. */
+/**
+ * Returns a function that opens a resource, such as a database, once and caches it. After a failure or `onClosed`, the next call
+ * opens it again.
+ */
 export function createSharedOpener<T>(open: (onClosed: () => void) => Promise<T>): () => Promise<T> {
   let cachedResource: Promise<T> | undefined
   const clearCache = () => {

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { http } from './http'
 
-test('an upload may take any time while it progresses, even with a sleep in between, and fails when it stalls', async () => {
+test('an upload fails when it stalls, but not because it takes long or the device sleeps meanwhile', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const send = vi.spyOn(XMLHttpRequest.prototype, 'send').mockReturnValue()
@@ -13,7 +13,7 @@ test('an upload may take any time while it progresses, even with a sleep in betw
     await vi.advanceTimersByTimeAsync(14_000)
     upload.dispatchEvent(new ProgressEvent('progress', { loaded, total: 10 }))
   }
-  vi.setSystemTime(Date.now() + 60_000) // the device has slept, and has not handled the events since then
+  vi.setSystemTime(Date.now() + 60_000) // the device has slept, and has not handled the events that arrived meanwhile
   await vi.advanceTimersByTimeAsync(15_000)
   expect(onFailure).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(15_000)

@@ -66,11 +66,11 @@ function send({ method, url, query, headers = {}, body, timeoutMs = 15_000, onSe
     const cancel = () => abortWith('cancelled')
 
     if (signal?.aborted) return reject(new HttpError('cancelled'))
-    const { moved, stop } = startIdleTimeout(timeoutMs, () => abortWith(phase))
+    const { reportProgress, stop } = startIdleTimeout(timeoutMs, () => abortWith(phase))
     signal?.addEventListener('abort', cancel)
     xhr.open(method, addQuery(url, query))
     for (const [name, value] of Object.entries(headers)) xhr.setRequestHeader(name, value)
-    xhr.onprogress = moved
+    xhr.onprogress = reportProgress
     xhr.onload = () => {
       cleanUp()
       const response = { status: xhr.status, text: xhr.responseText, size: Number(xhr.getResponseHeader('Content-Length')) }
@@ -81,12 +81,12 @@ function send({ method, url, query, headers = {}, body, timeoutMs = 15_000, onSe
     if (body) {
       xhr.upload.onprogress = ({ loaded, total }) => {
         phase = 'sendTimeout'
-        moved()
+        reportProgress()
         onSendProgress?.(loaded, total)
       }
       xhr.upload.onload = () => {
         phase = 'receiveTimeout'
-        moved()
+        reportProgress()
       }
     }
     xhr.send(body)
@@ -129,14 +129,14 @@ export const http = {
   /** Posts a request and streams the response. */
   async stream({ url, headers, body, timeoutMs = 15_000, signal }: Transfer, { chunk, end, error }: StreamHandlers) {
     const stallController = new AbortController()
-    const { moved, stop } = startIdleTimeout(timeoutMs, () => stallController.abort())
+    const { reportProgress, stop } = startIdleTimeout(timeoutMs, () => stallController.abort())
     try {
       const anySignal = signal ? AbortSignal.any([signal, stallController.signal]) : stallController.signal
       const response = await fetch(url, { method: 'POST', headers, body, signal: anySignal })
       if (!response.ok) throw new HttpError('badResponse', { status: response.status, text: await response.text() })
       const reader = response.body!.getReader()
       for (let part = await reader.read(); !part.done; part = await reader.read()) {
-        moved()
+        reportProgress()
         chunk(part.value)
       }
       end()

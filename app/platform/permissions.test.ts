@@ -3,7 +3,7 @@ import { permissions } from './permissions'
 
 afterEach(() => vi.restoreAllMocks())
 
-/** Mocks the permission before and after the user is asked, and the result of using the device. */
+/** Mocks the permission before and after the browser asks the user, and the result of opening the camera or microphone. */
 function mockPermission(before: PermissionState, after: PermissionState, failure?: string) {
   vi.spyOn(navigator.permissions, 'query')
     .mockResolvedValue({ state: after } as PermissionStatus)
@@ -30,7 +30,7 @@ test('requests a permission only once, even if the browser still reports "prompt
   expect(getUserMedia).toHaveBeenCalledOnce()
 })
 
-test('does not ask again after a refusal, and never asks for files', async () => {
+test('does not ask again after a refusal, and never asks for access to files', async () => {
   const getUserMedia = mockPermission('denied', 'denied')
   expect(await permissions.request('microphone')).toBe('permanentlyDenied')
   for (const kind of ['storage', 'photos'] as const) expect(await permissions.request(kind)).toBe('granted')

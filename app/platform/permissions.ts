@@ -15,7 +15,7 @@ const statusByState: Record<PermissionState | NotificationPermission, Permission
 const browserNames = { camera: 'camera', location: 'geolocation', microphone: 'microphone', notification: 'notifications' }
 const needsPermission = (kind: PermissionKind): kind is keyof typeof browserNames => kind in browserNames
 
-/** Browsers ask the user only when a page uses the device. */
+/** Makes the browser ask for a permission. For the camera, the microphone and the location, only using them does so. */
 const requestAccess = {
   camera: () => openDevice({ video: true }),
   microphone: () => openDevice({ audio: true }),

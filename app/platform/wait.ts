@@ -4,17 +4,17 @@ export const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(re
 const graceMs = 500
 
 /**
- * Calls `end` after `ms` without a call of `moved`. When a device wakes up, overdue timers run before events that arrived
- * meanwhile, so the time then starts again.
+ * Calls `end` after `ms` without a call of `reportProgress`. When a device wakes up, overdue timers run before events that
+ * arrived meanwhile, so the time then starts again.
  */
 export function startIdleTimeout(ms: number, end: () => void) {
   let timer = 0
   const schedule = (restMs: number, onDue: () => void) => {
     const dueAt = Date.now() + restMs
     clearTimeout(timer)
-    timer = window.setTimeout(() => (Date.now() > dueAt + 1000 ? moved() : onDue()), restMs)
+    timer = window.setTimeout(() => (Date.now() > dueAt + 1000 ? reportProgress() : onDue()), restMs)
   }
-  const moved = () => schedule(ms - graceMs, () => schedule(graceMs, end))
-  moved()
-  return { moved, stop: () => clearTimeout(timer) }
+  const reportProgress = () => schedule(ms - graceMs, () => schedule(graceMs, end))
+  reportProgress()
+  return { reportProgress, stop: () => clearTimeout(timer) }
 }

@@ -69,7 +69,7 @@ async function createShareData({ kind, source, more = [], title, description }: 
   return file && navigator.canShare({ files: [file] }) ? { files: [file] } : link
 }
 
-/** Browsers share only shortly after a touch. If loading the file took longer, the user is asked for another one. */
+/** Browsers share only shortly after a touch. If loading the file took longer, the user is asked for another touch. */
 const isTouchFresh = async () =>
   navigator.userActivation.isActive || (await chooseOutcome('分享到微信', { share: '分享', cancelled: '取消' })) === 'share'
 

@@ -16,7 +16,7 @@ const menuChoices = { share: 1, download: 2 }
 export type UploadOutcome = 'posted' | 'interrupted' | 'denied' | 'failed'
 
 interface BigFileOptions {
-  /** How far earlier calls have got. With it, the caller continues after a break, and only final failures are shown. */
+  /** The progress of earlier calls. With it, the upload resumes after an interruption, and the user sees only final failures. */
   state?: UploadState
   signal?: AbortSignal
 }

@@ -46,7 +46,7 @@ test('an error keeps the text that was recognized so far', async () => {
   expect(texts).toEqual(['您好'])
 })
 
-test('releasing the button before the microphone is ready still stops it, and the next press starts a new recognition', async () => {
+test('releasing the button stops the recognition even before the microphone is ready, and the next press starts a new one', async () => {
   const firstRecognition = listen()
   await AsrSpeechRecognition.stopRecognize()
   expect(steps.slice(-2)).toEqual(['recognise', 'stop'])

@@ -6,7 +6,7 @@ interface OutgoingCall {
   groupID: string
 }
 
-/** Voice and video calls, which another vendor's service carries. */
+/** Simulates voice and video calls. They use a service of their own, not the chat service. */
 export const callingService = {
   isPresent: async (): Promise<ChatResponse<boolean>> => success(true),
 

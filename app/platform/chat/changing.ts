@@ -84,7 +84,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
 
   async function clearHistory(call: 'clearC2CHistory' | 'clearGroupHistory', id: string, conversationID: string): Promise<ChatResponse> {
     const localAccount = account()
-    // Messages that are still being sent are kept, and so are those written during the request.
+    // Clearing a chat also discards its refused messages, but not those that are still being sent or are written meanwhile.
     const refusedMessages = localAccount?.unsent.listOf(conversationID).filter((unsent) => !isBeingSent(unsent)) ?? []
     const response = await connection.call(call, [id])
     if (!localAccount || !isSuccess(response)) return response
@@ -93,7 +93,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
     return response
   }
 
-  /** Sets data on a message that only this user sees, such as its translation. */
+  /** Sets data of a message for this user only, such as its translation. */
   async function annotate(change: PendingChange): Promise<ChatResponse> {
     const { msgID, fields } = findAnnotation(change)!
     const { unsent } = account() ?? {}
@@ -123,7 +123,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
       const response = await connection.call('deleteConversation', [conversationID])
       if (!localAccount || !isSuccess(response)) return response
       localAccount.copies.remove(conversationID)
-      fileCopies.remove(conversationID, localAccount.unsent.needs).catch(() => {}) // fails without a disk, where there are no files either
+      fileCopies.remove(conversationID, localAccount.unsent.needs).catch(() => {}) // without a `disk`, there are no files to delete
       return response
     },
 

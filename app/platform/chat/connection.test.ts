@@ -66,7 +66,7 @@ test('a slow response gets a longer timeout with each reconnect', async () => {
   expect(client.sessionEvents).toHaveLength(2)
 })
 
-test('calls from a replaced connection are ignored, and a lost welcome does not prevent reconnecting', async () => {
+test('the service ignores calls over a replaced connection, and accepts a reconnect with the id of a replaced session', async () => {
   const receivedFrames: any[] = []
   const connect = (session?: string, seen = 0) => {
     const handler = service.accept({ send: (packet) => receivedFrames.push(decodeFrame(packet)), close() {} })
@@ -82,14 +82,14 @@ test('calls from a replaced connection are ignored, and a lost welcome does not 
   newConnection.received(encodeDraftCall('准时'))
   expect(service.as(sales).getConversation(`c2c_${lawyer}`).draftText).toBe('准时')
 
-  // If a session can't be resumed, a new one replaces it. Until its welcome arrives, the app reconnects with the old id.
+  // The service replaces a session that it can't resume. If the response with the new id is lost, the app sends the old id again.
   for (let attempt = 0; attempt < 2; attempt++) {
     connect(receivedFrames[0].welcome.session, 99)
     expect(receivedFrames.at(-1)).toMatchObject({ welcome: { resumed: false } })
   }
 })
 
-test('a second login ends the first one, even if that is offline at the time', async () => {
+test('a login on a second device ends the login on the first, even if the first device is offline', async () => {
   const firstClient = await startLoggedIn(service, sales)
   const secondClient = await startLoggedIn(service, sales)
   await expect.poll(() => firstClient.sessionEvents).toEqual(['connected', 'kickedOffline'])
@@ -120,7 +120,7 @@ test('a wrong signature is refused, and renewing an expired one loses no message
   expect(lawyerClient.received).toEqual(['续签之后'])
 })
 
-test('calls made before the first connection survive repeated logins, and a signature that has expired', async () => {
+test('calls made before the first connection are kept while logins fail because of an expired signature', async () => {
   const client = await startClient(service)
   client.connection.cut()
   const expiredSignature = service.signatureFor(sales, 0)
@@ -136,7 +136,7 @@ test('calls made before the first connection survive repeated logins, and a sign
   await expectSuccess(pendingCall)
 })
 
-test('a login while paused does not connect, so that the other device stays logged in', async () => {
+test('while the client is paused, a login does not connect, so that the user’s other device stays logged in', async () => {
   const client = await startClient(service)
   const [connecting, accountChanged] = [vi.fn(), vi.fn()]
   client.chat.onSession({ connecting, accountChanged })

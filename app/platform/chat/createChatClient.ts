@@ -51,7 +51,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
       events.session.fire('connected')
       if (!resumed || account?.copies.hasServedCachedList) events.conversations.fire('syncFinished')
       if (!resumed || account?.copies.awaited.size) {
-        account?.copies.awaited.clear() // open chats repeat their requests
+        account?.copies.awaited.clear() // `missed` makes open chats request these pages again
         events.messages.fire('missed')
       }
       changing.sendQueuedChanges()
@@ -139,7 +139,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
 
   function openAccount(userID: string): Promise<void> {
     if (currentUserID === userID) return pendingOpen
-    if (currentUserID) closeAccount() // not without an account, because that would end a `pause()`
+    if (currentUserID) closeAccount() // without an account, keep a `pause()`, which `closeAccount` would end
     currentUserID = userID
     pendingOpen = LocalAccount.open(userID, connection, addLocalPaths).then(async (openedAccount) => {
       await fileCopies.open(openedAccount.chatStorage)

@@ -64,10 +64,10 @@ test('images, voice messages, videos and files arrive complete', async () => {
   expect(await client.chat.createImage('/temp/none.png')).toEqual({ code: ChatCode.noFile, desc: 'filePath is not found', data: null })
 })
 
-/** Returns the packets with pieces of files that the app has sent. */
+/** Returns the packets in which the app has sent pieces of files. */
 const piecesSentBy = ({ connection }: Client) => connection.sent.filter((packet) => typeof packet !== 'string')
 
-test('a large file is uploaded in parallel pieces with little overhead, and resumes after a disconnect', async () => {
+test('a large file is uploaded in parallel pieces with little overhead, and the upload resumes after a disconnect', async () => {
   const bytes = new Uint8Array(1_200_000).map((_, index) => index % 251)
   const client = await startLoggedIn(service, sales, memoryDisk({ '/temp/a.zip': new Blob([bytes]) }))
   const percents: number[] = []
@@ -97,7 +97,7 @@ test('a large file is uploaded in parallel pieces with little overhead, and resu
   expect(percents).toEqual(percents.toSorted((a, b) => a - b))
 })
 
-test('a file that was still to be sent is not uploaded after the login of another user', async () => {
+test('the file of an unsent message is not uploaded after another user has logged in', async () => {
   const client = await startLoggedIn(service, sales, memoryDisk({ '/temp/a.pdf': new Blob(['甲方']) }))
   const { id } = await expectSuccess(client.chat.createFile('/temp/a.pdf', ''))
   const connectFailed = new Promise<unknown>((resolve) => client.chat.onSession({ connectFailed: resolve }))
@@ -160,10 +160,10 @@ test('a downloaded file is still available after a restart', async () => {
   })
   const slowClient = await startLoggedIn(service, sales, slowDisk)
   await expectSuccess(slowClient.chat.downloadMessage(letter!.msgID, ElemType.file, 0, false))
-  await slowClient.chat.forgetAccounts() // does not wait for the download
+  await slowClient.chat.forgetAccounts() // cancels the download instead of waiting for it
 })
 
-test('sent files are not downloaded again, and deleting a conversation deletes its files unless they are still to be sent elsewhere', async () => {
+test('sent files are not downloaded again, and deleting a conversation deletes its files, except those that an unsent message needs', async () => {
   const paths = ['a', 'b', 'c'].map((name) => `/temp/${name}.pdf`)
   const storedFiles: Record<string, Blob> = Object.fromEntries(paths.map((path) => [path, new Blob([path])]))
   const client = await startLoggedIn(service, sales, memoryDisk(storedFiles))

@@ -165,7 +165,7 @@ test('after too many missed events, the conversation list and chats are reloaded
 
   client.connection.heldText = '"messageList"'
   void client.chat.getHistoryMessageList({ ...newestQuery, source: 'cloud', lastMsgSeq: 100 })
-  await expectSuccess(client.chat.getServerTime()) // by now the service has responded with this page, too
+  await expectSuccess(client.chat.getServerTime()) // the service responds in order, so it has sent this page, too
   client.connection.heldText = ''
   await expectSuccess(client.chat.getHistoryMessageList({ ...newestQuery, source: 'cloud' }))
   client.connection.cut()

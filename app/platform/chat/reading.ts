@@ -18,8 +18,8 @@ interface LocalFallback<Name extends keyof ServiceCalls> {
   /** Saves the response on this phone. */
   save?(account: LocalAccount, data: ResponseOf<Name>): void
   /**
-   * Whether the request is repeated after a disconnect. If not, it fails once connected again: a late response may be stale, and
-   * `syncFinished` asks the caller for a new request.
+   * Whether the request is repeated after a disconnect. If not, the caller gets a failure after the reconnect, because a late
+   * response may be stale. `syncFinished` then makes the caller send a new request.
    */
   survivesDisconnect?: boolean
 }

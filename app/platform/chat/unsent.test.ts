@@ -199,7 +199,7 @@ test('a message whose response was lost is shown as read if it was read meanwhil
   expect(await expectSuccess(pendingSend)).toMatchObject({ status: MessageStatus.sent, isPeerRead: true })
 })
 
-test('a dead connection is replaced before the message on it times out, even after a long sleep', async () => {
+test('a dead connection is replaced before a pending message times out, even if the device has slept for an hour', async () => {
   fakeTimers()
   const [client, lawyerClient] = [await startLoggedIn(service, sales), await startLoggedIn(service, lawyer)]
   const pendingTime = client.chat.getServerTime()

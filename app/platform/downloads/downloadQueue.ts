@@ -35,7 +35,7 @@ export class DownloadTask {
     this.change(isSaved ? 'completed' : 'failed', isSaved ? 1 : this.progress)
   }
 
-  /** Copies the file to the other paths. */
+  /** Copies the downloaded file to the other `paths`. */
   private async copyFrom(path: string): Promise<boolean> {
     try {
       for (const otherPath of this.paths) if (otherPath !== path) await files.write(otherPath, await files.read(path))

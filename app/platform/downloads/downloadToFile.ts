@@ -55,7 +55,7 @@ async function startOver(response: Response, draft: FileDraft) {
 /** Downloads over one connection. Resolves to the total size, or -1 if unknown. */
 async function receive(url: string, draft: FileDraft, { headers = {}, onProgress, timeoutMs = 60_000, signal }: Transfer): Promise<number> {
   const stallController = new AbortController()
-  const { moved, stop } = startIdleTimeout(timeoutMs, () => stallController.abort())
+  const { reportProgress, stop } = startIdleTimeout(timeoutMs, () => stallController.abort())
   try {
     const { response, total } = await requestRest(
       url,
@@ -68,7 +68,7 @@ async function receive(url: string, draft: FileDraft, { headers = {}, onProgress
       stop()
       await draft.append(part.value)
       if (draft.size !== total) onProgress?.(draft.size, total)
-      moved()
+      reportProgress()
     }
     return total
   } finally {
@@ -123,9 +123,9 @@ export async function downloadToFile(url: string, path: string, transfer: Transf
     onProgress?.(draft.size, total < 0 ? total : draft.size)
     return 'done'
   } catch (error) {
-    const canResume = isInterruption(error) || error instanceof Refusal // not after other errors, such as a full disk
+    const canResume = isInterruption(error) || error instanceof Refusal // other errors, such as a full disk, discard the draft
     const cleanup = draft?.size && canResume && !signal?.aborted ? draft.close() : draft?.discard()
-    await cleanup?.catch(() => {}) // `deleteOldTempFiles` deletes what is left
+    await cleanup?.catch(() => {}) // if this fails, `deleteOldTempFiles` deletes the draft later
     return signal?.aborted ? 'cancelled' : 'failed'
   }
 }

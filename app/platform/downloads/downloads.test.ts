@@ -21,7 +21,10 @@ const releaseResponses = () => {
   for (const resolve of pendingResponses.splice(0)) resolve()
 }
 
-/** A server whose connection breaks after each piece. With `isSlow`, the last response stays open until `releaseResponses`, too. */
+/**
+ * Mocks a server. Its responses contain one `piece`, and then break when the test calls `releaseResponses`. With `isSlow`, a
+ * complete response waits for that call, too.
+ */
 function serve({ piece = content.length, supportsRanges = true, version = 1, isSlow = false } = {}) {
   worker.use(
     http.get('https://files.example/a/*', ({ request }) => {

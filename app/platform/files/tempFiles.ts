@@ -24,13 +24,13 @@ async function removeOld(folder: FileSystemDirectoryHandle, path: string, olderT
   return hasOld
 }
 
-async function removeOlder(path: string, olderThan: number, isNeeded?: IsNeeded) {
+async function deleteOldFiles(path: string, olderThan: number, isNeeded?: IsNeeded) {
   await removeOld(await draftsFolder(), '/', olderThan)
   await removeOld(await folderAt(path, true), path, olderThan, isNeeded)
 }
 
-/** Deletes unfinished drafts, and temporary files that are not needed, after a week. */
-export const deleteOldTempFiles = (isNeeded?: IsNeeded, olderThan = Date.now() - weekMs) => removeOlder(tempFolder, olderThan, isNeeded)
+/** Deletes unfinished drafts and unneeded temporary files that are older than a week. */
+export const deleteOldTempFiles = (isNeeded?: IsNeeded, olderThan = Date.now() - weekMs) => deleteOldFiles(tempFolder, olderThan, isNeeded)
 
 /** Deletes everything that exists now, except needed files. */
-export const clearDisk = (isNeeded?: IsNeeded) => removeOlder('/', Date.now(), isNeeded)
+export const clearDisk = (isNeeded?: IsNeeded) => deleteOldFiles('/', Date.now(), isNeeded)

@@ -9,7 +9,9 @@ import { copyToTempFolder, type Picked } from './copyToTempFolder'
 interface Choice {
   chosen: File[]
   max: number
-  /** If given, images have a button "编辑" to crop them. Some phones also offer other files, whose button calls this. */
+  /**
+   * If given, each image has a button "编辑" to crop it. If the phone has offered other files, too, their button calls `onEdit`.
+   */
   onEdit?(item: Picked): void
 }
 
@@ -82,5 +84,5 @@ function ChoiceGrid({ chosen: original, max, onEdit, onDone }: Choice & { onDone
 
 export const showChoiceGrid = (choice: Choice) =>
   showScreen<File[]>('选择图片', [], (close) => <ChoiceGrid {...choice} onDone={close} />, {
-    isNonModal: Boolean(choice.onEdit), // because `onEdit` may show a toast
+    isNonModal: Boolean(choice.onEdit), // a modal dialog would cover the toast that `onEdit` may show
   })

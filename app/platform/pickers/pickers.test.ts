@@ -19,7 +19,7 @@ async function createPicture(name: string, width = 400, height = 300) {
   return new File([await encodeAsJpeg({ image: canvas, width, height })], name, { type: 'image/jpeg' })
 }
 
-/** Marks a JPEG as many phone cameras mark photos in portrait format: the browser turns it by 90 degrees. */
+/** Adds EXIF data to a JPEG, as many phones do for photos in portrait format: the browser turns it by 90 degrees. */
 function turn(jpeg: File) {
   const mark = '\xff\xe1\0"Exif\0\0MM\0*\0\0\0\b\0\x01\x01\x12\0\x03\0\0\0\x01\0\x06\0\0\0\0\0\0'
   const markBytes = Uint8Array.from(mark, (character) => character.charCodeAt(0))
@@ -248,7 +248,7 @@ test('turns the camera off before opening the other one, and in the background',
   const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
   document.dispatchEvent(new Event('visibilitychange'))
   expect(activeStates()).toEqual([false, false])
-  shutter.element().dispatchEvent(new PointerEvent('pointercancel', { bubbles: true })) // the finger was still on it
+  shutter.element().dispatchEvent(new PointerEvent('pointercancel', { bubbles: true })) // the finger was still on the shutter
   isHidden.mockReturnValue(false)
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.poll(activeStates).toEqual([false, false, true])

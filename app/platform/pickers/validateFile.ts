@@ -21,7 +21,10 @@ async function isPicture(file: File): Promise<boolean> {
   }
 }
 
-/** Returns why a file can't be used. Of videos and audio only the start is checked: other phones may play them. */
+/**
+ * Returns why a file can't be used, if so. Checks only the start of videos and audio files, because other phones may play those
+ * that this one can't.
+ */
 export async function validateFile(file: File): Promise<string | undefined> {
   const bytes = await file
     .slice(0, 8)

@@ -28,7 +28,7 @@ const thumbnailSide = 128
 const draw = (image: CanvasImageSource, width: number, height: number) =>
   encodeAsJpeg({ image, width, height }, { quality: 100, maxSide: thumbnailSide })
 
-/** Writes a blank thumbnail if this phone can't show the video, because it can still be sent. */
+/** Writes a blank thumbnail if this phone can't show the video, because the video can still be sent. */
 export async function writeThumbnail(path: string, target: string): Promise<string> {
   const frame = withVideo(path, async (video) => (video.videoWidth ? draw(video, video.videoWidth, video.videoHeight) : null))
   await files.write(

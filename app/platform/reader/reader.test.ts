@@ -31,7 +31,7 @@ async function startStorage() {
     steps: [] as string[],
     storedFile: null as Blob | null,
     uploadId: '',
-    answers: new Map<string, () => Response>(),
+    nextResponses: new Map<string, () => Response>(),
   }
   let slices: ArrayBuffer[] = []
   worker.use(
@@ -46,9 +46,9 @@ async function startStorage() {
       }
       if (number) slices[Number(number) - 1] = await request.arrayBuffer()
       if (step === 'complete' && request.headers.get('x-oss-complete-all') === 'yes') storage.storedFile = new Blob(slices)
-      const answer = storage.answers.get(step)
-      storage.answers.delete(step)
-      if (answer) return answer()
+      const nextResponse = storage.nextResponses.get(step)
+      storage.nextResponses.delete(step)
+      if (nextResponse) return nextResponse()
       if (step === 'begin') return HttpResponse.xml(`<R><UploadId>${storage.uploadId}</UploadId></R>`)
       if (step === 'size')
         return new HttpResponse(
@@ -69,10 +69,10 @@ async function expectWhole({ storedFile, content }: Awaited<ReturnType<typeof st
 test('an interrupted upload continues with the missing slice, and a completion whose response was lost is not repeated', async () => {
   const storage = await startStorage()
   const state = notStarted()
-  storage.answers.set('2', HttpResponse.error)
+  storage.nextResponses.set('2', HttpResponse.error)
   await expect(reader.uploadBigFile(bigFile, state)).rejects.toThrow()
   expect(state).toMatchObject({ sentSlices: 1, isStored: false })
-  storage.answers.set('complete', HttpResponse.error)
+  storage.nextResponses.set('complete', HttpResponse.error)
   await expect(reader.uploadBigFile(bigFile, state)).rejects.toThrow()
   await reader.uploadBigFile(bigFile, state)
   expect(storage.steps).toEqual(['begin', '1', '2', '2', '3', 'complete', 'size'])
@@ -83,7 +83,7 @@ test('an interrupted upload continues with the missing slice, and a completion w
 test('an upload begins anew if the storage has deleted its slices', async () => {
   const storage = await startStorage()
   const state = notStarted()
-  storage.answers.set('3', () => new HttpResponse(null, { status: 404 }))
+  storage.nextResponses.set('3', () => new HttpResponse(null, { status: 404 }))
   await expect(reader.uploadBigFile(bigFile, state)).rejects.toThrow()
   await reader.uploadBigFile(bigFile, state)
   expect(storage.steps).toEqual(['begin', '1', '2', '3', 'size', 'begin', '1', '2', '3', 'complete'])
@@ -92,7 +92,7 @@ test('an upload begins anew if the storage has deleted its slices', async () => 
 
 test('an upload succeeds if the browser has repeated the completion, which the storage then refuses', async () => {
   const storage = await startStorage()
-  storage.answers.set('complete', () => new HttpResponse(null, { status: 404 }))
+  storage.nextResponses.set('complete', () => new HttpResponse(null, { status: 404 }))
   await reader.uploadBigFile(bigFile, notStarted())
   expect(storage.steps).toEqual(['begin', '1', '2', '3', 'complete', 'size'])
 })

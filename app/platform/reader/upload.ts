@@ -13,7 +13,7 @@ export interface BigFile {
   uploadObjectkey: string
 }
 
-/** How far an upload has got. `upload` updates it, and continues there after an interruption. */
+/** The progress of an upload. `upload` updates it, and resumes from it after an interruption. */
 export interface UploadState {
   /** The storage's id for the upload, or '' if none has begun. */
   uploadId: string
@@ -25,7 +25,7 @@ export interface UploadState {
 
 export const notStarted = (): UploadState => ({ uploadId: '', sentSlices: 0, isStored: false, percent: 0 })
 
-/** A break costs at most one slice. Uploads continue after an update of the app, so a change of this size would damage them. */
+/** Don't change this size: uploads resume after an update of the app, and slices of another size would damage the file. */
 const minSliceSize = 2 * 1024 ** 2
 /** Longest time without progress. */
 const maxStallMs = 60_000
@@ -77,12 +77,12 @@ export async function upload(file: BigFile, state: UploadState, signal?: AbortSi
   try {
     state.uploadId ||= await begin(file, signal)
     const wasSliceMissing = await sendSlices(file, content, state, signal)
-    // Otherwise an earlier call may have completed the upload, although the response was lost.
+    // If no slice was missing, an earlier call may have completed the upload, and only its response was lost.
     if (wasSliceMissing || !(await isWhole()))
       await send(file, 'POST', { uploadId: state.uploadId }, { headers: { 'x-oss-complete-all': 'yes' }, signal })
   } catch (failure) {
     if (statusOf(failure) !== 404) throw failure
-    // The storage has deleted the upload, or has completed it: browsers repeat a request by themselves if the response is lost.
+    // The upload is deleted or already complete. The latter happens if a response is lost and the browser repeats the request.
     if (!(await isWhole())) {
       Object.assign(state, notStarted())
       throw failure

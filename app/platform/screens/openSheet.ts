@@ -3,8 +3,8 @@ import { shownScreens } from './closeScreens'
 import styles from './sheet.module.css'
 
 /**
- * Shows a sheet above everything else, for dialogs of the phone or other apps. `closed` resolves to the value of the button that
- * was tapped, or to '' after the back key, Escape or a tap beside the sheet.
+ * Shows a sheet above everything else, in place of a dialog of the phone or another app. `closed` resolves to the value of the
+ * button that was tapped, or to '' after the back key, Escape or a tap beside the sheet.
  */
 export function openSheet(title: string, ...content: (Node | string)[]) {
   const dialog = document.createElement('dialog')

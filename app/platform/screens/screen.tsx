@@ -5,7 +5,7 @@ import { app } from '../app'
 import { shownScreens } from './closeScreens'
 import styles from './screen.module.css'
 
-interface Look {
+interface ScreenOptions {
   className?: string
   /** Shows the app's toasts and bars above the screen, where they can be tapped. */
   isNonModal?: boolean
@@ -14,14 +14,14 @@ interface Look {
 }
 
 /**
- * Shows a screen above the app, which `view` closes with a value. The back key closes it with `cancelled`. `name` is its label
- * for screen readers.
+ * Shows a screen above the app. `view` gets a function that closes the screen with a result. The back key closes it with
+ * `cancelled`. `name` is its label for screen readers.
  */
 export function showScreen<T>(
   name: string,
   cancelled: T,
   view: (close: (value: T) => void) => ReactNode,
-  { className = '', isNonModal = false, mayLeave }: Look = {},
+  { className = '', isNonModal = false, mayLeave }: ScreenOptions = {},
 ): Promise<T> {
   const dialog = document.body.appendChild(document.createElement('dialog'))
   dialog.ariaLabel = name
@@ -59,7 +59,7 @@ interface BarProps {
   title: string
   onBack(): void
   look?: string
-  /** A button at the right. */
+  /** Buttons on the right. */
   children?: ReactNode
 }
 

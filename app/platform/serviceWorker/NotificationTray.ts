@@ -53,7 +53,7 @@ export class NotificationTray {
   /** Drops the taps that have not been handled yet. */
   forgetTaps = () => takeFromMailbox(this.owner)
 
-  /** Calls `handler` for every tap, first for those that started the app. It replaces an earlier handler. */
+  /** Calls `handler` for every tap, first for those that started the app. Replaces the handler of an earlier call. */
   async onTap(handler: (tap: TappedAction) => void) {
     this.stopListening()
     const handleTaps = async () => {

@@ -15,7 +15,7 @@ export async function putInMailbox(box: string, message: Response) {
 
 /** Removes and returns all messages in a box. Each goes to only one page, even if several pages take them at the same time. */
 export async function takeFromMailbox(box: string): Promise<Response[]> {
-  if (!('caches' in globalThis)) return [] // without a secure origin there is no service worker either
+  if (!('caches' in globalThis)) return [] // an insecure origin has neither caches nor a service worker
   const messages = await caches.open('mailbox')
   const takenMessages: Response[] = []
   for (const request of await messages.keys()) {

@@ -13,9 +13,9 @@ export interface TappedAction {
   payload: string | null
 }
 
-/** Stores the tap for the page. Then brings the app to the front, or starts it. */
+/** Stores the tap for the page, unless the storage is full. Then brings the app to the front, or starts it. */
 async function handleTap({ owner, payload }: NotificationData, actionId: string) {
-  await putInMailbox(owner, Response.json({ actionId, payload } satisfies TappedAction)).catch(() => {}) // even if the storage is full
+  await putInMailbox(owner, Response.json({ actionId, payload } satisfies TappedAction)).catch(() => {})
   const pages = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })
   const openPage = pages.find(({ frameType, url }) => frameType === 'top-level' && !isReplacedWindow(url))
   await (openPage ? openPage.focus() : worker.clients.openWindow(worker.registration.scope))

@@ -17,7 +17,10 @@ async function storeFiles(request: Request) {
   }
 }
 
-/** The phone opens the app's address with the files. If the app is already open, it is not reloaded. */
+/**
+ * Handles the request with which the phone opens the app and passes the files. Status 204 keeps an app that is already open from
+ * reloading.
+ */
 async function receive(request: Request): Promise<Response> {
   const { promise: seenReply, resolve } = Promise.withResolvers<boolean>()
   const listenerController = new AbortController()

@@ -1,7 +1,7 @@
 import { openSheet, sheetButton, sheetText } from '../screens/openSheet'
 
 /**
- * Shows what is simulated, and lets the user choose the outcome. Closing the sheet chooses the last one.
+ * Shows what is simulated, and lets the user choose the outcome. Closing the sheet chooses the last outcome.
  * `chooseOutcome('模拟微信支付', { paid: '支付成功', failed: '支付失败', cancelled: '取消支付' })`
  */
 export async function chooseOutcome<Outcome extends string>(

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { button } from '../../../test/button'
 import { speech } from './index'
 
-/** Replaces the browser's speech recognition. `hear` is called by the test. */
+/** Replaces the browser's speech recognition. Tests call `hear` and `fail`. */
 class Recognition {
   static current: Recognition
   onresult = (_: object) => {}

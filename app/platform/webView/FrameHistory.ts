@@ -46,7 +46,7 @@ export class FrameHistory {
 
   /**
    * Removes the entries of a closed iframe. Otherwise each would need a press of the back key that seems to do nothing. Goes back
-   * below them, and adds the app's own entry again.
+   * to the entry before them, and adds the app's own entry again.
    */
   forget() {
     const { key, index } = navigation.currentEntry!

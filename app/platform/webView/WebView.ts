@@ -38,7 +38,7 @@ export class WebView {
 
   async load(url: string) {
     this.address = isWebAddress(url) ? url : 'about:blank'
-    // Other pages get no fullscreen mode, because there they could imitate the app.
+    // Only trusted pages get fullscreen mode, because in it a page could imitate the app.
     this.element.allow = this.options.trusts?.(new URL(this.address).origin) ? 'fullscreen; clipboard-write' : 'clipboard-write'
     this.element.src = this.address
   }

@@ -37,5 +37,5 @@ export function connectPage({ app, channels, functions }: Connection) {
   })
   navigation.addEventListener('currententrychange', sendLocation)
   sendLocation()
-  window.addEventListener('load', () => setTimeout(sendLocation)) // the first message may have been ascribed to the previous page
+  window.addEventListener('load', () => setTimeout(sendLocation)) // the app may have ascribed the first message to the previous page
 }

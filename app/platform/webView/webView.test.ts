@@ -6,7 +6,7 @@ import { FrameHistory } from './FrameHistory'
 import { type WebView, webView } from './index'
 
 const ownPage = `http://127.0.0.1:${location.port}/app/platform/webView/testPage.html`
-const strangePage = new URL('/app/platform/webView/testPage.html', location.href).href
+const otherPage = new URL('/app/platform/webView/testPage.html', location.href).href
 const content = page.frameLocator(page.getByTitle('网页'))
 
 let close = () => {}
@@ -46,12 +46,12 @@ test("the company's own page gets the token, can use the channels, and receives 
   await expect.poll(() => heard).toHaveBeenCalledTimes(3)
   expect(heard).toHaveBeenLastCalledWith(messageText, origin)
 
-  void view.load(strangePage)
+  void view.load(otherPage)
   await expect.poll(() => view.isOwnPage).toBe(false)
 })
 
 test('any other page gets neither token nor channels', async () => {
-  const { view, heard } = await open(strangePage)
+  const { view, heard } = await open(otherPage)
   const onMessage = vi.fn()
   view.element.contentWindow!.addEventListener('message', onMessage)
   await view.call('show', 'answer')
@@ -62,9 +62,9 @@ test('any other page gets neither token nor channels', async () => {
 })
 
 test.each(['quick', 'slow'])('recognises a page of the company right after another page, with a %s load', async (speed) => {
-  const { view, onPageFinished } = await open(strangePage)
+  const { view, onPageFinished } = await open(otherPage)
   vi.useFakeTimers({ toFake: ['setTimeout'] })
-  void view.load(strangePage)
+  void view.load(otherPage)
   await new Promise((resolve) => view.element.addEventListener('load', resolve, { once: true }))
   void view.load(`${ownPage}?${speed}`)
   while (!view.isOwnPage) await new Promise((resolve) => window.addEventListener('message', resolve, { once: true }))

@@ -160,7 +160,7 @@ test.each([
   const permissionRequest = vi.spyOn(chatPush, 'requestPermission').mockResolvedValue()
   await StorageManager.setUserDetails(UserLoginEntity.create({ ...user, token }))
   await CommonRequest.getImNewToken()
-  await expect.poll(() => permissionRequest).toHaveBeenCalled() // the last step of a login, after tapped notifications
+  await expect.poll(() => permissionRequest).toHaveBeenCalled() // the last step of a login, after handling tapped notifications
   expect(onEnter).toHaveBeenCalledTimes(times)
 })
 

@@ -20,7 +20,7 @@ const maxAttempts = 3
 const lastSeat = 6
 /** Shortest time between two counts of unread messages. */
 const countIntervalMs = 500
-/** The delay before a retry, in milliseconds. It is short without a connection, because that attempt has already taken long. */
+/** The delay before a retry, in milliseconds. Short without a connection, because the failed attempt has taken long already. */
 const retryDelayAfter = (code: number) => (code === ChatCode.disconnected ? 1000 : 30_000)
 
 const isRefused = ({ code }: ChatResponse) => code === ChatCode.signatureWrong || code === ChatCode.signatureExpired
@@ -50,7 +50,7 @@ class ChatSession {
   @observable accessor isMainImLogin = false
   private account: Account | null = null
   private latestTask: Promise<unknown> = Promise.resolve()
-  /** Incremented with each logout, so that work from before it stops. */
+  /** Incremented with each logout, so that tasks from before the logout stop. */
   private logoutCount = 0
   /** Repeats a failed login. `chat` also reconnects by itself, but not after a refusal, and without calling `finishLogin`. */
   private retryTimer: ReturnType<typeof setTimeout> | undefined
@@ -108,7 +108,8 @@ class ChatSession {
   async imLogin(userID?: string | null, userSig?: string | null, { imIndex = 0, loginImMainAccount = true } = {}) {
     if (!userID || !userSig) return
     const { logoutCount } = this
-    // At once, because the login can take long. Meanwhile a chat that the user opens would belong to the previous account.
+    // Log out at once, because the login can take long. Otherwise a chat that the user opens meanwhile would belong to the
+    // previous account.
     if (this.account && this.account.userID !== userID) void chat.logout()
     this.latestTask = this.latestTask
       .then(async () => {

@@ -39,7 +39,7 @@ test('a downloaded file is stored at the shown path, and opens from the notice, 
   await expect.element(bar).not.toBeInTheDocument()
 })
 
-test('a download from the open document is reported on top of it, and a double click starts only one', async () => {
+test('a download that starts in the document reader is reported above the reader, and a double click starts only one download', async () => {
   await AndroidX5WebView.initX5()
   await downloadOpenShareFile(contractUrl, { operationType: 'open' })
   const download = button('下载')

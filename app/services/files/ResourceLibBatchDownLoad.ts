@@ -11,7 +11,7 @@ import { requestStoragePermission } from './storagePermission'
 
 const folder = '/sdcard/download/QuilloryXiaoShou/资源库'
 
-/** The path on the phone of a file in the library. It can't leave the library's folder. */
+/** The path at which a file of the library is stored on the phone. It can't leave the library's folder. */
 export const libraryPathOf = (catalogue: string | null) => `${folder}/${safePath(catalogue ?? '')}`
 
 type OnFileDone = (file: FileInfoEntity) => void

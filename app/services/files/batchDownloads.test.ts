@@ -15,7 +15,7 @@ beforeEach(async () => {
   await startBackEnd()
 })
 
-test('library files are stored in their folders, and leave the list when they are complete', async () => {
+test('library files are stored in their folders, and leave the download list when they are complete', async () => {
   const file = (catalogue: string | null, storageUrl: string, isDownload = false) =>
     FileInfoEntity.create({ catalogue, storageUrl, isDownload })
   const onDone = vi.fn()

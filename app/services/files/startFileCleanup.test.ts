@@ -20,7 +20,7 @@ const [viewedPath, keptPath, attachedPath, unsentPath] = [
   '/temp/chat-2/合同.pdf',
 ]
 
-test('viewed files are deleted after a while or when the login is lost, and all files when the account ends', async () => {
+test('viewed files are deleted after a while or when the login is lost, and all files when the user signs out', async () => {
   await emptyDisk()
   await openChatPage('/searchCustomers', ({ chat }, self) => chat.block(customer, self, true))
   startFileCleanup()

@@ -30,7 +30,10 @@ async function deleteViewedFiles() {
 /** Deletes old temporary files that are not needed. */
 export const deleteUnneededTempFiles = async (beforeMs?: number) => deleteOldTempFiles(await loadNeededFileCheck(), beforeMs)
 
-/** Deletes unneeded files when the user is logged out, and all files when the account ends, so that nobody else can read them. */
+/**
+ * Deletes unneeded files when the user is logged out, and all files when the user signs out or another one logs in, so that
+ * nobody else can read them.
+ */
 export function startFileCleanup() {
   AccountEnd.on(() => void clearDisk().catch(report))
   reaction(

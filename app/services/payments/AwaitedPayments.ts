@@ -146,7 +146,7 @@ class AwaitedPayments {
     const hasFailed = verdict === 'unpaid' && payment.report === 'unpaid' // otherwise the user may have paid
     showTextToast(isPaid ? '支付成功' : hasFailed ? '支付失败' : '支付结果无法确认，再次支付前请核对账单')
     if (isPaid) notifyPages()
-    StaleData.fire() // the user may have left the page that started the payment
+    StaleData.fire() // refreshes lists, because the user may have left the page that started the payment
     PaymentSettled.fire({ area: payment.area, order: payment.order, isPaid })
   }
 

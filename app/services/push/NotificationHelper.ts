@@ -5,7 +5,7 @@ import { type NotificationTap, notifications } from '../../platform/notification
 
 const channel = { id: 'chatsale', name: '消息推送', description: '推送通知消息', badge: true, sound: true, vibration: true }
 
-/** The payload is the notification's own URL, so that a tap opens the right page even if newer ones have arrived. */
+/** The payload is the notification's own URL, so that a tap opens the right page even if newer notifications have arrived. */
 function openNotification({ kind, payload: url }: NotificationTap) {
   if (kind === 'action' || !StorageManager.isLoggedIn) return
   if (url) void pushNamed('/webView', { args: { url }, preventDuplicates: false })

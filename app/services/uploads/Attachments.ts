@@ -51,7 +51,7 @@ export class Attachments {
     return this.list.every(({ isStored }) => isStored)
   }
 
-  /** Like `uploadAll`, for a form that is being sent. If the user has left the form, a failure shows that it was not sent. */
+  /** Like `uploadAll`, for a form that is being sent. If that fails after the user has left the form, a toast says so. */
   uploadAllToSend = async (): Promise<boolean> => (await this.uploadAll()) || (this.isStopped && showErrorToast('附件未上传完，尚未提交'))
 
   /** Called when the form closes. */

@@ -18,7 +18,7 @@ interface ConnectionHandlers {
 }
 
 const noop = () => {}
-/** For a connection whose events nobody needs. */
+/** For connections whose events are not needed, such as those for uploads. */
 export const noopHandlers: ConnectionHandlers = {
   connecting: noop,
   connected: noop,
@@ -188,7 +188,7 @@ export class Connection {
     if (!isUrgent && this.account && !this.link) this.openAfter(0)
   }
 
-  /** Resolves to a failure once connected, or after a timeout. Until then, the caller shows that it is loading. */
+  /** Resolves to a failure after reconnecting or a timeout, so that the caller shows its loading state until then. */
   async failAfterReconnect<T>(): Promise<ChatResponse<T>> {
     this.reconnectNow()
     await Promise.race([this.readyGate.opened, wait(defaultTimeoutMs)])

@@ -18,7 +18,7 @@ export class ConversationCopies {
   private saveTimer: ReturnType<typeof setTimeout> | undefined
   /** The conversation list was last read from this phone, because the service couldn't be reached. It may be stale. */
   hasServedCachedList = false
-  /** Requests for pages that have no response yet. A response that arrives after a reconnect may be stale. */
+  /** History requests without a response so far. A response that arrives after a reconnect may be stale. */
   readonly awaited = new Set<HistoryQuery>()
 
   constructor(
@@ -75,7 +75,9 @@ export class ConversationCopies {
     })
   }
 
-  /** Call this when requesting a page. The returned function saves it, and keeps messages that arrived since the request. */
+  /**
+   * Call this when requesting a page. The returned function saves the page, and keeps messages that arrived since the request.
+   */
   expectPage(conversationID: string, query: HistoryQuery): (page: HistoryPage) => void {
     const newestSeq = this.newestSeqOf(conversationID)
     this.awaited.add(query)

@@ -12,12 +12,10 @@ interface ConversationFiles {
 }
 
 const toFileName = (text: string) => text.replace(/[/\\]/g, '_').replace(/^\.*$/, '_')
-/** Rejects a URL with a leading slash, because it would be taken for a path on this phone. */
+/** Removes a URL with a leading slash, because the app would take it for a path on this phone. */
 const toSafeUrl = (url: string) => (/^\//.test(url) ? '' : url)
 
-/**
- * The files of messages that are on this phone: downloads, each in its own folder, and files that the user has sent from here.
- */
+/** The message files on this phone: downloads, each in its own folder, and the originals of files that the user has sent. */
 export class FileCopies {
   private readonly paths = new Map<string, string>()
   private readonly filesByConversation = new Map<string, ConversationFiles>()
@@ -38,7 +36,7 @@ export class FileCopies {
     this.chatStorage = chatStorage
     for (const conversationFiles of storedFiles) this.filesByConversation.set(conversationFiles.conversationID, conversationFiles)
     for (const { paths } of storedFiles) for (const [uuid, path] of Object.entries(paths)) this.paths.set(uuid, path)
-    this.forgetDeletedFiles().catch(() => {}) // fails without a disk, where there are no files either
+    this.forgetDeletedFiles().catch(() => {}) // without a `disk`, there are no files to forget
   }
 
   /** Removes a conversation's files from the list, and deletes the temporary ones unless `isNeeded` returns true. */

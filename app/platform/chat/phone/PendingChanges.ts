@@ -47,8 +47,8 @@ export class PendingChanges {
   }
 
   /**
-   * A message that was revoked and then deleted counts as deleted, so that no second deletion includes it. Deletions that begin
-   * with the same message have the same name, so the second one would replace the first.
+   * Whether a queued change revokes or deletes the message. If both do, returns 'delete', so that the caller doesn't delete the
+   * message again: a deletion that begins with the same message would replace the queued one.
    */
   removalOf(msgID: string): Removal | undefined {
     const removals = [...this.queue.values()].flatMap((change) => findRemoval(change) ?? [])

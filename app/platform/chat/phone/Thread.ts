@@ -12,8 +12,8 @@ export const firstSeqOfPage = ({ direction, lastMsgSeq = -1 }: HistoryQuery, new
   lastMsgSeq >= 0 ? lastMsgSeq : direction === 'older' ? newest : 0
 
 /**
- * The loaded messages of a conversation in order, and the stretches without gaps. Pages and single messages can be added in any
- * order.
+ * The loaded messages of a conversation in order, and its stretches: ranges of `seq` in which no message is missing. Pages and
+ * single messages can be added in any order.
  */
 export class Thread {
   /** Sort keys by message id: the `seq` or, for an unsent message, `after` plus 0.5. */
@@ -35,8 +35,8 @@ export class Thread {
   }
 
   /**
-   * Adds a page. No message is missing between the requested `seq` and the end of the page.
-   * `newest` is the value at the time of the request.
+   * Adds a page. No message is missing between the requested `seq` and the end of the page. `newest` is the value of this field
+   * at the time of the request.
    */
   addPage({ messageList, isFinished }: HistoryPage, query: HistoryQuery, newest: number) {
     const isOlder = query.direction === 'older'
@@ -59,7 +59,10 @@ export class Thread {
     this.newest = Math.max(this.newest, seq)
   }
 
-  /** Adds messages, oldest first, and removes all others from `stretch`. A stale response can't undo a revoke. */
+  /**
+   * Adds messages, which are sorted from old to new, and removes all others in the range `stretch`. A stale response can't undo a
+   * revoke.
+   */
   addMessages(messages: Message[], stretch?: SeqRange) {
     if (stretch) {
       const newIDs = new Set(messages.map(({ msgID }) => msgID))
@@ -94,7 +97,7 @@ export class Thread {
   /** The stretch that contains `seq`, or the last one before it. */
   stretchAt = (seq: number) => this.stretches.findLast(({ from }) => from <= seq)
 
-  /** The ids of the messages in a range of `seq`, including those without a `seq` right after them. */
+  /** The ids of the messages in a range of `seq`, and of the unsent messages right after them. */
   between = (from = 0, to = Number.POSITIVE_INFINITY) => this.order.slice(this.countUpTo(from - 0.5), this.countUpTo(to + 0.5))
 
   /** Messages with the same sort key keep the order in which they were added. */

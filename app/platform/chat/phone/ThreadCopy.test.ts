@@ -41,7 +41,7 @@ test('a stored page ends at a gap until the missing messages have arrived', () =
   expect(storedPage(thread, olderQuery(21, 1))).toEqual([[17], false])
   expect(storedPage(thread, newerQuery(18))).toEqual([range(21, 33), true])
 
-  thread.store(createMessage(34)) // arrives while the newest page is loading, which then lacks 24 and 26 to 33: they are deleted
+  thread.store(createMessage(34)) // arrives while a page is loading that lacks 24 and 26 to 33, because these were deleted
   thread.storePage({ messageList: [25, 23, 22].map(createMessage), isFinished: false }, olderQuery(), 33)
   expect(storedPage(thread)).toEqual([[34, 25, 23, 22, 21, ...range(17, 1)], true])
   for (const seq of range(26, 200)) thread.store(createMessage(seq))

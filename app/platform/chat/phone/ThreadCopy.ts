@@ -12,7 +12,7 @@ export interface ThreadRecord {
 
 /** The newest messages of a conversation, as stored on this phone. */
 export class ThreadCopy extends Thread {
-  /** The `newest` of the stored record. It was known before any page was requested, so pages are added with at least this value. */
+  /** The stored `newest`. Callers of `storePage` may know only a lower one, because they don't read the stored messages. */
   private readonly storedNewest: number
 
   constructor({ list, ...storedFields }: ThreadRecord = { list: [], stretches: [], newest: 0 }) {
@@ -32,8 +32,8 @@ export class ThreadCopy extends Thread {
   }
 
   /**
-   * If messages right before this one are missing, it begins a new stretch, because a stretch has no gaps. So `page()` always
-   * returns the newest message.
+   * Adds a message even if earlier ones are missing. In that case it gets a stretch of its own, so that `page()` always returns
+   * the newest message.
    */
   store(message: Message) {
     const seq = Number(message.seq)

@@ -66,7 +66,7 @@ export interface MessageEvents {
   missed(): void
   revoked(msgID: string): void
   deleted(msgIDs: string[]): void
-  /** Messages are being revoked or deleted. Without `how`, the service has refused that, and the messages stay. */
+  /** Messages are being revoked or deleted. Without `how`, the service has refused to do so, and the messages stay. */
   leaving(msgIDs: string[], how?: Removal): void
   /** The service has refused a revoke or delete that was queued while offline. */
   refused(desc: string): void

@@ -42,7 +42,7 @@ export type ServiceFrame =
 /** An encoded frame: text, or bytes if the call contains binary data. */
 export type Packet = string | Uint8Array<ArrayBuffer>
 
-const lineFeed = 10 // separates the JSON, which contains none, from binary data
+const lineFeed = 10 // separates the JSON from binary data, because `JSON.stringify` writes no line feeds
 /** No valid frame is nested this deep. Copying much deeper ones would overflow the stack. */
 const maxDepth = 100
 

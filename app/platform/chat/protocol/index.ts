@@ -1,4 +1,4 @@
-/** Shared by the app and the stand-in service, so it must run both in browsers and in Node. */
+/** The app and the stand-in service share this folder, so its code must run both in browsers and in Node. */
 
 export { containsKeyword } from './containsKeyword'
 export * from './conversation'

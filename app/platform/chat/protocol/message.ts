@@ -21,7 +21,7 @@ export interface MessageImage {
 }
 
 export interface ImageElem {
-  /** The sender's own file. */
+  /** The path from which this phone sends the image, or ''. */
   path: string
   imageList: MessageImage[]
 }
@@ -128,7 +128,7 @@ export const endPosition = 2 ** 50
 
 export type Removal = 'revoke' | 'delete'
 
-/** A message with these fields; what is not given is empty. */
+/** Returns a message with these fields. The others get default values. */
 export const messageWith = (fields: Partial<Message>): Message => ({
   msgID: '',
   id: '',

@@ -27,7 +27,7 @@ interface Sources {
   unsent(msgID: string): NewMessage | undefined
 }
 
-/** Limits for the abstract of a merged message: cards show only its beginning, but conversation lists carry all of it. */
+/** Limits for the abstract of a merged message. Its card shows only the beginning, but conversation lists contain all of it. */
 const [maxAbstractLines, maxLineLength] = [100, 100]
 
 export class MessageFactory {

@@ -116,7 +116,7 @@ export class Sender {
     for (const message of arrivedMessages) this.revokeArrived(account, message)
   }
 
-  /** Revokes a discarded message. The service keeps it as a revoked one, so without a copy on this phone there would be a gap. */
+  /** Revokes a discarded message. The service keeps its `seq`, so save a copy here: otherwise this phone's history has a gap. */
   private revokeArrived({ copies, changes }: LocalAccount, message: Message) {
     copies.saveMessage(message)
     void changes.enqueue({ call: 'revokeMessage', values: [message.msgID] })

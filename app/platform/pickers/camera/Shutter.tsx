@@ -32,7 +32,7 @@ export function Shutter({ stream, minSeconds, maxSeconds, onTap, onVideo }: Shut
   const release = ({ type }: PointerEvent) => {
     if (recording.current) return schedule(recording.current.startedAt + minSeconds * 1000 - Date.now(), recording.current.stop)
     clearTimeout(timer.current)
-    if (type === 'pointerup') onTap() // not if the phone was locked meanwhile: the photo would be black
+    if (type === 'pointerup') onTap() // not after `pointercancel`: if the phone was locked, the photo would be black
   }
   useEffect(() => () => clearTimeout(timer.current), [])
 

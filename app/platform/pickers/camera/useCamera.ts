@@ -21,7 +21,7 @@ const maxWaitMs = 1000
 /** Shows one of the phone's cameras, first the rear one. */
 export function useCamera() {
   const view = useRef<HTMLVideoElement>(null)
-  /** Each new object opens a camera, even if its value is the same. */
+  /** Setting a new object opens a camera, even if `facing` stays the same. */
   const [request, setRequest] = useState({ facing: 'environment' })
   const [stream, setStream] = useState<MediaStream>()
   const [hasFailed, setFailed] = useState(false)
@@ -41,7 +41,7 @@ export function useCamera() {
     }
   }, [request])
 
-  // Turns the camera off in the background. Opens it again afterwards, or when another app has taken it.
+  // Turns the camera off in the background. Opens it again afterwards, and also after another app has taken it.
   useEffect(() => {
     const track = stream?.getVideoTracks()[0]
     const check = () => {
@@ -58,7 +58,7 @@ export function useCamera() {
   }, [stream])
 
   useEffect(() => {
-    if (view.current) view.current.srcObject = stream ?? null // this fires `emptied`, even for the same stream
+    if (view.current) view.current.srcObject = stream ?? null // only for a new stream, because every assignment fires `emptied`
   }, [stream])
 
   return { view, stream, hasFailed, turnRound: () => setRequest({ facing: request.facing === 'user' ? 'environment' : 'user' }) }
