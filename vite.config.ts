@@ -25,10 +25,10 @@ function standIn(): Plugin {
         server.ws.send({ type: 'full-reload' })
       })
       server.httpServer?.on('upgrade', (request, line, head) => standIn.handleUpgrade(request, line, head))
-      const answer = getRequestListener((request) => standIn.fetch(request))
+      const handleRequest = getRequestListener((request) => standIn.fetch(request))
       server.middlewares.use((request, response, next) => {
         if (/^\/(appapi|publicApi|chat\/files|stand-in-files|article|agent|h5|echarts|invite_download)\b/.test(request.url ?? ''))
-          void answer(request, response)
+          void handleRequest(request, response)
         else next()
       })
     },
@@ -142,8 +142,8 @@ export default defineConfig({
     chunkImportMap: true,
     rolldownOptions: {
       output: { codeSplitting: { groups: sharedFiles } },
-      // All other files import these. The import map in the app's page has their names, so that a new release doesn't rename
-      // nearly every file.
+      // All other files import the shared ones. The import map in the app's page has the names of the shared files, so that a
+      // change in one of them doesn't rename nearly every file.
       experimental: { chunkImportMap: { include: ['rolldown-runtime', ...sharedFiles.map(({ name }) => name)] } },
     },
   },

@@ -46,7 +46,7 @@ function waitForAgreement() {
   })
 }
 
-/** Keeps the app logged in to the chat service while a user is. `leavingUser` is a user whose signing out was interrupted. */
+/** Keeps the app logged in to the chat service while a user is logged in. `leavingUser`: a user whose signing out was interrupted. */
 async function startChatSession(leavingUser: UserLoginEntity | null) {
   const { CloudImTools } = await import('./services/chat/CloudImTools')
   if (leavingUser) CloudImTools.stopPushesOf(leavingUser)

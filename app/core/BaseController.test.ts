@@ -49,7 +49,7 @@ test('repeating a change without a response keeps its request id, unless hasHapp
 test.each([
   ['done', 200],
   ['refused', 500],
-])('lists, and values with `followsChanges`, refresh once when a change is %s after its page was closed', async (_how, code) => {
+])('lists, and values with `followsChanges`, refresh once if a change is %s after the page that sent it has closed', async (_how, code) => {
   await openApp('/searchCustomers')
   const coveredController = new BaseController(navigator.topPage!)
   const countRequests = () => ['rows', 'never', 'figures', 'choices'].map((name) => sentTo(`/appapi/${name}`).length)

@@ -16,7 +16,7 @@ interface PageRequestOptions extends Pick<RequestOptions, 'params' | 'onFail' | 
   showLoadAnimation?: boolean
 }
 
-/** How visible a request is to the user: fully by default, otherwise `withoutIndicator` or `quietly`. */
+/** Whether the user sees the request's loading indicator and its failure. Both are shown by default. */
 export type RequestVisibility = Pick<PageRequestOptions, 'showLoadAnimation' | 'onFail'>
 /** Hides the loading indicator, but still shows failures. */
 export const withoutIndicator = { showLoadAnimation: false }
@@ -81,7 +81,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   /** Like `change`, but shows a toast on success: `doneText` or the back end's message. Resolves to whether it succeeded. */
   async submit(path: string, options: ChangeOptions = {}, doneText?: string): Promise<boolean> {
     const { succeeded, code, msg } = await this.change(any, path, options)
-    const isRefused = !succeeded && code !== null // usually because another user was faster
+    const isRefused = !succeeded && code !== null // usually because another user has changed the same data first
     if (isRefused && !this.isCovered) StaleData.fire()
     if (!succeeded) return false
     toasts.removeErrors()

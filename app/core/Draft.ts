@@ -23,8 +23,8 @@ function findFreeKey(key: string): string {
 }
 
 /**
- * The unsent input of a page. It survives closing the page and the app, and is restored under the same name. So the name has to
- * contain the id of the customer or order that the input belongs to.
+ * The unsent input of a page. It survives closing the page and the app. The next `Draft` with the same `name` restores it, so
+ * `name` has to contain the id of the customer or order that the input belongs to.
  */
 export class Draft<Form extends object> {
   readonly form: Form
@@ -87,7 +87,7 @@ export class Draft<Form extends object> {
     this.save()
   }
 
-  /** Loads the stored form again. After this page has closed, a later visit may have changed it. */
+  /** Loads the stored form again. If this page has closed, the user may have opened it anew and changed the form there. */
   reload() {
     Object.assign(this.form, this.readStoredForm())
   }
@@ -109,7 +109,7 @@ export class Draft<Form extends object> {
 
   private async restore(earlierForm: Form, confirmRestore: (earlierForm: Form) => Promise<boolean | undefined>) {
     await null // so that the page opens before the question whether to restore the draft
-    const isCovered = this.controller.isCovered // the page was restored below another one
+    const isCovered = this.controller.isCovered // after a restart, the page may reopen below another one, where it must not ask
     const shouldRestore = isCovered || (await confirmRestore(earlierForm))
     if (shouldRestore) Object.assign(this.form, earlierForm)
     else if (shouldRestore === false && !this.ownsStoredDraft) void accountStore.remove(this.key)

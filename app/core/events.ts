@@ -29,11 +29,11 @@ export const ImTabRefresh = new AppEvent<'refresh'>()
 export const RefreshLegalList = new AppEvent<'refresh'>()
 /** The contract of a group was confirmed, or the confirmation was withdrawn. */
 export const RefreshContractSure = new AppEvent<'refresh'>()
-/** A web page has asked the app to go back, perhaps after a change. Lists refresh. */
+/** A web page has asked the app to go back. It may have changed data, so lists refresh. */
 export const JsBackRefreshData = new AppEvent<'refresh'>()
-/** A change was refused, or has ended after the user left its page. The current page may show outdated data. */
+/** The open pages may show outdated data, for example because a change was refused, or has ended after the user left its page. */
 export const StaleData = new AppEvent<void>()
-/** Back to the shell's first tab. */
+/** The main page has to select its first tab. */
 export const GoHome = new AppEvent<'goHome'>()
 /** An account has logged in to the chat service: 0 is the user's own, 1 to 6 are the shared customer-service accounts. */
 export const ImLoginAccount = new AppEvent<{ imIndex: number }>()

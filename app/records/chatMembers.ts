@@ -31,7 +31,7 @@ export const GroupUserListData = record('GroupUserListData', {
 })
 export type GroupUserListData = ValueOf<typeof GroupUserListData>
 
-/** The members of one category. */
+/** The members of a group that belong to one category. */
 export const GroupUserListEntity = record('GroupUserListEntity', {
   tagType: integer,
   categoryName: text,

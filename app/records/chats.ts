@@ -4,7 +4,7 @@ import { any, boolean, integer, record, text, type ValueOf } from './mapping'
 export const VipExpireEntity = record('VipExpireEntity', {
   isShowTip: boolean,
   vipIsExpire: boolean,
-  vipIsExpireStaff: boolean, // warns that the membership has ended
+  vipIsExpireStaff: boolean, // shows the warning that the membership has ended
   isGroupOwner: boolean,
   serviceUnread: boolean, // the work orders have unread news
   isNeedMediator: boolean,
@@ -12,7 +12,7 @@ export const VipExpireEntity = record('VipExpireEntity', {
   expireTime: text,
   contractConfirmText: text,
   vipType: integer,
-  businessDivisionType: integer, // 1 has work orders, a lawyer and mediation
+  businessDivisionType: integer, // 1 for groups with work orders, lawyer handover and mediation
   vipTypeText: text,
   announcementContent: text,
   cloudCustomData: any,

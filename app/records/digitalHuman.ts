@@ -106,7 +106,7 @@ export type HumanModelDetailFormListOptions = ValueOf<typeof HumanModelDetailFor
 
 export const HumanModelDetailFormList = record('HumanModelDetailFormList', {
   defaultValue: text,
-  field: text, // key of the answer
+  field: text, // the key under which the answer is sent
   formType: text, // "1" and "2" text, "3" list, "4" radio buttons, "5" check boxes
   isRequired: text, // "1" required
   name: text,

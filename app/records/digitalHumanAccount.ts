@@ -91,7 +91,7 @@ export const PointsGoodsListGoodsList = record('PointsGoodsListGoodsList', {
 })
 export type PointsGoodsListGoodsList = ValueOf<typeof PointsGoodsListGoodsList>
 
-/** The points on sale. */
+/** The packages of points on sale. */
 export const PointsGoodsListEntity = record('PointsGoodsListEntity', {
   rechargeRatio: integer, // points per yuan
   goodsList: list(PointsGoodsListGoodsList),
@@ -144,7 +144,10 @@ export const ServiceRecordsRecords = record('ServiceRecordsRecords', {
 })
 export type ServiceRecordsRecords = ValueOf<typeof ServiceRecordsRecords>
 
-/** A page of the history of spent points and quota. "hasNext" is unreliable, so "total" tells whether there are more pages. */
+/**
+ * A page of the history of spent points and quota. Its "hasNext" is unreliable and left out, so "total" shows whether there are
+ * more pages.
+ */
 export const ServiceRecordsEntity = record('ServiceRecordsEntity', {
   pages: integer,
   records: list(ServiceRecordsRecords),

@@ -30,7 +30,7 @@ export type EvidenceLibKeywordsList = ValueOf<typeof EvidenceLibKeywordsList>
 export const EvidenceLibEntity = record('EvidenceLibEntity', { total: integer, keywordsList: list(EvidenceLibKeywordsList) })
 export type EvidenceLibEntity = ValueOf<typeof EvidenceLibEntity>
 
-/** The category that has a given name. */
+/** The category with a given name, and the debtor that it belongs to. */
 export const EvidenceDetailEntity = record('EvidenceDetailEntity', { bondDebtorId: id, bondDebtorName: text, key: id, value: integer })
 export type EvidenceDetailEntity = ValueOf<typeof EvidenceDetailEntity>
 

@@ -20,7 +20,7 @@ export const OssBigFileSignEntity = record('OssBigFileSignEntity', {
   endpoint: text,
   region: text,
   securityToken: text,
-  groupId: text, // set by the app, like the file name
+  groupId: text, // `groupId` and `fileName` are set by the app
   fileName: text,
 })
 export type OssBigFileSignEntity = ValueOf<typeof OssBigFileSignEntity>

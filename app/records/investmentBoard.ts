@@ -33,20 +33,20 @@ export type ConversationDataEntity = ValueOf<typeof ConversationDataEntity>
 export const LegalDataEntity = record('LegalDataEntity', {
   auditCount: text,
   writCount: text,
-  /** Contracts drafted to order. */
+  /** Number of contracts drafted to order. */
   madeCount: text,
   lawyerLetterCount: text,
 })
 export type LegalDataEntity = ValueOf<typeof LegalDataEntity>
 
 export const MediateDataEntity = record('MediateDataEntity', {
-  /** Work orders. */
+  /** Number of work orders. */
   logCount: text,
-  /** Cases taken on. */
+  /** Number of cases taken on. */
   bondDebtorCount: text,
-  /** The amount of the cases entrusted. */
+  /** Total debt of all cases taken on. */
   debtTotal: text,
-  /** Follow-ups in group chats. */
+  /** Number of follow-ups in group chats. */
   followTotal: text,
 })
 export type MediateDataEntity = ValueOf<typeof MediateDataEntity>

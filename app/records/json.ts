@@ -6,9 +6,13 @@ import { changeLeaves, plain, WholeDouble } from './mapping'
  */
 const changingNumberPattern = String.raw`([:,[](?:\s+)?)(-?(?:\d{17,}|9\d{15}|\d+(?:\.0+|(?:\.\d+)?[eE][-+]?\d+)))(?=\s*[,\]}])`
 const changingNumbers = new RegExp(changingNumberPattern, 'g')
-/** Also matches a string without an end. Otherwise each quote inside it would start another search, which is slow. */
+/**
+ * Also matches strings, so that numbers inside them are skipped. The closing quote is optional: otherwise each quote in an
+ * unclosed string would start another slow search.
+ */
 const textsAndChangingNumbers = new RegExp(String.raw`"(?:[^"\\]|\\.)*"?|${changingNumberPattern}`, 'g')
 
+/** Marks a number that `JSON.parse` would change: the number becomes a string that begins with this character. */
 const mark = '\u{F0000}'
 const markedNumber = new RegExp(`^${mark}(-?\\d[-+.\\deE]*)$`, 'u')
 
@@ -27,7 +31,7 @@ export function readForRecords(text: string): unknown {
   try {
     return changeLeaves(JSON.parse(markedText), readMark)
   } catch {
-    // One of the numbers was inside a string, where the mark has made the JSON invalid.
+    // A number inside a string was marked, too, which has made the JSON invalid. So this time, strings are skipped.
     const validText = text.replace(textsAndChangingNumbers, (match, prefix, number) => (number ? `${prefix}"${mark}${number}"` : match))
     return changeLeaves(JSON.parse(validText), readMark)
   }

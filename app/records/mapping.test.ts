@@ -110,7 +110,7 @@ describe('all records', () => {
   test.each([
     ['cents', /^(?!is|view).*(amount|price|fee|money|cost|balance)(target|total)?$/i, '1234.56'],
     ['every digit of an id', /^id$|[a-z]Id$/, '1784532156789012345'],
-  ])('keep %s', (_what, fieldName, number) => {
+  ])('fields keep %s', (_what, fieldName, number) => {
     const lossyFields = records.flatMap((schema) => {
       const fields = Object.keys(schema.create()).filter((field) => fieldName.test(field))
       return fields

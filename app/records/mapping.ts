@@ -142,7 +142,7 @@ export function list<T>(item: Schema<T>): Schema<T[]> {
   )
 }
 
-/** For a record that contains records of its own type. The type of such a record has to be declared. */
+/** For a record that contains records of its own type. TypeScript can't infer the type of such a record, so it has to be declared. */
 export function lazy<T>(schema: () => Schema<T>): Schema<T> {
   return new Schema(
     'record',

@@ -28,7 +28,7 @@ export const OrderDetailBillEntity = record('OrderDetailBillEntity', {
   hasRecruited: boolean, // the user has made an offer for the order
   isFull: boolean, // no more lawyers can make offers
   price: double,
-  isExpressFee: integer, // 1 included in the price, as for the next two fields
+  isExpressFee: integer, // 1 included in the price. The same applies to the next two fields.
   isCarFare: integer,
   isAdministrativeCharge: integer,
   priceDescription: text,
@@ -63,7 +63,7 @@ export type EnlistLawyerListEntity = ValueOf<typeof EnlistLawyerListEntity>
 export const EnlistLawyerDetailEntity = record('EnlistLawyerDetailEntity', {
   enterDays: integer, // days since the lawyer registered
   id,
-  isAdministrativeCharge: integer, // 1 included in the price, as for the next two fields
+  isAdministrativeCharge: integer, // 1 included in the price. The same applies to the next two fields.
   isCarFare: integer,
   isExpressFee: integer,
   lawAvatar: text,

@@ -5,9 +5,9 @@ export const VipGoodsResVoList = record('VipGoodsResVoList', {
   id,
   info: text,
   maxGuidePrice: money,
-  platformFee: double, // for a deal up to maxGuidePrice
-  minPracticalMoney: double, // the smallest deal allowed
-  platformRatio: double, // for a larger deal, the fee as a fraction of its price
+  platformFee: double, // the fee for prices up to `maxGuidePrice`
+  minPracticalMoney: double, // the lowest price allowed
+  platformRatio: double, // the fee as a fraction of the price, for higher prices or without a `platformFee`
   price: money,
   productLineType: integer,
   giveVipDays: text,

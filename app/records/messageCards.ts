@@ -1,6 +1,6 @@
 import { any, fen, id, record, text, type ValueOf } from './mapping'
 
-/** The contract of a group was confirmed, or the confirmation was withdrawn. */
+/** Reports that the contract of a group was confirmed, or that the confirmation was withdrawn. */
 export const ContractElem = record('ContractElem', {
   status: text, // "0" confirmed
   datumUrl: any, // URLs of the contract's pages
@@ -34,7 +34,7 @@ export const ChatPrivateGroupInfoElem = record('ChatPrivateGroupInfoElem', {
 })
 export type ChatPrivateGroupInfoElem = ValueOf<typeof ChatPrivateGroupInfoElem>
 
-/** A work order was delivered. */
+/** Reports that a work order was delivered. */
 export const ServiceLogFinishElem = record('ServiceLogFinishElem', {
   ServiceLogType: text,
   status: text,

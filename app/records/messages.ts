@@ -9,14 +9,14 @@ export const SystemNotifyEntity = record('SystemNotifyEntity', {
 })
 export type SystemNotifyEntity = ValueOf<typeof SystemNotifyEntity>
 
-/** A module that sends messages. */
+/** A category of system messages, such as those about orders. It is also called a module. */
 export const SysNotifyCategoryEntity = record('SysNotifyCategoryEntity', {
   color: text, // hexadecimal digits
   icon: text,
   name: text,
   unReadCount: integer,
   value: integer, // sent as notifyModuleType
-  colorValue: integer, // set by the message screen
+  colorValue: integer, // `color` as a number, set by the message page
 })
 export type SysNotifyCategoryEntity = ValueOf<typeof SysNotifyCategoryEntity>
 

@@ -20,7 +20,7 @@ export type CreateOrderEntity = ValueOf<typeof CreateOrderEntity>
 /** The parameters of a payment with Alipay or WeChat. */
 export const PayOrderEntity = record('PayOrderEntity', {
   paymentNo: text,
-  orderStr: text, // Alipay's
+  orderStr: text, // all parameters for Alipay
   orderNo: text,
   timeStamp: text,
   package: text, // unused, because WeChat takes packageValue

@@ -4,7 +4,7 @@ export const ExternalTaskNewRecords = record('ExternalTaskNewRecords', {
   address: text,
   agentMobile: text,
   agentNickname: text,
-  /** "0" allows the action. The same applies to the next two fields. */
+  /** "0" shows the button. The same applies to the next two fields. */
   allowDistBtn: text,
   allowFinishBtn: text,
   allowSignBtn: text,

@@ -54,7 +54,7 @@ export const ShopCategoryEntity = record('ShopCategoryEntity', {
   url: text,
   icon: text,
   iconUrl: text,
-  pid: id, // parent
+  pid: id, // id of the parent category
   descript: text,
 })
 export type ShopCategoryEntity = ValueOf<typeof ShopCategoryEntity>
@@ -65,7 +65,7 @@ export const CouponListRecords = record('CouponListRecords', {
   discount: double, // in yuan
   endTime: text,
   id,
-  min: double, // threshold in yuan
+  min: double, // the lowest order total, in yuan
   name: text,
   startTime: text,
   tag: text,

@@ -1,6 +1,6 @@
 import { any, boolean, id, integer, money, record, text, type ValueOf } from './mapping'
 
-/** A figure of the workbench. */
+/** A number on the workbench, with its name. */
 export const Home1Entity = record('Home1Entity', {
   value: integer,
   name: text,

@@ -48,7 +48,7 @@ test('shows unread messages on the chat tabs, and opens the chat of a tapped not
 
   appLeft.fire()
   StorageManager.imUnReadCount = 0
-  pushOffAllNamed('/') // after a restart, the stored count is shown until the chat service has counted
+  pushOffAllNamed('/') // like a restart: the stored count is shown until the chat service has counted
   await expect.element(bottomTab('99+ 单聊')).toBeVisible()
 })
 

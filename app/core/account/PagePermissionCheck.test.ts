@@ -13,7 +13,7 @@ test.each([
   ],
   [['vice_president'], ['saleDirect']],
   [['secretary', 'admin1'], []],
-])('the roles %j open the boards %j', (roles, boards) => {
+])('the roles %j open the statistics boards %j', (roles, boards) => {
   StorageManager.userLoginEntity = UserLoginEntity.create({ roles })
   const openBoards = Object.entries(PagePermissionCheck).filter(([, check]) => check())
   expect(openBoards.map(([name]) => name.replace('PermissionCheck', ''))).toEqual(boards)

@@ -90,12 +90,12 @@ test("the user stays logged in after clearing the browser's data while the app i
   await startBackEnd()
   const { token } = StorageManager.userLoginEntity!
   await clearData()
-  await wait(500) // the app writes by itself, without any action of the user
+  await wait(500) // time for the app to write its data again by itself
   await restart()
   expect(StorageManager.userLoginEntity?.token).toBe(token)
 })
 
-test('data survives if it is cleared during a write that never reports its end', async () => {
+test('data survives if the browser deletes it during a write that never reports its end', async () => {
   await startBackEnd()
   const { put: originalPut } = IDBObjectStore.prototype
   const putSpy = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(function (this: IDBObjectStore, ...putArguments) {

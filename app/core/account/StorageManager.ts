@@ -36,8 +36,8 @@ function persisted<Value extends StoredValue | null>(key: string) {
 }
 
 /**
- * The logged-in user, their permissions, and the settings of the phone. Reading is synchronous, and lasting values are stored on
- * each change.
+ * The logged-in user, their permissions, and the settings of the phone. All can be read synchronously. Values that survive a
+ * restart are stored on each change.
  */
 class Session {
   @observableRef accessor userLoginEntity: UserLoginEntity | null = null
@@ -93,7 +93,7 @@ class Session {
     this.permissionListEntity = PermissionListEntity.fromJson(readJson(readText('permissionList') ?? 'null'))
   }
 
-  /** Stored, so that the next start can use the permissions at once. */
+  /** Also stores the permissions, so that the next start can use them at once. */
   async setPermissionList(permissions: PermissionListEntity) {
     this.permissionListEntity = permissions
     await store.set('permissionList', writeJson(PermissionListEntity.toJson(permissions)))

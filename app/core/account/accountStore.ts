@@ -11,7 +11,10 @@ export const accountStore = {
   remove: (name: string) => store.remove(prefix + name),
 }
 
-/** The user has confirmed signing out. This is completed even if the login is lost or the app is killed first. */
+/**
+ * Stored once the user has confirmed signing out, so that signing out is completed even if the login is lost or the app is killed
+ * first.
+ */
 export const isSigningOut = {
   get: () => accountStore.get('isSigningOut') === true,
   set: (value: boolean) => void accountStore.set('isSigningOut', value),
@@ -26,10 +29,10 @@ export function deleteAccountData() {
   AccountEnd.fire()
 }
 
-/** Assigns the storage to a user. If it belongs to another one, it is deleted first. */
+/** Assigns the storage to a user. If it belongs to another user, its data is deleted first. */
 export function claimAccountStore(userId: unknown) {
   const [owner, previousOwner] = [String(userId), accountStore.get('owner')]
   if (previousOwner === owner) return
-  if (previousOwner || store.isRead()) deleteAccountData() // if the store could not be read, it may belong to this user
+  if (previousOwner || store.isRead()) deleteAccountData() // a store that could not be read may belong to this user
   void accountStore.set('owner', owner)
 }

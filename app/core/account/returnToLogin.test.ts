@@ -50,7 +50,7 @@ test('unsent input survives a lost login of the same user', async () => {
   await expect.element(field).toHaveValue('冒充客服')
 })
 
-test('the first login keeps the data of an unreadable store, but the login of another user then deletes it', async () => {
+test('if the stored data can’t be read, the first login keeps it, but the login of another user then deletes it', async () => {
   await startBackEnd({ user: null })
   const onAccountEnd = vi.fn()
   onTestFinished(AccountEnd.on(onAccountEnd))

@@ -8,7 +8,7 @@ import { StorageManager } from './StorageManager'
 export function returnToLogin() {
   closeScreens()
   pushOffAllNamed('/login')
-  void deleteSavedPages() // otherwise files that these pages use would not be deleted
+  void deleteSavedPages() // otherwise files in the arguments of these pages would not be deleted
   StorageManager.clearUserDetails()
   if (isSigningOut.get()) deleteAccountData()
 }

@@ -2,7 +2,7 @@ import Big from 'big.js'
 
 type Amount = Big | number | string | null | undefined
 
-/** Calculates in decimal, so that 5008 × 0.06 is 300.48. An invalid amount counts as 0. */
+/** Converts an amount for exact calculations, so that 5008 × 0.06 is 300.48. An invalid amount becomes 0. */
 export function amountOf(amount: Amount): Big {
   try {
     return new Big(amount ?? 0)

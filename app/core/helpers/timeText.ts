@@ -4,8 +4,8 @@ import { now } from './now'
 const datePattern = /^\d{4}[-/]\d\d?[-/]\d\d?([ T]\d\d?:\d\d)?/
 
 /**
- * Formats a time from the back end as "06-18 09:30". The year is added if it is not the current one, and the clock is left out
- * for a mere date. Any other text is returned unchanged.
+ * Formats a time from the back end as "06-18 09:30", and a date as "06-18". The year is added if it is not the current one. Any
+ * other text is returned unchanged.
  */
 export function timeText(time: string | null | undefined): string {
   const match = datePattern.exec(time ?? '')

@@ -15,13 +15,16 @@ export class FilteredLists<Item, Filter extends object> {
   constructor(
     private readonly controller: BaseController<any>,
     private readonly startingFilter: Filter,
-    /** `filter` returns the current filter. Call it only when a list loads, because there is none yet while the lists are created. */
+    /**
+     * Returns a list for each tab. `filter` returns the current filter. Call it only when a list loads, because the filter does
+     * not exist yet while the lists are created.
+     */
     createLists: (filter: () => Filter) => PagedList<Item, any>[],
     { tab = 0 } = {},
   ) {
     this.tab = tab
     this.lists = createLists(() => this.filter)
-    this.filter = observable({ ...startingFilter }) // created after the lists, so that they can't copy its values
+    this.filter = observable({ ...startingFilter }) // created after the lists, so that they can't keep a copy of its first values
     this.searchedFilter = writeJson(this.filter)
     for (const list of this.lists) list.isShown = () => list === this.shownList
   }

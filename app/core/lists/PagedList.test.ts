@@ -236,7 +236,7 @@ test('refreshRow still finds a shown row while a reload with another filter is p
   expect(await list.refreshTop()).toEqual([])
 })
 
-test('refreshRow does not take a row for deleted because a search with another filter ends first', async () => {
+test('refreshRow does not report a row as deleted if a search with another filter ends first', async () => {
   let name = '王'
   const read = async (_page: PageQuery, filter: { name: string }) => {
     await wait(filter.name === '王' ? 50 : 0)

@@ -23,8 +23,8 @@ export interface PagedListOptions<T, Data> {
 const maxParallelPages = 4
 
 /**
- * How many times the pages are read at most, while other users keep changing the list. Then they are shown even if rows are
- * missing.
+ * How many times the pages are read at most, if other users keep changing the list meanwhile. After that, the rows are shown even
+ * if some are missing.
  */
 const maxAttempts = 3
 
@@ -66,7 +66,7 @@ export class PagedList<T, Data = T[]> {
   /** The result of `getParams` for the shown rows. Only a successful reload updates it, so that all pages have the same filter. */
   private params: object | undefined
   private reloadId = 0
-  /** Increases whenever the rows change or may have changed. Responses to earlier requests are stale. */
+  /** Increases when pages were read, and when rows may have changed on the back end. Responses to earlier requests are stale. */
   private changeCount = 0
   /** The refresh in progress, shared by all callers of `refreshInPlace`. */
   private refreshing: Promise<unknown> | null = null
@@ -145,7 +145,7 @@ export class PagedList<T, Data = T[]> {
     const index = this.rows.findIndex(hasId)
     const oldRow = this.rows[index]
     if (!oldRow) return
-    const { params, total } = this // a reload may end meanwhile, with another filter
+    const { params, total } = this // kept, because a reload with another filter may replace both
     this.changeCount++
     const rowPage = Math.floor(index / this.pageSize) + 1
     let responses = await this.requestPages([rowPage], params)
@@ -173,7 +173,8 @@ export class PagedList<T, Data = T[]> {
     if (!shownRow) return
     this.rows = this.rows.filter((row) => !hasId(row))
     this.total &&= this.total - 1
-    // Without a total, the last page may have been read after the removal and lack a row, so `loadMore` has to read all pages again.
+    // Without a total, nothing shows whether the last page was read before or after the removal. If after, the row before that
+    // page is missing, so `loadMore` has to read all pages again.
     this.overlap = this.total === null ? Infinity : Math.max(this.overlap, 1)
     if (!this.hasMore && this.total === null) await this.refreshInPlace()
   }
@@ -186,7 +187,7 @@ export class PagedList<T, Data = T[]> {
     if (changeCount !== this.changeCount) return this.refreshTop()
     const topRows = this.rowsOf(response!.result)
     const knownIds = new Set(this.rows.map(idOf))
-    const lastKnownIndex = topRows.findLastIndex((row) => knownIds.has(idOf(row))) // later rows are not new, they moved up
+    const lastKnownIndex = topRows.findLastIndex((row) => knownIds.has(idOf(row))) // the rows after it are not new, they moved up
     const newRows = topRows.slice(0, lastKnownIndex < 0 ? undefined : lastKnownIndex).filter((row) => !knownIds.has(idOf(row)))
     const topRowsById = new Map(topRows.map((row) => [idOf(row), row]))
     this.rows = [...newRows, ...this.rows.map((row) => topRowsById.get(idOf(row)) ?? row)]

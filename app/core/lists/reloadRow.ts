@@ -5,7 +5,7 @@ import type { PagedList } from './PagedList'
 export async function reloadRow<T extends { id: unknown }>(list: PagedList<T, any>, id: T['id']): Promise<T | null | undefined> {
   if (id === null) return undefined
   const findRow = () => list.rows.find((row) => row.id === id)
-  const hasEnded = await loadRemaining(list, () => findRow() !== undefined) // after a reload, only the first page may be loaded
+  const hasEnded = await loadRemaining(list, () => findRow() !== undefined) // the row may be on a page that is not loaded
   const shownRow = findRow()
   if (!shownRow) return hasEnded ? null : undefined
   const newRow = await list.refreshRow(id)

@@ -29,7 +29,7 @@ const dangerousDoubleTapMs = 700
 const minReadingMs = 300
 /** After an ignored tap on a dangerous button, taps in the same place are ignored until the user pauses this long. */
 const pauseMs = 500
-/** Without a pause, taps work again this long after the dangerous button has appeared, or a tap has uncovered it. */
+/** Even without a pause, taps work again once the dangerous button has been visible for this long. */
 const maxIgnoringMs = 2000
 const samePlacePx = 24
 

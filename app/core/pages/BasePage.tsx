@@ -58,7 +58,7 @@ export const BasePage = observer(function BasePage(props: BasePageProps) {
         <header className={styles.bar} style={{ background: barBackground, color: barColor }}>
           {showBack && (
             <button
-              key={back ? 'own' : 'arrow'} // a new element, so that the second tap of a double tap is ignored
+              key={back ? 'own' : 'arrow'} // a new key replaces the element, so that the second tap of a double tap is ignored
               type="button"
               className={styles.back}
               aria-label={back ? undefined : '返回'}

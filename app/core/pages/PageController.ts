@@ -14,7 +14,6 @@ export class PageController<Args = unknown> implements Controller {
 
   constructor(protected readonly route: Route) {}
 
-  /** What the page was opened with. */
   get args() {
     return this.route.args as Args
   }
@@ -33,9 +32,9 @@ export class PageController<Args = unknown> implements Controller {
     return !navigator.routes.includes(this.route)
   }
 
-  /** When the page is first shown. */
+  /** Called when the page is first shown. */
   onInit(): void {}
-  /** When the page has been closed. */
+  /** Called when the page has been closed. */
   onClose(): void {}
 
   /** Runs `callback` when the page opens, after `onInit`. */

@@ -8,7 +8,7 @@ import { fetchPage } from './LazyPage'
 import { loading } from './loading'
 import { navigator, pushNamed } from './navigator'
 
-test('shows the progress of an upload, and then that the back end is working', async () => {
+test('shows the progress of an upload, and "请求中" once the whole file is sent', async () => {
   await openApp('/searchCustomers')
   await expect.poll(() => loading.count).toBe(0)
   const send = vi.spyOn(http, 'send').mockReturnValue(new Promise(() => {}))

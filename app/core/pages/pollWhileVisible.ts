@@ -4,8 +4,8 @@ import { isAppInForeground } from './isPageVisible'
 import { navigator, type Route } from './navigator'
 
 /**
- * Calls `check` at intervals until it resolves to true or the page closes. Pauses while the page is covered or the app is in the
- * background. A call that was due meanwhile follows as soon as the user is back.
+ * Calls `check` at intervals until it resolves to true or the page closes. Pauses while another page covers this one or the app
+ * is in the background. If a call was due during the pause, it follows as soon as the page is visible again.
  */
 export async function pollWhileVisible(page: Route, intervalMs: number, check: () => Promise<boolean>): Promise<void> {
   const isClosed = () => !navigator.routes.includes(page)

@@ -53,7 +53,7 @@ export class RemoteValue<Data, Params = any, Visibility = any> {
     if (writeJson(params) === writeJson(this.params)) this.setValue(params, value)
   }
 
-  /** Resolves to false on failure. If another read starts meanwhile, resolves with its result. */
+  /** Resolves to false on failure. If another load starts meanwhile, resolves with its result. */
   load = (visibility: Visibility = {} as Visibility): Promise<boolean> => {
     const loadId = ++this.loadId
     this.pendingLoad ??= Promise.withResolvers()

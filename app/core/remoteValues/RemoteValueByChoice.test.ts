@@ -37,7 +37,7 @@ function createFigure() {
   return { calendar, requests, figure, respondNext }
 }
 
-test('follows the default until a choice of the user has loaded', async () => {
+test('each load uses the current default choice, until a choice of the user has loaded', async () => {
   const { calendar, figure, respondNext } = createFigure()
   await respondNext(figure.load(), 'one')
   expect(figure).toMatchObject({ value: 'one', loadedChoice: { day: 1, name: '第1日' }, isOutdated: false })

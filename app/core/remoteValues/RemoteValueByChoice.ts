@@ -5,7 +5,7 @@ import { RemoteValue, type RemoteValueOptions } from './RemoteValue'
 export interface ByChoiceOptions<Choice, Params, Visibility> {
   /** The choice until the user makes one. */
   getInitialChoice: () => Choice
-  /** Loads parts that the choice lacks but the request needs. Returns undefined if nothing is missing. */
+  /** Loads data that the request needs but the choice lacks. Returns undefined if nothing is missing. */
   completeChoice?: (choice: Choice, visibility: Visibility) => Promise<BaseResponse<Choice>> | undefined
   /** The request parameters, or null if there is nothing to request. */
   getParams: (choice: Choice) => Params | null
@@ -16,7 +16,7 @@ export class RemoteValueByChoice<Data, Choice, Params = any, Visibility = any> e
   @observableRef accessor choice: Choice
   /** The choice that `value` belongs to; null before the first response. */
   @observableRef accessor loadedChoice: Choice | null = null
-  /** Whether `choice` and `loadedChoice` were made by the user. If not, each read begins with `getInitialChoice()` again. */
+  /** Whether the user has made `choice` and `loadedChoice`. If not, each load begins with `getInitialChoice()` again. */
   private isChoiceByUser = false
   private isLoadedChoiceByUser = false
 

@@ -5,8 +5,8 @@ import { accountStore } from '../account/accountStore'
 import type { RemoteValue } from './RemoteValue'
 
 /**
- * Stores the value that the app loads at its start, so that the next start shows it until the new one has loaded. Returns a
- * function that ends this.
+ * Stores the value each time it loads with its initial parameters. The next start shows the stored value until a new one has
+ * loaded. Returns a function that stops storing.
  */
 export function cacheValue<Data>(source: RemoteValue<Data>, schema: Schema<Data>, name: string) {
   const initialParams = writeJson(source.params)

@@ -30,7 +30,7 @@ test.each([
   ['a refusal with a list of texts', envelope(['a', {}], 500, '余额不足'), undefined, ['余额不足', 500]],
   ['a code that is no number', '{"code":{}}', undefined, ['数据解析异常', -1]],
   ['a list without the envelope', '[{"name":"a"}]', undefined, ['数据解析异常', -1]],
-])('handles a response with %s', async (_case, body, result, failure) => {
+])('returns the data, or the error to show, for a response with %s', async (_case, body, result, failure) => {
   await startBackEnd()
   answerInstead({ path, body })
   expect(await requestItems()).toMatchObject({ result, failure })

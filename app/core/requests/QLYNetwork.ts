@@ -23,18 +23,21 @@ export interface RequestOptions {
   queryParams?: Record<string, unknown>
   onFail?: (text: string, code: number) => void
   onSendProgress?: (sent: number, total: number) => void
-  /** For requests that change something: never retried automatically. If the user repeats one, it keeps its request id. */
+  /**
+   * For requests that change something: never retried automatically. If the response is lost and the user repeats the request, it
+   * keeps its request id.
+   */
   isChange?: boolean
   /** Tells apart equal requests that do and undo something: "on" or "off". */
   meaning?: string
   /**
-   * What the request changes, such as "cart 5". After another request with this subject, repeating this request gives it
-   * a new id, so that the back end executes it again.
+   * What the request changes, such as "cart 5". If a later request has changed the same thing, repeating this request counts as a
+   * new change: it gets a new id, so that the back end executes it again.
    */
   subject?: string
   /** Checks whether the change was made. Called if the response is lost. */
   hasHappened?: () => Promise<boolean>
-  /** For shop paths that respond in the common envelope. */
+  /** For shop paths: reads `code`, `msg` and `data` from the response, as for other paths, instead of returning the whole body. */
   home?: boolean
   /** An upload to external storage, where only the HTTP status matters. */
   ossReq?: boolean
@@ -61,7 +64,7 @@ async function request<T>(schema: Schema<T>, path: string, options: RequestOptio
   if (!isFirstPageDrawn.get()) await when(() => isFirstPageDrawn.get())
   if (login.aborted) return new BaseResponse<T>()
   const requestId = options.isChange ? idOf(path, options) : undefined
-  // Decided only once, because a domain list that loads meanwhile may no longer contain this host.
+  // Retries send the same headers, because a domain list that loads meanwhile may no longer contain this host.
   const headers: Record<string, string> = !ossReq && domains.isCompanyUrl(fullAddress(path)) ? appHeaders() : {}
   const fail = (failedResponse: BaseResponse<T>, message: string) => {
     onFail?.(message, failedResponse.code ?? noCode)
@@ -125,13 +128,12 @@ function parseResponse<T>(schema: Schema<T>, path: string, text: string, { home 
   return BaseResponse.fromJson(schema, json)
 }
 
-/** Where success depends on the data, an error code without data is still a failure. */
+/** On paths where any data means success, an error code without data is a failure. */
 function isRefusal(code: number | null, data: unknown) {
   const isEmpty = !data || (typeof data === 'object' && Object.keys(data).length === 0)
   return isEmpty && code !== null && code !== 200
 }
 
-/** The headers are fixed at the start, because another user may be logged in when the request is retried. */
 interface SignedOptions extends RequestOptions {
   headers: Record<string, string>
   requestId?: string

@@ -7,7 +7,7 @@ const dataOnlyPaths = [
   '/appapi/crm/group/tree?bizType=1',
 ]
 
-/** Paths whose data is returned as it is, even with an error code. */
+/** Whether any data in the response means success, even with an error code. The data is returned as it is. */
 export function hasDataOnlyResponse(path: string) {
   return dataOnlyPaths.includes(path) || path.includes('/appapi/chatGroup/announcementList')
 }
@@ -33,7 +33,10 @@ const shopPathsWithEnvelope = [
   '/appapi/mallTopic/',
 ]
 
-/** Most shop paths return the whole body, unless the request sets the option `home`. All requests of controllers set it. */
+/**
+ * Whether the response is returned as a whole, as for most shop paths. The request option `home` prevents this, and all requests
+ * of controllers set it.
+ */
 export function hasBareResponse(path: string) {
   return path.includes('/appapi/mall') && !shopPathsWithEnvelope.some((part) => path.includes(part))
 }

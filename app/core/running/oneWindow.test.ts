@@ -6,7 +6,7 @@ import { becomeOnlyWindow } from './oneWindow'
 
 const draftKey = 'account draft report'
 
-test('a window ignores late replies of an older window, and hands over no more input after a newer window has replaced it', async () => {
+test('a window ignores late replies of an older window, and hands over its unsaved input only once', async () => {
   await startBackEnd()
   becomeOnlyWindow(Promise.resolve())
   const olderWindow = new BroadcastChannel('windows')

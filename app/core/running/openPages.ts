@@ -32,7 +32,7 @@ function isData(value: unknown): boolean {
 
 const currentUserId = () => StorageManager.userLoginEntity?.userId ?? null
 
-/** The forced change of the password. The user can't leave this page, and the shell opens it again while it is due. */
+/** The page of a forced password change. It is not stored, because the main page opens it again as long as the change is required. */
 const isCompulsory = ({ name, args }: StoredPage) => name === '/modifyLoginPassWord' && args === true
 
 function storePages() {
@@ -63,17 +63,14 @@ function takeStoredPages(): StoredPage[] {
   return storedPages.pages.filter(({ name }) => name in navigator.table)
 }
 
-/**
- * Nothing waits for the result of a reopened page, and the pages below don't share its arguments any more. So they are refreshed
- * when it closes.
- */
+/** After a restart, no page waits for the result of this one or shares its arguments. So the pages below are refreshed when it closes. */
 async function reopen({ name, args }: StoredPage) {
   const result = await pushNamed(name as PageName, { args, preventDuplicates: false })
   if (typeof result === 'object') showTextToast('应用曾被关闭，请重新选择')
   StaleData.fire()
 }
 
-/** Reopens the pages that were open when the app was killed. An address in the URL, used only in development, has priority. */
+/** Reopens the pages that were open when the app was killed. If the URL names a page, which it does only in development, reopens none. */
 export async function restoreOpenPages() {
   const pages = location.hash ? [] : takeStoredPages()
   await Promise.all(pages.map(({ name }) => fetchPage(navigator.table[name]!).catch(() => {})))

@@ -1,7 +1,10 @@
 const resumeDelayMs = 600
 let resetTimer: ReturnType<typeof setTimeout> | undefined
 
-/** A system prompt pauses and resumes the app. `isRequestingPermission` marks this, so that the resume can be ignored. */
+/**
+ * The phone pauses the app during a permission prompt, and resumes it afterwards. `isRequestingPermission` is still true then, so
+ * that the app can ignore this resume.
+ */
 export const permissionPrompt = {
   isRequestingPermission: false,
 

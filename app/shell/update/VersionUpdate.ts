@@ -17,7 +17,7 @@ interface CheckOptions {
 export class VersionUpdate {
   @observable accessor event: UpdateEvent | null = null
   @observable private accessor isOffered = false
-  /** True after a refused permission: no more updates and notices until the next start or login. */
+  /** True after the user has refused the storage permission: no more updates and notices until the next start or login. */
   @observable accessor wasPermissionRefused = false
   private isForcedCheckRunning = false
 

@@ -9,7 +9,7 @@ import styles from './showUpdateProgress.module.css'
 export interface Update {
   event: UpdateEvent | null
   readonly isDownloading: boolean
-  /** True after a refused permission: no more updates and notices until the next start or login. */
+  /** True after the user has refused the storage permission: no more updates and notices until the next start or login. */
   wasPermissionRefused: boolean
   /** Called when the progress screen closes. */
   clearEvent: () => void
