@@ -6,7 +6,7 @@ import { CustomButton } from '../ui/buttons/CustomButton'
 import { Section } from './Section'
 import styles from './WidgetsPage.module.css'
 
-/** Opens `/serviceDepartment`, which nothing else in the app opens. The stand-in provides the seats to show. */
+/** Opens the page with the accounts of the customer service. No other page links to it, so the stand-in provides its data. */
 async function openServiceSeats() {
   const { result } = await QLYNetwork.request(list(SaffSeatImEntity), '/publicApi/standIn/serviceSeats')
   await pushNamed('/serviceDepartment', { args: { dataList: result, index: 1 } })

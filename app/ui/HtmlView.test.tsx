@@ -38,7 +38,7 @@ test('shows the text before its images have loaded', async () => {
   expect(onLoaded).not.toHaveBeenCalled()
 })
 
-test('does not grow endlessly if the text is higher than its frame', async () => {
+test('an element that is higher than the frame does not make the frame grow endlessly', async () => {
   render(<HtmlView html="<p style='margin:0;height:240px'>公告</p><div style='height:120vh'></div>" label="公告内容" />)
   const iframe = page.getByTitle('公告内容')
   await expect.poll(() => iframe.element().clientHeight).toBe(240)

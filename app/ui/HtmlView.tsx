@@ -81,7 +81,7 @@ function useHeight(body: HTMLElement | null): number {
   useLayoutEffect(() => {
     if (!body) return
     const frame = body.ownerDocument.defaultView!.frameElement as HTMLElement
-    /** Measures with a frame height of 0. Otherwise a text as high as its frame, or higher, would make it grow endlessly. */
+    /** Measures the text in a frame of height 0. Otherwise a text as high as the frame would make the frame grow endlessly. */
     const updateHeight = () => {
       frame.style.height = '0'
       setHeight(body.scrollHeight)

@@ -2,7 +2,7 @@ import { pushNamed } from '../core/pages/navigator'
 import { domains } from '../core/requests/domains'
 
 interface AgreementOptions {
-  /** A light strip behind the status bar in place of the blue one. */
+  /** Makes the area behind the status bar light instead of blue. */
   color?: true
 }
 

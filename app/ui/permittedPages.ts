@@ -2,7 +2,7 @@ import { StorageManager } from '../core/account/StorageManager'
 import { pushNamed } from '../core/pages/navigator'
 import type { PermissionListVisibleList } from '../records/permissions'
 
-/** Returns the user's permission with this key, or undefined. It may contain the address of a page. */
+/** Returns the user's permission with this key, or undefined. A permission may contain the address of a web page. */
 export const findVisiblePermission = (permissionKey: string) =>
   StorageManager.permissionListEntity?.visibleList?.find(({ key }) => key === permissionKey)
 

@@ -16,7 +16,7 @@ export abstract class LoginController<Args> extends BaseController<Args> {
   @observable accessor phone = ''
   private isLoggingIn = false
 
-  /** Only one login runs at a time. The response is ignored if the page has closed, because the user has chosen another login. */
+  /** Only one login runs at a time. If the user switches to another login page meanwhile, the response is ignored. */
   protected async logIn(path: string, params: object, onFail?: (text: string, code: number) => void) {
     if (this.isLoggingIn) return
     this.isLoggingIn = true
@@ -45,7 +45,7 @@ export abstract class LoginController<Args> extends BaseController<Args> {
 
   protected abstract wechatLogin(loginCode: string): unknown
 
-  /** The stored WeChat token is no longer valid. So the user has to confirm in WeChat again, and the login then continues. */
+  /** Called if the WeChat authorisation has expired. The user confirms again in WeChat, and the login continues. */
   private async authoriseAnew() {
     await StorageManager.clearWechatToken()
     const loginCode = await WechatTools.wechatLogin({ fresh: true })

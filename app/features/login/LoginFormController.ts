@@ -10,7 +10,7 @@ const noPhoneBoundCode = 422
 
 /** Base class of the login forms. The typed phone number is kept in the route, so that it survives a restart of the app. */
 export abstract class LoginFormController extends LoginController<unknown> {
-  /** Whether the user agreement is accepted. This is valid for one login only. */
+  /** Whether the user agreement is accepted. Not stored, because the user has to accept it for every login. */
   @observable accessor isAgree = false
 
   abstract passwordLogin(): unknown

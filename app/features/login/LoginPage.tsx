@@ -7,10 +7,10 @@ import { FirstLaunchCard } from './FirstLaunchCard'
 const isFirstLaunch = () => StorageManager.isFirstLaunch === null
 const loadForm = async () => (await import('./PassWdLoginPage')).PassWdLoginPage
 
-/** The first start shows the terms at once, and loads the code of the login form while the user reads them. */
+/** The first start shows the terms at once, and loads the login form's JavaScript while the user reads them. */
 const LoginPage = observer(function LoginPage() {
   useEffect(() => {
-    const fetchForm = () => fetchPage(loadForm).catch(() => {}) // `LazyPage` tries again
+    const fetchForm = () => fetchPage(loadForm).catch(() => {}) // after a failure, `LazyPage` tries again
     requestAnimationFrame(() => requestIdleCallback(fetchForm))
   }, [])
   return isFirstLaunch() ? <FirstLaunchCard /> : <LazyPage load={loadForm} />

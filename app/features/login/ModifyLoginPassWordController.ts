@@ -8,7 +8,7 @@ import { CommonRequest } from '../../core/requests/CommonRequest'
 export class ModifyLoginPassWordController extends BaseController {
   @observable accessor oldPassword = ''
   @observable accessor newPassword = ''
-  /** Whether the back end demands a new password. Then the page stays open until the demand ends. */
+  /** Whether the back end demands a new password. The user can't close the page as long as the demand lasts. */
   readonly isForced = this.args === true
 
   override onInit() {
@@ -22,7 +22,7 @@ export class ModifyLoginPassWordController extends BaseController {
     if (!this.oldPassword) return showTextToast('请输入旧密码')
     if (!this.newPassword) return showTextToast('请输入新密码')
     const params = { password: this.newPassword, oldPassword: this.oldPassword }
-    /** Only a forced change can be checked: after it, `isUpdatePass` is false. */
+    /** Only a change that the back end demanded can be checked: `isUpdatePass` is false afterwards. */
     const hasHappened = async () => this.isForced && (await CommonRequest.getCommonConfig())?.isUpdatePass === false
     if (await this.submit('/appapi/appUser/updatePassword', { params, hasHappened })) returnToLogin()
   }

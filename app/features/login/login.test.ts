@@ -137,7 +137,7 @@ test('an empty phone field offers the earlier accounts', async () => {
   await expect.element(page.getByLabelText('登录历史')).not.toBeInTheDocument()
 })
 
-test('logs in with an SMS code and the phone number typed before', async () => {
+test('logs in with an SMS code, and keeps the phone number typed on the password page', async () => {
   await openForm()
   await phone.fill('13800000004')
   await tap('验证码登录')
@@ -207,7 +207,7 @@ async function bindPhoneRefusedWith(code: number) {
   await expect.poll(shownToasts).toContain('暂时无法绑定')
 }
 
-test('a phone number that belongs to another WeChat account stays in the field', async () => {
+test('keeps the typed phone number if it is already bound to another WeChat account', async () => {
   await bindPhoneRefusedWith(423)
   await page.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '确定' }).click()
   await expect.element(phone).toHaveValue('13800000003')

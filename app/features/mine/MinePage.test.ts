@@ -25,7 +25,7 @@ async function openMine() {
   return world
 }
 
-describe('the entries of the page', () => {
+describe('the entries of the "me" tab depend on the user', () => {
   beforeEach(async () => void (await startBackEnd({ user: null })))
 
   const textsOf = (entries: { text: string }[]) => entries.map(({ text }) => text)
@@ -87,7 +87,7 @@ test.each([
   if (route === '/login') expect(store.names(), 'data of the account that is still stored').toEqual([])
 })
 
-test('messages wait while a sign-out request is pending, and are sent if the back end refuses', async () => {
+test('messages written while the user signs out are sent only if the back end refuses to sign out', async () => {
   const { chat: chatService } = await openMine()
   const userId = StorageManager.userLoginEntity!.imUserId!
   await chat.login(userId, chatService.signatureFor(userId))

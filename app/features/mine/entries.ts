@@ -46,7 +46,7 @@ const office: PermittedEntry[] = [
 
 const createOpener = (route: PageName) => () => void pushNamed(route)
 
-/** The permitted tools, under the names given by the back end. Empty if the payment code is the only one. */
+/** The permitted tools, under the names given by the back end. Empty if the payment code is the only permitted tool. */
 export function visibleTools(): MenuEntry[] {
   const visibleEntries = tools.flatMap(({ key, text, Icon, route }) => {
     const permission = findVisiblePermission(key)

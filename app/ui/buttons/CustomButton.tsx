@@ -12,7 +12,7 @@ interface CustomButtonProps {
   leftWidget?: ReactNode
   rightWidget?: ReactNode
   disabled?: boolean
-  /** Disables the button but keeps its focus, for short periods. The caller has to leave out `onTap` meanwhile. */
+  /** Shows the button as disabled for a moment, but keeps its focus. Taps still work, so leave out `onTap` meanwhile. */
   'aria-disabled'?: boolean
   style?: CSSProperties
   className?: string

@@ -5,7 +5,7 @@ import { TapButton } from './TapButton'
 interface FloatingButtonsProps {
   /** CSS length from the bottom of the page, if not the default. */
   bottom?: string
-  /** Attaches the buttons to the right edge of the page. Rows that they can cover need 46 pixels of padding there. */
+  /** Attaches the buttons to the right edge of the page. Rows behind the buttons need 46 pixels of padding at the right. */
   isDocked?: boolean
   children: ReactNode
 }

@@ -12,7 +12,7 @@ interface CardFrameProps {
   onOpen?: () => void
   /** The value that the figures come from. If it can't be updated, the card offers to retry. */
   source?: RetryableValue
-  /** Dims the figures, because others were requested but have not been loaded. */
+  /** Dims the figures until those of the current choice are loaded. */
   isOutdated?: boolean
   children: ReactNode
 }

@@ -8,7 +8,7 @@ interface ChartTooltipProps {
   children: ReactNode
 }
 
-/** Shows the value at the touched position of a chart. The CSS property `translate` keeps it inside the chart. */
+/** Shows the value at the touched position of a chart. The CSS property `translate` keeps the tooltip inside the chart. */
 export const ChartTooltip = ({ across, bottom, children }: ChartTooltipProps) => (
   <output className={styles.tip} style={{ left: across, bottom, translate: `-${across} 0` }}>
     {children}

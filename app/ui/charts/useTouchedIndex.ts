@@ -2,7 +2,7 @@ import { type PointerEvent, useEffect, useRef, useState } from 'react'
 
 /**
  * Returns the index of the data point that a finger touches or drags to. It stays selected until the user taps outside of the
- * chart. Spread `plot` on the element whose width the data points share equally.
+ * chart. Spread the returned `plot` on the element that the data points fill, each with the same width.
  */
 export function useTouchedIndex(count: number) {
   const element = useRef<HTMLDivElement>(null)

@@ -2,9 +2,9 @@ import { observable } from 'mobx'
 import { now } from '../../core/helpers/now'
 
 const units = ['年', '月', '日', '时', '分']
-/** The number of units that the user chooses. */
-const chosenUnits = { year: 1, month: 2, day: 3, minute: 5 }
-export type DatePrecision = keyof typeof chosenUnits
+/** How many units the user chooses for each precision, beginning with the year. */
+const unitCounts = { year: 1, month: 2, day: 3, minute: 5 }
+export type DatePrecision = keyof typeof unitCounts
 
 /** Year, month, day, hour, minute and second. */
 const partsOf = (date: Date) => [
@@ -24,8 +24,8 @@ export interface DateColumn {
 }
 
 /**
- * A date that the user composes of its parts. A part that is too large for a short month, or beyond a bound, is adjusted. The
- * user's choice is kept, and applies again once another month or year allows it.
+ * A date that the user chooses part by part. A part is adjusted if the month is too short for it, or if the date is beyond `min`
+ * or `max`. The user's choice is kept, and applies again once another month or year allows it.
  */
 export class DateChoice {
   @observable private accessor chosenParts: number[]
@@ -55,7 +55,7 @@ export class DateChoice {
   }
 
   get columns(): DateColumn[] {
-    const shownUnits = units.slice(0, chosenUnits[this.precision])
+    const shownUnits = units.slice(0, unitCounts[this.precision])
     return shownUnits.map((unit, index) => ({ unit, ...this.parts[index]! }))
   }
 

@@ -5,7 +5,7 @@ import { showErrorToast } from '../../core/pages/toast'
 import { util } from '../../platform/util'
 import { showSelectDialogNew } from './showSelectDialogNew'
 
-/** Options of a `SharedText` for `submit`: `submit(path, { params, ...note.replacing(oldText, newText) })`. */
+/** Options for `submit`, from `replacing` or `deleting`: `submit(path, { params, ...note.replacing(oldText, newText) })`. */
 type SubmitOptions = ChangeOptions & Required<Pick<ChangeOptions, 'confirm'>>
 
 const textOrPlaceholder = (text: string) => text || '（空）'
@@ -30,7 +30,7 @@ export class SharedText<Owner extends object> {
     return (isHere() && record) || undefined
   }
 
-  /** `oldText` is the text with which the user began to edit. */
+  /** For saving `newText`. `oldText` is the text with which the user began to edit. */
   replacing(oldText: string, newText: string): SubmitOptions {
     const confirmReplacing = (currentText: string) =>
       showSelectDialogNew(`现在的内容：\n${textOrPlaceholder(currentText)}\n\n您的内容：\n${textOrPlaceholder(newText)}`, {
@@ -41,7 +41,8 @@ export class SharedText<Owner extends object> {
     return {
       confirm: () => this.mayOverwrite([oldText, newText], confirmReplacing),
       hasHappened: async () => (await this.readText()) === newText,
-      meaning: util.uuidV4(), // a new request id each time, because the same text may have been saved before and replaced since
+      // A new request id each time. The back end ignores a repeated id, even if another user has replaced the text since.
+      meaning: util.uuidV4(),
     }
   }
 
@@ -50,7 +51,7 @@ export class SharedText<Owner extends object> {
     const ask = (text: string) => showSelectDialogNew(text, { ...options, isDangerous: true })
     const confirmReplacing = (currentText: string) => ask(`${question}\n\n内容已被他人修改：\n${textOrPlaceholder(currentText)}`)
     return {
-      // Null is accepted: an earlier request may have deleted the record although its response was lost. The back end decides.
+      // Accepts null, which means deleted, because an earlier request may have succeeded although its response was lost.
       confirm: async () => (await ask(question)) && this.mayOverwrite([this.textOf(shownRecord), null], confirmReplacing),
       hasHappened: async () => (await this.readText()) === null,
     }
@@ -63,7 +64,7 @@ export class SharedText<Owner extends object> {
 
   private showMissing = (record: null | undefined) => showErrorToast(record === null ? this.goneText : '内容读取失败，请稍后重试')
 
-  /** Whether the user knows the current text, or agrees after seeing it. Asks again if the text has changed meanwhile. */
+  /** Whether the user knows the current text, or accepts its loss after seeing it. Asks again if the text changes meanwhile. */
   private async mayOverwrite(knownTexts: (string | null)[], confirmReplacing: (text: string) => Promise<boolean>): Promise<boolean> {
     const isHere = createTopRouteCheck()
     const currentText = await showLoadingDuring(this.readText())

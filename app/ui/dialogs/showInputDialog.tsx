@@ -15,7 +15,7 @@ interface InputDialogOptions extends Omit<InputProps, 'value' | 'onChange' | 'ti
   sureText: string
   /** Text of the confirm button while there is nothing to confirm yet. The button is disabled as long as this returns a text. */
   waitingText?: () => string | undefined
-  /** Highlights the cancel button, and ignores taps that come too soon to be meant. */
+  /** Highlights the cancel button, and ignores taps until the user can have read the dialog. */
   isDangerous?: boolean
   /** A light grey field instead of an underlined one. */
   isBoxed?: boolean

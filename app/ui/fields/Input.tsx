@@ -27,7 +27,7 @@ export interface InputProps extends NativeProps {
   onSubmit?: () => void
 }
 
-/** Whether a text is an amount such as "6万8千" or "6.8w". It is kept, because its digits alone would be another amount. */
+/** Whether a text is an amount such as "6万8千" or "6.8w". Its units are kept, because the digits alone are another amount. */
 const isInWords = (text: string) => /\d[十百千万亿ewk]/i.test(text)
 
 /**
@@ -36,7 +36,7 @@ const isInWords = (text: string) => /\d[十百千万亿ewk]/i.test(text)
  */
 export function Input({ value, onChange, hintText, keyboardType = 'text', allowed, maxLines = 1, minLines = 1, ...rest }: InputProps) {
   const { obscureText, onTap, onSubmit, readOnly = !onChange, className = '', style, ...nativeProps } = rest
-  const { inputMode, plain } = keyboardFor(keyboardType)
+  const { inputMode, normalize } = keyboardFor(keyboardType)
   const isSearch = keyboardType === 'search'
   const [composed, setComposed] = useState<{ text: string; over: string } | null>(null)
   const { tap } = useTap(onTap)
@@ -44,13 +44,13 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
   const isProse = keyboardType === 'text'
 
   /**
-   * Whether to wait until composed text is final. Until then it may contain pinyin, which may not be `allowed`, and for which a
-   * search would find nothing. Dictated text contains no pinyin, so a search starts at once.
+   * Whether `onChange` waits until the composition ends. Until then the text may contain pinyin, which `allowed` may forbid, and
+   * for which a search would find nothing. Dictated text contains no pinyin, so a search starts at once.
    */
   const isHeldBack = (composedText: string | null) => Boolean(allowed) || (isSearch && /[a-z]/i.test(composedText ?? ''))
 
   const acceptText = (field: HTMLInputElement) => {
-    const typed = plain?.(field.value) ?? field.value
+    const typed = normalize?.(field.value) ?? field.value
     const isKept = !allowed || (keyboardType === 'number' && isInWords(typed))
     const text = isKept ? typed : [...typed].filter((character) => allowed.test(character)).join('')
     if (text !== field.value) {
@@ -65,7 +65,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
     autoComplete: 'off',
     autoCapitalize: isProse ? undefined : 'none',
     spellCheck: isProse ? undefined : false,
-    'aria-label': hintText, // otherwise a field in a frame without text has no accessible name
+    'aria-label': hintText, // the accessible name of a field without a title
     ...nativeProps,
     value: composed?.over === value ? composed.text : value,
     readOnly,
@@ -80,7 +80,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
       onChange?.(target.value)
     },
     onCompositionEnd: ({ currentTarget }) => {
-      if (allowed || isSearch || plain) acceptText(currentTarget)
+      if (allowed || isSearch || normalize) acceptText(currentTarget)
       setComposed(null)
     },
     onFocus: (event: FocusEvent<HTMLInputElement>) => {
@@ -101,7 +101,7 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
       const followingField = onSubmit ? undefined : nextField(event.currentTarget)
       if (followingField) return followingField.focus()
       event.currentTarget.blur()
-      event.currentTarget.closest<HTMLElement>('[role=dialog]')?.focus({ preventScroll: true }) // to receive Escape
+      event.currentTarget.closest<HTMLElement>('[role=dialog]')?.focus({ preventScroll: true }) // so that the dialog receives Escape
       onSubmit?.()
     },
     onClick: (event) => {

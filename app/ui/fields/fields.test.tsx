@@ -116,7 +116,7 @@ test.each([
   expect(model.text).toBe('125634')
 })
 
-test('neither filters nor searches for the letters of a word that is still being composed', async () => {
+test('while a word is being composed, its letters are neither removed nor searched for', async () => {
   const { model, field } = drawField({ keyboardType: 'search', allowed: /[^a-z]/ })
   await userEvent.type(field, '王')
   await compose('w')

@@ -1,7 +1,6 @@
 interface Keyboard {
   inputMode: 'text' | 'decimal' | 'tel' | 'email' | 'url' | 'search'
-  /** Normalizes the typed text. */
-  plain?: (text: string) => string
+  normalize?: (text: string) => string
 }
 
 /** Converts full-width characters and the Chinese full stop to plain ones. */
@@ -25,13 +24,13 @@ function normalizeAccount(text: string) {
 /** The kinds of fields. Each defines the keyboard and how the text is normalized. */
 const keyboards = {
   text: { inputMode: 'text' },
-  number: { inputMode: 'decimal', plain: normalizeCode },
+  number: { inputMode: 'decimal', normalize: normalizeCode },
   /** Digits and letters, such as the number of a card or a licence. */
-  code: { inputMode: 'text', plain: normalizeCode },
-  phone: { inputMode: 'tel', plain: normalizePhone },
-  email: { inputMode: 'email', plain: normalizeCode },
+  code: { inputMode: 'text', normalize: normalizeCode },
+  phone: { inputMode: 'tel', normalize: normalizePhone },
+  email: { inputMode: 'email', normalize: normalizeCode },
   url: { inputMode: 'url' },
-  account: { inputMode: 'text', plain: normalizeAccount },
+  account: { inputMode: 'text', normalize: normalizeAccount },
   password: { inputMode: 'text' },
   search: { inputMode: 'search' },
 } satisfies Record<string, Keyboard>

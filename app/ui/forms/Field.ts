@@ -28,7 +28,7 @@ export interface Field<Value> {
   must: boolean | ((values: any) => boolean)
   empty: Value
   isEmpty: (value: Value) => boolean
-  /** Returns a message if a value that is not empty is wrong. */
+  /** Returns a message if the value is wrong. Not called for an empty field. */
   validate?: (value: Value, values: any) => string | undefined
   /** Returns the request parameters. Default: the value under the field's name. */
   toParams?: (value: Value) => object

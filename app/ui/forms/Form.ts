@@ -28,10 +28,10 @@ interface FormOptions<Values> extends Pick<ChangeOptions, 'onFail' | 'subject'> 
  */
 export class Form<F extends Fields> extends FieldSet<F> {
   /**
-   * The row where the last attempt to send stopped. If the back end has rejected its value, that is `refused`, as JSON. Each
-   * attempt creates a new object, so that the page scrolls to the row again.
+   * The row that prevented the last attempt to send. If the back end has rejected the row's value, `refusedValue` is that value
+   * as JSON. Each attempt creates a new object, so that the page scrolls to the row again.
    */
-  @observableRef private accessor lastFault: { name: string; refused?: string } | null = null
+  @observableRef private accessor lastFault: { name: string; refusedValue?: string } | null = null
   private readonly draft: Draft<ValuesOf<F>>
   private readonly attachments = new Map<string, Attachments>()
   /** Names of the rows that the page has shown. */
@@ -86,11 +86,13 @@ export class Form<F extends Fields> extends FieldSet<F> {
     const { lastFault } = this
     const isStillWrong =
       lastFault &&
-      (lastFault.refused === undefined ? this.validate(lastFault.name) : lastFault.refused === writeJson(this.values[lastFault.name]))
+      (lastFault.refusedValue === undefined
+        ? this.validate(lastFault.name)
+        : lastFault.refusedValue === writeJson(this.values[lastFault.name]))
     return isStillWrong ? lastFault : null
   }
 
-  /** Marks the first of these rows that is missing or wrong, and shows its message. Returns whether all rows are in order. */
+  /** Marks the first row that is missing or wrong, and shows its message. Returns whether all rows in `names` are in order. */
   check(names: string[] = this.shown): boolean {
     const isChecked = (name: string) => this.isShown(name) && !(this.options.allowsEmptyFields && this.isEmpty(name))
     const faultyName = names.filter(isChecked).find(this.validate)
@@ -101,24 +103,24 @@ export class Form<F extends Fields> extends FieldSet<F> {
     return showErrorToast(this.validate(faultyName)!)
   }
 
-  /** Marks the row that a message of the back end names, by its title or the end of it: "请选择地域" means "协作地域". */
+  /** Marks the row that the back end's message names, by its title or the title's last two characters: "请选择地域" means "协作地域". */
   private markRefused(text: string) {
     const isNamedBy = (length: number) => (name: string) => {
       const titleEnd = this.fields[name]!.title.slice(-length)
       return titleEnd !== '' && text.includes(titleEnd)
     }
     const refusedName = this.shown.find(isNamedBy(Number.POSITIVE_INFINITY)) ?? this.shown.find(isNamedBy(2))
-    this.lastFault = refusedName === undefined ? null : { name: refusedName, refused: writeJson(this.values[refusedName]) }
+    this.lastFault = refusedName === undefined ? null : { name: refusedName, refusedValue: writeJson(this.values[refusedName]) }
   }
 
-  /** The request parameters of the rows that are shown. */
+  /** The request parameters of all fields, except those that their `when` excludes. */
   get params(): Record<string, unknown> {
     const parts = this.shown.map((name) => this.fields[name]!.toParams?.(this.values[name]) ?? { [name]: this.values[name] })
     return Object.assign({}, ...parts)
   }
 
-  /** Sends the form together with `extraParams`, and resolves to whether it has arrived. `checks` are those of a `SharedText`. */
-  send = async (path: string, extraParams: object = {}, doneText?: string, checks?: ChangeOptions): Promise<boolean> => {
+  /** Sends the form with `extraParams`, and resolves to whether it has arrived. `submitOptions` come from a `SharedText`. */
+  send = async (path: string, extraParams: object = {}, doneText?: string, submitOptions?: ChangeOptions): Promise<boolean> => {
     if (!this.check()) return false
     const uploads = [...this.attachments.values()].map(({ uploadAllToSend }) => uploadAllToSend())
     if (uploads.length && !(await this.controller.showLoadingDuring(Promise.all(uploads), '附件上传中')).every(Boolean)) return false
@@ -127,7 +129,7 @@ export class Form<F extends Fields> extends FieldSet<F> {
     return this.draft.send(path, await pack(sentParams), doneText, {
       subject,
       hasHappened: hasHappened && (() => hasHappened(sentParams)),
-      ...checks,
+      ...submitOptions,
       onFail: (text, code) => {
         onFail(text, code)
         this.markRefused(text)

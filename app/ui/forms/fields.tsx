@@ -158,7 +158,7 @@ export const region = (title: string, options: Options<Region | null> = {}) =>
     ...options,
   })
 
-/** Removes the province's other cities, which would only enlarge the draft. */
+/** Lets the user choose a region. Removes the province's other cities, which would only enlarge the draft. */
 async function chooseRegion(): Promise<Region | undefined> {
   const chosenRegion = await showAddressSelector()
   return chosenRegion && { ...chosenRegion, province: { ...chosenRegion.province, children: null } }
@@ -234,7 +234,7 @@ export const attachments = (title: string, { upload = uploadToBackEnd, max, ...o
     ...options,
   })
 
-/** Photos that are sent with the form itself, as parts called `name`. The form's `pack` has to be `multipart`. */
+/** Photos that are sent with the form itself, as the parameter `name`. The form's `pack` has to be `multipart`. */
 export const photos = (title: string, name: string, { addText, note }: { addText: string; note?: string }): Field<Picked[]> =>
   field<Picked[]>({
     title,

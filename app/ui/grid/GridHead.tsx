@@ -6,7 +6,7 @@ import { type GridColumn, isGroup, type PlacedHeading } from './GridColumn'
 import { ResizeHandle } from './ResizeHandle'
 
 export interface Sorting {
-  /** The column's name. */
+  /** The name of the sorted column. */
   by: string | null
   isDescending: boolean
 }

@@ -4,7 +4,7 @@ import styles from './DataGrid.module.css'
 const minWidth = 40
 /** In pixels. A finger that moves less is only tapping. */
 const slack = 4
-/** How long a finger has to rest on the edge before it can drag it. A finger that moves earlier scrolls the table. */
+/** How long a finger has to rest on the edge before it can drag the edge. A finger that moves earlier scrolls the table. */
 const holdMs = 300
 
 interface ResizeHandleProps {

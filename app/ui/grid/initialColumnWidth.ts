@@ -15,7 +15,7 @@ function widthOf(text: string) {
   return textWidth
 }
 
-/** Returns the initial width of a column: its own, or what its title and texts need, but never less than its longest number. */
+/** Returns the initial width of a column: its `width`, or what its title and texts need. Numbers always fit. */
 export function initialColumnWidth<Row>({ title, width, sorts, text }: GridColumn<Row>, rows: Row[]): number {
   let widestNumber = 0
   let widestText = widthOf(title) + (sorts ? sortIconWidth : 0)

@@ -1,6 +1,9 @@
 import { useId } from 'react'
 
-/** Draws an image in one colour, but not its transparent parts. `style` is for the image, `definition` goes beside it. */
+/**
+ * Returns what an image needs to be drawn in one colour: its `style`, and a `definition` to render beside it. Transparent parts
+ * stay transparent.
+ */
 export function useTint(color: string | undefined) {
   const id = useId()
   if (!color) return {}

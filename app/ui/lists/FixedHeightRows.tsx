@@ -6,7 +6,7 @@ interface FixedHeightRowsProps<T> {
   rows: T[]
   rowKey: (item: T) => string
   rowHeight: number
-  /** Called with the index at which the drawn part ends. It may be higher than the number of rows. */
+  /** Called with the index after the last drawn row, which may be higher than the number of rows. */
   onDrawn?: (count: number) => void
   children: (item: T) => ReactNode
 }

@@ -73,7 +73,7 @@ export class Pull {
     return () => abortController.abort()
   }
 
-  /** If the touched element is removed when the list is drawn again, only that element still receives the events of the touch. */
+  /** If the list removes the touched element, only that element still receives the touch events. So it gets listeners, too. */
   private followRemovedTarget(target: HTMLElement) {
     this.targetListeners.abort()
     this.targetListeners = new AbortController()

@@ -30,7 +30,7 @@ async function openList(storedIds: number[], pageSize = 20) {
   return { list, scroller: document.querySelector<HTMLElement>('[class*=scroller]')! }
 }
 
-/** Puts a finger on the list, which stays down until `letGo`. */
+/** Puts a finger on the list, and keeps it there until `letGo` is called. */
 function touch(scroller: HTMLElement) {
   const send = (type: string, y: number) => {
     const touches = type === 'touchend' ? [] : [new Touch({ identifier: 1, target: scroller, clientX: 100, clientY: y })]

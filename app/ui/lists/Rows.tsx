@@ -30,7 +30,7 @@ const Row = ({ ref, style, index, children }: CustomItemComponentProps) => (
   </div>
 )
 
-/** Finds rows and their positions in the virtualizer, which counts in lines of several rows. */
+/** Translates between rows and the virtualizer's items, which are lines of `columns` rows. */
 const rowPositionsIn = (virtualizer: VirtualizerHandle, columns: number): RowPositions => ({
   findItemIndex: (top) => virtualizer.findItemIndex(top) * columns,
   getItemOffset: (index) => virtualizer.getItemOffset(Math.floor(index / columns)),

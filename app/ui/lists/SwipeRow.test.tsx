@@ -40,12 +40,12 @@ test('a row can be swiped as soon as a finger stops its scrolling list', async (
   await expect.poll(openIndexes).toHaveLength(1)
 })
 
-test('keyboard focus opens a row only for its actions, and keys work while the row closes', async () => {
+test('a row opens when the keyboard focuses one of its actions, and keys work while the row closes', async () => {
   const { openIndexes, tapped } = await drawRows(2)
   await userEvent.keyboard('{Tab}{Tab}')
   await expect.poll(openIndexes).toEqual([0])
   await userEvent.keyboard('{Enter}')
-  await wait(300) // a closing row would be closed by now
+  await wait(300) // long enough for a row to close
   expect(openIndexes()).toEqual([0])
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}{Enter}')
   expect(tapped).toEqual([0])

@@ -45,13 +45,12 @@ export function SwipeRow({ actions, width, children }: SwipeRowProps) {
       ref={row}
       className={styles.row}
       onScrollEnd={settle}
-      // Closes the row if the keyboard focuses its content. The focus of a tap must not close it, because the click that follows
-      // has to find the row open.
+      // Closes the row if the keyboard focuses its content. A tap must not close the row yet: `onClickCapture` has to find it open.
       onFocus={({ target }) => target.matches(`.${styles.content} :focus-visible`) && close()}
       onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || close()}
       onClickCapture={(event) => {
         const isOnRow = (event.target as Element).closest(`.${styles.content}`)
-        if (!isOnRow || !isOpen() || event.detail === 0) return // a key press is meant for the focused element
+        if (!isOnRow || !isOpen() || event.detail === 0) return // `detail` is 0 for a key press, which is meant for the focused element
         event.stopPropagation()
         close()
       }}

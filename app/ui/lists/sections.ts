@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { pinyin } from '../../platform/pinyin'
 
 export interface SectionedEntry<T> {
-  /** The letter of its section. "@" comes before "A", and "#" after "Z". */
+  /** The letter of the section, "@" for items at the top, or "#" for names without a letter, at the end. */
   tag: string
   item: T
 }

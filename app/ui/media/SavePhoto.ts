@@ -49,8 +49,8 @@ export const SavePhoto = {
   saveVideo: (url: string, { showToast = true } = {}) => save(url, storeVideo, { showLoading: true, showToast }),
 
   /**
-   * Without `showLoading`, saving an image from the web shows a toast only if it fails. To keep the order of several images, pass
-   * the promise of the previous one as `after`.
+   * Without `showLoading`, saving an image from the web shows a toast only if it fails. To save several images in order, pass the
+   * promise of the previous save as `after`.
    */
   saveNetworkImg: (url: string, { showLoading = true, after }: { showLoading?: boolean; after?: Promise<unknown> } = {}) =>
     save(url, (address) => storeImage(address, after), { showLoading, showToast: showLoading || !isOnWeb(url) }),

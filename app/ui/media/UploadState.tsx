@@ -8,7 +8,7 @@ import styles from './UploadState.module.css'
 interface UploadStateProps {
   file: Attachment
   onRetry: () => unknown
-  /** Whether to cover the image of the file, instead of standing in a row with its name. */
+  /** Draws the state over the image of the file, instead of beside its name. */
   covers?: boolean
 }
 

@@ -28,7 +28,10 @@ const slack = 8
 const pullAwayDistance = 110
 const turnDistance = 60
 const glideMs = 260
-/** In pixels per second. An image released at this speed moves on: by `flingDistance` if zoomed, otherwise off the screen. */
+/**
+ * In pixels per second. A zoomed image released at this speed moves on by `flingDistance`. An image without zoom closes the
+ * viewer if it is flung up or down.
+ */
 const flingSpeed = 400
 const flingDistance = 100
 /** The speed of a finger is measured over this period. */
@@ -59,7 +62,7 @@ export class Zoom {
   private scale = 1
   private position: Point = { x: 0, y: 0 }
   private readonly fingers = new Map<number, Point>()
-  /** The state when a finger was last put down or lifted, or when the scale last reached its limit. */
+  /** `move` measures from this state: when a finger was last put down or lifted, or a pinch was last past its limit. */
   private start = { scale: 1, position: this.position, middle: this.position, spread: 0 }
   /** The middle between the fingers of the last pinch. */
   private pinchMiddle = this.position
@@ -125,8 +128,8 @@ export class Zoom {
   }
 
   /**
-   * Enlarges a scale if a long, narrow image would not be as wide as the screen with it, or a wide, flat one not as high. The
-   * latter is not enlarged so far that it blurs.
+   * Returns `scale`, or a higher scale if the image would still be too small to read. A long, narrow image then fills the width
+   * of the screen. A wide, flat one fills its height, but does not exceed its original size.
    */
   private atLeastReadable(scale: number) {
     const { clientWidth, clientHeight } = this.frame
@@ -180,7 +183,7 @@ export class Zoom {
       this.scale = Math.max(0.6, Math.min(wantedScale, this.scaleLimit * 1.3))
       this.position = positionAfterGrowing(start.position, this.scale / start.scale, start.middle, currentMiddle)
       this.pinchMiddle = currentMiddle
-      if (this.scale !== wantedScale) this.begin(event) // so that the opposite movement has an immediate effect
+      if (this.scale !== wantedScale) this.begin(event) // so that the image reacts at once when the fingers reverse
     } else if (this.scale > 1) {
       this.position = { x: dampen(start.position.x + x, this.maxOffset.x), y: dampen(start.position.y + y, this.maxOffset.y) }
     } else {

@@ -15,7 +15,7 @@ export interface OverlayOptions {
   closing?: ClosingMode
   /** Accessible name. */
   label?: string
-  /** For actions that can't be undone. Taps that come too soon to be meant are ignored. */
+  /** For actions that can't be undone. Ignores taps until the user can have read the text. */
   isDangerous?: boolean
 }
 

@@ -7,7 +7,7 @@ const maxDistanceToLeave = 60
 const flickSpeed = 0.4
 
 /** Whether the finger is on a list, a wheel, a slider or the like, which handles the movement itself. */
-function followsFinger({ target, currentTarget }: PointerEvent): boolean {
+function isHandledInside({ target, currentTarget }: PointerEvent): boolean {
   for (let element = target as Element | null; element && element !== currentTarget; element = element.parentElement) {
     const { overflowY, touchAction } = getComputedStyle(element)
     if (overflowY === 'auto' || touchAction === 'none') return true
@@ -31,7 +31,7 @@ export function useSwipeAway(direction: 'down' | 'up', onAway: () => void) {
   }
   return {
     onPointerDown(event: PointerEvent<HTMLElement>) {
-      if (!followsFinger(event)) swipeStart.current = { y: event.clientY, time: event.timeStamp, isMoving: false }
+      if (!isHandledInside(event)) swipeStart.current = { y: event.clientY, time: event.timeStamp, isMoving: false }
     },
     onPointerMove(event: PointerEvent<HTMLElement>) {
       if (!swipeStart.current || (!swipeStart.current.isMoving && distanceOf(event) < minDistance)) return

@@ -6,7 +6,7 @@ export interface Breadcrumb {
   name: string
 }
 
-/** Returns the open pages of the same kind up to `page`, or none if the user came from the page `search`. */
+/** Returns the open pages with the same route as `page`, ending with `page`. Empty if the user came from the page `search`. */
 export function breadcrumbsTo<Args>(page: Route, search: string, nameOf: (args: Args) => string | null | undefined): Breadcrumb[] {
   const pages = navigator.routes.slice(0, navigator.routes.indexOf(page) + 1)
   if (pages.some(({ name }) => name === search)) return []

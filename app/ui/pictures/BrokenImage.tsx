@@ -1,4 +1,4 @@
-/** A sleeping landscape, shown instead of an image that failed to load. */
+/** A landscape at night, shown instead of an image that failed to load. */
 export default function BrokenImage() {
   return (
     <svg viewBox="0 0 120 80" preserveAspectRatio="xMidYMid slice" fill="none" role="img" aria-label="图片加载失败">

@@ -8,7 +8,7 @@ export interface State<Action extends string = never> {
   can?: readonly Action[]
 }
 
-/** Defines the states of orders, visits and the like, by their number on the back end. Tags, cards and buttons read them here. */
+/** Defines the states of orders, visits and the like by their number on the back end, for all tags, cards and buttons. */
 export function defineStates<Action extends string = never>(table: Record<number, State<Action>>) {
   return {
     of: (status: number | string | bigint | null | undefined): State<Action> | undefined =>

@@ -35,7 +35,7 @@ test('opens a page when its tab is tapped or swiped to, and keeps it', async () 
 })
 
 test('selects a tab that is tapped while the pages are sliding', async () => {
-  vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: false } as MediaQueryList) // so that the pages slide
+  vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: false } as MediaQueryList) // allows animations, so that the pages slide
   await openApp('/searchCustomers')
   const state = observable({ index: 0 })
   const selectTab = vi.fn((index: number) => {
@@ -57,8 +57,8 @@ test('selects a tab that is tapped while the pages are sliding', async () => {
   await slideTo(0)
   selectTab.mockClear()
   for (const { from, tappedAt } of [
-    { from: 0, tappedAt: 0.5 }, // while its page passes by
-    { from: 1, tappedAt: 2 }, // when the slide ends
+    { from: 0, tappedAt: 0.5 }, // before the pages reach the tapped tab
+    { from: 1, tappedAt: 2 }, // when the pages have reached the last tab
   ]) {
     await expect.poll(position).toBe(from)
     const tapInPassing = () => {

@@ -13,7 +13,7 @@ export const TabPages = observer(function TabPages({ page, ...barProps }: TabPag
   const { tabs, index, onChange } = barProps
   const pages = useRef<HTMLDivElement>(null)
   const tabBar = useRef<TabBarHandle>(null)
-  /** True from a tap on a tab until the pages have arrived or a finger touches them. Pages that only pass by are not opened. */
+  /** True while the pages slide to a tapped tab, until they arrive or a finger touches them. Pages in between are not opened. */
   const isSliding = useRef(false)
   const [openedIndexes, setOpenedIndexes] = useState<ReadonlySet<number>>(new Set([index]))
   const openPages = (indexes: number[]) => {
@@ -50,7 +50,8 @@ export const TabPages = observer(function TabPages({ page, ...barProps }: TabPag
         onScrollEnd={(event) => {
           if (event.target !== event.currentTarget) return
           const settledIndex = Math.round(positionOf(event))
-          if (!isSliding.current && settledIndex !== index) onChange(settledIndex) // if `isSliding`, only an earlier slide has ended
+          // While `isSliding`, the event belongs to an earlier slide.
+          if (!isSliding.current && settledIndex !== index) onChange(settledIndex)
         }}
       >
         {tabs.map((tab, tabIndex) => (

@@ -2,7 +2,7 @@ import { useRef } from 'react'
 import type { VideoPlayer, VideoState } from '../../platform/video'
 import styles from './VideoControls.module.css'
 
-/** The progress bar of a video. The video is paused while the user drags it. */
+/** The progress bar of a video. While the user drags the bar, the video is paused. */
 export function SeekBar({ player, state: { position, duration, playing } }: { player: VideoPlayer; state: VideoState }) {
   const wasPlaying = useRef(false)
   const seek = (seconds: number) => void player.seek(seconds)

@@ -15,7 +15,7 @@ test('plays at the chosen speed, and stops when its page is closed', async () =>
   navigator.show(<VideoPlayWidget videoUrl={new URL(film, location.href).href} />)
   await expect.element(page.getByRole('slider', { name: '播放进度' })).toBeInTheDocument()
   const video = document.querySelector('video')!
-  video.loop = true // because the video is short
+  video.loop = true // otherwise the short video would end during the test
   video.pause()
   await button('设置').click()
   navigator.back()
@@ -35,7 +35,8 @@ test('plays at the chosen speed, and stops when its page is closed', async () =>
 
 test('a video stays at its end after the user has dragged the seek bar there', async () => {
   await openApp('/searchCustomers')
-  const address = URL.createObjectURL(await (await fetch(film)).blob()) // the test server does not support range requests
+  // A `blob:` URL, because seeking needs range requests, which the test server does not support.
+  const address = URL.createObjectURL(await (await fetch(film)).blob())
   navigator.show(<VideoPlayWidget videoUrl={address} />)
   const seekBar = page.getByRole('slider', { name: '播放进度' })
   await expect.element(seekBar).toBeInTheDocument()

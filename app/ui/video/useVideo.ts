@@ -5,7 +5,7 @@ import { navigator } from '../../core/pages/navigator'
 import { type VideoPlayer, type VideoState, video } from '../../platform/video'
 import { replaceRetiredHost } from '../../services/files/fileHosts'
 
-/** Creates a player, which is null before the component is mounted. It plays when ready and visible, and pauses when hidden. */
+/** Creates a player, which is null before mounting. The video starts once loaded and visible, and pauses when hidden. */
 export function useVideo(pathOrUrl: string, { loops = false, isInView = true } = {}) {
   const route = useRoute()
   const [player, setPlayer] = useState<VideoPlayer | null>(null)

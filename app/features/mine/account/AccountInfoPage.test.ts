@@ -44,7 +44,7 @@ test('a large photo is scaled down before the upload', async () => {
   expect(width).toBe(400)
 })
 
-test('after a failed upload the earlier image is shown and saved, even if the response is lost', async () => {
+test('after a failed upload, the previous image is shown again, and saving keeps it', async () => {
   await openAccount()
   const respond = answerLater({ path: uploadPath, body: envelope(null, 500, '上传失败') })
   await pictureRow.click()

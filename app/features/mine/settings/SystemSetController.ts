@@ -72,8 +72,8 @@ export class SystemSetController extends BaseController {
     if (!(await showDeleteAccountDialog(bind<SystemSetController>(this, 'mobile')))) return
     const { login } = this
     const owner = accountStore.get('owner')
-    // Another request may fail first, because the account is deleted, and end the login. So this request has its own signal:
-    // its response decides whether the local data is deleted.
+    // After the deletion, another request may fail first and end the login, which cancels all its requests. This request has
+    // a signal of its own, because only its response tells whether to delete the local data.
     const response = QLYNetwork.request(any, '/appapi/appUser/trueDelete', {
       method: 'post',
       params: { mobile: this.mobile },
@@ -101,7 +101,7 @@ export class SystemSetController extends BaseController {
     if (!succeeded) return
     void this.wechatBinding.load()
     showTextToast(msg || '操作成功')
-    if (!result) return // the next WeChat login requests a token itself
+    if (!result) return // no token to store, so the next WeChat login requests one
     StorageManager.wechatAccessToken = result.accessToken
     StorageManager.wechatAccessTokenExpire = Number.parseInt(result.accessTokenExpire ?? '', 10) || null
   }

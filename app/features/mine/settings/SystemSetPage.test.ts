@@ -13,7 +13,7 @@ import { wechat, wechatResponses } from '../../../platform/wechat'
 
 const codeLogin = page.getByRole('switch', { name: '允许验证码登录' })
 
-test('SMS login is switched on with a code sent to the real phone number, and off with a tap, even if a response is lost', async () => {
+test('SMS login is switched on with an SMS code, and off with a tap, even if a response is lost', async () => {
   await openApp('/systemSet', {
     before: () =>
       void StorageManager.updateUser({ phoneNumber: '13911112222', realPhoneNumber: '13800000003', suid: 9003, enableLogin: false }),

@@ -17,7 +17,7 @@ export const SystemSetPage = observer(function SystemSetPage() {
   const controller = useController(SystemSetController)
   const { isCodeLogin, isBindMp, isBindWechat, wxNickname } = controller
   const wechatName = isBindWechat ? (wxNickname ?? '已绑定') : '未绑定'
-  // Not awaited, so that the user can tap again after returning from WeChat without a response.
+  // Returns no promise, because the row would ignore taps until WeChat responds, and WeChat may never respond.
   const changeWechat = isBindWechat ? controller.wechatUnbind : () => void controller.wechatBind()
   return (
     <BasePage title="系统设置" background="var(--ground-settings)">

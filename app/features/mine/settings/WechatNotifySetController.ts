@@ -21,6 +21,6 @@ export class WechatNotifySetController extends BaseController<boolean | undefine
     const hasHappened = async () => (await this.reminders.load()) && !this.isBindMp
     if (!(await this.submit('/appapi/bindMp/closeMsgPush', { confirm, hasHappened }))) return
     this.isBindMp = false
-    void this.reminders.load(quietly) // because an earlier response may still be in flight
+    void this.reminders.load(quietly) // so that the response to an earlier request is ignored
   }
 }
