@@ -21,6 +21,7 @@ async function drawImage(content = <div style={{ height: 400 }} />) {
     const [x, , scale] = picture.style.transform.match(/-?[\d.]+/g)!.map(Number)
     return { x: Math.round(x!), scale: Number(scale!.toFixed(2)) }
   }
+  const positionY = () => Number(picture.style.transform.match(/-?[\d.]+/g)![1])
   const pinch = (...spreads: number[]) => {
     touch('pointerdown', 1, 140)
     touch('pointerdown', 2, 160)
@@ -33,7 +34,7 @@ async function drawImage(content = <div style={{ height: 400 }} />) {
     touch('pointerup', 1, 0)
     touch('pointerup', 2, 0)
   }
-  return { zoom, touch, transform, pinch, letGo }
+  return { zoom, touch, transform, positionY, pinch, letGo }
 }
 
 test('a pinch can go a little past the limit, reverses without delay, and never swipes to the next image', async () => {
@@ -101,4 +102,13 @@ test('a flick with only one move event still pulls the image away', async () => 
   touch('pointermove', 1, 150, 1016, 230)
   touch('pointerup', 1, 150, 1020, 230)
   expect(zoom.actions.onPullAway).toHaveBeenCalledOnce()
+})
+
+test('an image that is pulled down returns to its place if there is no viewer to close', async () => {
+  const { touch, positionY } = await drawImage()
+  touch('pointerdown', 1, 150, 1000, 100)
+  touch('pointermove', 1, 150, 1500, 300)
+  expect(positionY()).toBe(200)
+  touch('pointerup', 1, 150, 2000, 300)
+  expect(positionY()).toBe(0)
 })

@@ -203,7 +203,8 @@ export class Zoom {
     const overshoot = this.position.x - clamp(this.position.x, this.maxOffset.x)
     if (this.mayTurn && Math.abs(overshoot) > turnDistance) this.actions.onSwipe?.(overshoot > 0 ? -1 : 1)
     const isFlungAway = fling.y * this.position.y > 0 && Math.abs(fling.y) > Math.abs(fling.x)
-    if (this.scale === 1 && (Math.abs(this.position.y) > pullAwayDistance || isFlungAway)) return this.actions.onPullAway?.()
+    const isPulledAway = this.scale === 1 && (Math.abs(this.position.y) > pullAwayDistance || isFlungAway)
+    if (isPulledAway && this.actions.onPullAway) return this.actions.onPullAway()
     this.position = { x: this.position.x + fling.x, y: this.position.y + fling.y }
     this.settle()
   }
