@@ -27,22 +27,22 @@ export interface ChatHost {
   /** Returns a replacement for the default sticker panel. */
   stickerPanelBuilder?: (actions: StickerPanelProps) => ReactNode
   morePanelConfig?: MorePanelConfig
-  /** Called when the user taps "编辑" on a chosen file that is no picture. Without this callback, pictures can't be cropped either. */
+  /** If given, each chosen picture has a button "编辑" to crop it. Called if the user taps that button on another kind of file. */
   editOnTap?: (item: Picked) => void
   /** Whether the user can save selected messages as evidence. */
   showEvidenceBtn?: boolean
   /** Resolves to whether the messages were saved. */
   saveEvidenceClick?: (messages: Message[]) => Promise<boolean>
-  /** Called by the button that rates the legal department. Without this callback, the button is hidden. */
+  /** Called when the user taps "评价法务" to rate the legal department. Without this callback, the button is hidden. */
   onEvaluate?: () => void
 }
 
 export interface ChatContextValue {
   model: KitChatSeparateViewModel
   host: ChatHost
-  /** Draws the content of any message. In the context, because messages can contain others and an import would be circular. */
+  /** Draws the content of any message. Merged messages and quotes get it from here, because importing it there would be circular. */
   MessageElement: ComponentType<{ message: Message }>
-  /** True for messages inside a merged message, which do not belong to the chat's history. */
+  /** True inside a merged message, whose messages are not part of the history of this chat. */
   isMerged?: boolean
 }
 

@@ -21,7 +21,7 @@ interface KitChatProps {
 
 const hideIntervalMs = 60
 
-/** The messages of a chat and its input. Opens once the chat account is known, and again when another one replaces it. */
+/** The messages of a chat and its input. Shown once the chat account is known, and opened again when the account changes. */
 export const KitChat = observer(function KitChat(props: KitChatProps) {
   const userID = useRef('')
   userID.current = account.userID || userID.current

@@ -99,7 +99,7 @@ test('pinning a conversation after the chat service has refused the login shows 
   const { self } = await openList(1)
   await chat.logout()
   await chat.login(self, 'wrong')
-  await expect.element(getRow('甲0')).toBeVisible() // stored on the phone
+  await expect.element(getRow('甲0')).toBeVisible() // the conversation is stored on the phone
   expect(await conversations.pinConversation('c2c_m0', true)).toBe(false)
   expect(shownToasts()).toEqual(['尚未登录聊天服务'])
 })
@@ -119,7 +119,7 @@ test('a message that arrives while unread messages are being counted is not lost
   const { promise: pendingCount, resolve: finishCounting } = Promise.withResolvers<ChatResponse<number>>()
   vi.spyOn(chat, 'getTotalUnreadCount').mockReturnValueOnce(pendingCount)
   const refreshing = conversations.refresh()
-  await chat.getConversationList('0', 1) // by now, the list that `refresh` requested has arrived too
+  await chat.getConversationList('0', 1) // this response arrives after the list that `refresh` has requested
   service.postText({ from: 'm0', userID: self }, '后来的')
   await expect.element(getRow('甲0')).toHaveTextContent(/后来的$/)
   finishCounting({ code: ChatCode.success, desc: '', data: 3 })
@@ -127,7 +127,7 @@ test('a message that arrives while unread messages are being counted is not lost
   expect(conversations.byID.get('c2c_m0')?.lastMessage?.textElem?.text).toBe('后来的')
 })
 
-test('observers of a list of thousands run only once per page', async () => {
+test('with thousands of conversations, observers of the list run only once per loaded page', async () => {
   await openList(3000)
   getRow('甲2980').element().scrollIntoView()
   await expect.element(getRow('甲2972')).toBeInViewport()

@@ -42,7 +42,7 @@ export const KitConversation = observer(function KitConversation({ footer, filte
   )
 })
 
-/** Loads further pages, because the filter may leave nothing of the first ones. */
+/** Shown while no loaded conversation passes the filter. Loads further pages until one does. */
 const EmptyList = observer(function EmptyList({ empty }: { empty: ReactNode }) {
   const { isLoaded, hasFailed, hasMore, loadData, refresh } = conversations
   useEffect(() => {

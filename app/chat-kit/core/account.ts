@@ -13,8 +13,8 @@ class KitAccount {
   }
 
   /**
-   * Calls `reset` at once, and again whenever the account changes. `previousID` is undefined in the first call. An id is '' while no
-   * account is open, as after a start, when pages are restored before the login.
+   * Calls `reset` at once, and again whenever the account changes. `previousID` is undefined in the first call. An id is '' if no
+   * account is open, for example when pages are restored after a start, before the login.
    */
   onChange(reset: (userID: string, previousID?: string) => void) {
     reaction(() => this.userID, reset, { fireImmediately: true })

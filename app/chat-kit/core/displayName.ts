@@ -2,7 +2,7 @@ import type { Member, Message } from '../../platform/chat'
 
 type Names = Pick<Member, 'friendRemark' | 'nameCard' | 'nickName'>
 
-/** The user's own remark comes first, then the name in the group, then the nickname. */
+/** The name that the user has given to a friend comes first, then the name in the group, then the nickname. */
 const preferredName = ({ friendRemark, nameCard, nickName }: Names) => friendRemark || nameCard || nickName
 
 /** The name of a message's sender. */

@@ -20,7 +20,7 @@ async function loadPictures() {
   }
 }
 
-/** Covers the text of an emoji, such as [微笑], by its picture. `element` contains only this text. */
+/** Shows a picture in place of the text of an emoji, such as [爱你]. `element` contains only this text. */
 export function drawEmoji(element: HTMLElement, tag: string) {
   element.classList.add(styles.emoji!)
   element.dataset.emoji = emojiMap.get(tag)
@@ -32,7 +32,7 @@ export function drawEmoji(element: HTMLElement, tag: string) {
 
 const loadWhenShown = () => void loadPictures()
 
-/** An emoji inside a text. The layout of its hidden tag, such as [微笑], is skipped, because a message may contain a thousand emoji. */
+/** An emoji inside a text. The browser does not lay out its hidden tag, because a message may contain a thousand emoji. */
 export function Emoji({ tag, picture = emojiMap.get(tag) }: { tag: string; picture?: string }) {
   return (
     <span ref={loadWhenShown} className={`${styles.emoji} ${styles.still}`} data-emoji={picture} role="img" aria-label={tag}>

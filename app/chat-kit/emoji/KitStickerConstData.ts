@@ -11,7 +11,10 @@ export interface CustomEmojiFaceData {
   isEmoji: boolean
 }
 
-/** Chinese tags of the pictures in the set "4349". `remble` stays misspelt, as in other apps: they know no Chinese tag for "tremble". */
+/**
+ * Chinese tags of the pictures in the set "4349". `remble` is misspelt on purpose, because other apps make the same mistake. For the
+ * picture "tremble", they know only the tag [tremble], and no Chinese one.
+ */
 const emojiMapList: Record<string, string> = {
   loveYou: '爱你',
   love: '爱情',

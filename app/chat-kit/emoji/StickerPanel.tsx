@@ -18,7 +18,7 @@ export interface StickerPanelProps {
   /** Called when a sticker is chosen, which is sent as a message of its own. */
   sendFaceMessage?: (index: number, path: string) => void
   deleteText: () => void
-  /** Without it there is no send button. */
+  /** Sends the text. Without this callback, the panel has no send button. */
   sendTextMessage?: () => unknown
 }
 

@@ -10,7 +10,7 @@ export const emojiMap: ReadonlyMap<string, string> = new Map(
     .flatMap((name) => [name, emojiMapList[name] ?? name].map((text) => [`[${text}]`, name] as const)),
 )
 
-/** The tag that stands for a picture of the panel in a message. */
+/** Returns the tag that stands for a picture in the text of a message, such as [爱你]. */
 export function emojiTagOf(fileName: string): string {
   const name = nameOf(fileName)
   return `[${(navigator.language.startsWith('zh') && emojiMapList[name]) || name}]`

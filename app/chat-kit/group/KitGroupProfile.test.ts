@@ -10,7 +10,7 @@ import { groups } from '../models/groups'
 
 const groupID = 'g7'
 const memberCheckbox = (name: string) => page.getByRole('checkbox', { name })
-/** On the top page, because pages below contain the same names. */
+/** Finds a name on the top page. The pages below may contain the same name. */
 const textOnTopPage = (name: string) => page.getByText(name, { exact: true }).last()
 
 /** Opens the page of a group that the user owns. Its other members are called 甲1, 甲2 and so on. */

@@ -8,8 +8,8 @@ const { sending, failed, sent, revoked } = MessageStatus
 afterEach(() => void vi.restoreAllMocks())
 
 /**
- * Creates a history whose service has messages with these `seq`. While `service.isHeld`, responses wait in `held`; they contain
- * the messages as of the request.
+ * Creates a history whose service has messages with these `seq`. While `service.isHeld`, each response waits until its function in
+ * `held` is called. It contains the messages that existed at the time of the request.
  */
 function createHistoryWith(...seqs: number[]) {
   const service = { seqs, isHeld: false }
@@ -98,7 +98,7 @@ test('opening a chat discards a history that was loaded while the chat was close
 test.each([
   { isBeingRead: false, shown: range(101, 120) },
   { isBeingRead: true, shown: range(1, 40) },
-])('the shown messages have no gap after late responses and a message that skips others (scrolled up: $isBeingRead)', async (testCase) => {
+])('late responses and a message that arrives before older ones leave no gap (scrolled up: $isBeingRead)', async (testCase) => {
   const { history, put, service, held } = createHistoryWith(...range(1, 40))
   await history.refresh()
   history.scrolledUpChecks.push(
@@ -231,7 +231,7 @@ test('a user who reads older messages sees the newest ones after another device 
   await expect.poll(() => getSeqs(history)).toEqual(range(81, 100))
 })
 
-test('reloading a chat keeps the messages that came after a gap while the user reads them', async () => {
+test('reloading a chat keeps the messages after a gap if the user is reading them', async () => {
   const { history, put, service } = createHistoryWith(...range(1, 5))
   await history.refresh()
   service.seqs = [...service.seqs, ...range(8, 50)]

@@ -23,9 +23,9 @@ const isCountedAsUnread = ({ isSelf, elemType, status }: Message) =>
   !isSelf && elemType !== ElemType.groupTips && status !== MessageStatus.revoked
 
 /**
- * The messages of a conversation as the chat shows them. `thread` holds everything that is loaded, in stretches without gaps, and
- * `ids` the stretch that the user is reading. Loading more does not move the user to another stretch. While the newest messages
- * are shown, new ones appear at once, even if some before them are still missing.
+ * The messages of a conversation as the chat shows them. `thread` holds all loaded messages. Gaps divide them into stretches, and
+ * `ids` contains the stretch that the user is reading. Loading more does not move the user to another stretch. While the newest
+ * messages are shown, new ones appear at once, even if some before them are still missing.
  */
 export class History {
   /** Ids of the shown messages, oldest first. */
@@ -36,7 +36,7 @@ export class History {
   /** True once a first page was loaded. Empty `ids` then mean that there are no messages. */
   @observable accessor isLoaded = false
   @observable accessor loading: 'older' | 'newer' | null = null
-  /** Whether the last request for a page failed. It is repeated when the user scrolls to that end again. */
+  /** Whether the last request for a page failed. Scrolling to the same end of the list again repeats the request. */
   @observable accessor hasFailed = false
   /** For each open page of this chat, a function that returns whether the user has scrolled up. The top page is last. */
   readonly scrolledUpChecks: (() => boolean)[] = []
@@ -50,7 +50,7 @@ export class History {
     this.thread = new Thread(messages)
   }
 
-  /** Whether no message is missing before the newest one. */
+  /** Whether the newest messages are loaded without a gap. */
   get isCaughtUp() {
     return this.thread.newestStretchEnd === this.thread.newest
   }
@@ -75,8 +75,8 @@ export class History {
   catchUp = throttle(() => void (this.isCaughtUp || this.refresh()), 1000)
 
   /**
-   * Reloads the newest page and up to `maxPageSize` shown messages before it, because events may have been missed. Older stretches
-   * that are not shown are discarded, and loaded again when needed.
+   * Reloads the newest page and up to `maxPageSize` shown messages before it, because events may have been missed. Discards other
+   * loaded messages that are not shown. They are loaded again when needed.
    */
   reload = async () => {
     const page = await this.refresh()
@@ -111,16 +111,16 @@ export class History {
   }
 
   /**
-   * Loads the messages around the first of `count` unread ones, and resolves to it. `newest` is the `seq` of the newest
-   * message. Own messages, revoked ones and group tips have a `seq` too, but don't count as unread. If the first unread message is
-   * not on the loaded page, its `seq` is estimated as if all messages counted.
+   * Loads the messages around the first unread one, and resolves to that message. `count` is the number of unread messages, and
+   * `newest` the `seq` of the last one. Own messages, revoked ones and group tips between them don't count as unread. If the first
+   * unread message is not on the loaded page, its `seq` is estimated as if all messages counted.
    */
   loadFirstUnread = async (count: number, newest: number): Promise<Message | undefined> => {
     const page = await this.request({ lastMsgSeq: newest, count: Math.min(2 * count, maxSearched) })
     return this.loadAround(Number(page?.filter(isCountedAsUnread)[count - 1]?.seq ?? newest - count + 1))
   }
 
-  /** Shows the stretch that contains a `seq`. */
+  /** Shows the messages around a `seq`, as far as they are loaded without a gap. */
   show = (seq: number) => {
     const { thread } = this
     this.shownStretch = thread.stretchAt(seq) ?? thread.stretchAt(latestSeq) ?? { from: 0, to: 0 }
@@ -170,8 +170,8 @@ export class History {
   }
 
   /**
-   * Applies a change. The shown stretch stays if the user has jumped to older messages, or has scrolled up and a gap separates it
-   * from the newest ones. If nothing of it is left, the newest messages are shown.
+   * Applies a change, and then shows the newest messages, unless the user is reading older ones that still exist. That is the case
+   * after a jump to older messages, or after scrolling up if a gap separates the shown messages from the newest.
    */
   private change(applyChange: () => void) {
     runInAction(() => {

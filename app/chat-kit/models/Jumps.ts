@@ -32,8 +32,8 @@ export class Jumps {
     private readonly history: History,
     private readonly readMarks: ReadMarks,
   ) {
-    // After a restart, pages are restored before the account is open. Their `conversation` is as old as the page, and the user has
-    // read the chat since.
+    // Pages that are restored after a restart are created before an account is open. Their `conversation` is outdated: the user may
+    // have read its unread messages and mentions since.
     if (!account.userID) return
     this.mentions = groupAtInfoList
     // An unsent message has no `seq`.
@@ -117,7 +117,7 @@ export class Jumps {
   private isAtUnread = (seq: string) => seq !== '' && Number(seq) <= this.newestSeq - this.unreadCount + 1
 
   private highlight(msgID: string) {
-    this.readMarks.position = 'inTwoScreen' // until the list reports its scroll position
+    this.readMarks.position = 'inTwoScreen' // no longer at the end; the list reports the exact position later
     this.jumpMsgID = msgID
     this.endHighlightLater()
   }

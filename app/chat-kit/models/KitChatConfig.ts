@@ -6,7 +6,7 @@ export interface KitChatConfig {
   showGroupReadReceipt: boolean
   /** For the text in message bubbles. */
   lineHeight: number
-  /** The `ext` of push notifications, which decides what a tap opens. Default: the conversation. */
+  /** Returns the `ext` of a push notification, which decides what a tap on the notification opens. Default: the conversation. */
   pushExtension?: (message: Message, conversation: Conversation) => string | null
   /** Extra data (JSON) sent with each message, unless the message has its own. In single chats only if it contains "userType". */
   customData?: (conversationID: string) => string | null

@@ -32,7 +32,7 @@ class KitChatGlobalModel {
       for (const message of this.messages.values()) this.applyProfile(message, profiles.get(message.sender))
     })
     chat.onMessages({
-      // Messages without a `seq` are not stored by the service. Only typing notices among them have an effect.
+      // The service does not store messages without a `seq`. Of these, only typing notices have an effect.
       new: (message) => typing.handleMessage(message) || !message.seq || this.applySoon(() => this.addMessage(message)),
       outgoing: this.handleOutgoing,
       modified: (message) => this.applySoon(() => this.replace(message)),
@@ -64,15 +64,15 @@ class KitChatGlobalModel {
     return () => {
       this.openChats.splice(this.openChats.indexOf(page), 1)
       const otherPage = this.findOpenPage(page.conversationID)
-      // The other page shares the history, which may show older messages now.
+      // Both pages share the history. The closed one may have moved it to older messages.
       if (otherPage) otherPage.showLatest()
       else this.histories.get(page.conversationID)?.forget()
     }
   }
 
   /**
-   * Called after the service has cleared a conversation. Pending changes are applied first, so that they are cleared too. Newer
-   * messages are then loaded again.
+   * Called after the service has cleared a conversation. Applies pending changes first, so that their messages are removed too. Then
+   * loads the messages that have arrived since the service cleared the conversation.
    */
   clear(peer: Peer) {
     this.applyPending()
@@ -117,7 +117,8 @@ class KitChatGlobalModel {
   private revoke(msgID: string) {
     this.edit(msgID, { status: MessageStatus.revoked, leaving: undefined })
     const message = this.messages.get(msgID)
-    if (message && !message.seq) this.addMessage({ ...message, after: undefined }) // newer messages appear below it from now on
+    // A message that is being sent is always the last one. Once revoked, it stays in its place, above newer messages.
+    if (message && !message.seq) this.addMessage({ ...message, after: undefined })
   }
 
   /** Shows the user's own messages from the moment they are sent, and stores why they failed. */

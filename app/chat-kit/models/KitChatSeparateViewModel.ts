@@ -84,7 +84,7 @@ export class KitChatSeparateViewModel {
       chat.onMessages({ missed: this.reload }),
       autorun(this.dropRevokedQuote),
       this.jumps.startJump,
-      chatGlobalModel.openChat(this), // last, because closing the chat discards its messages
+      chatGlobalModel.openChat(this), // last, because its cleanup discards the messages, and the listeners above must not react to that
     ]
     void this.loadHistory()
     void (this.group ? this.loadGroup(this.group) : this.loadPeer())
@@ -132,8 +132,8 @@ export class KitChatSeparateViewModel {
   sendSoundMessage = (path: string, seconds: number) => this.sendNow(chat.createSound(path, seconds))
 
   /**
-   * Returns false and shows an error if another account has replaced that of the chat. Users must not continue the chat of a shared
-   * account in their own name.
+   * Returns false and shows an error if the chat account has changed since the chat was opened. Users must not continue the chat of a
+   * shared account in their own name.
    */
   isSameAccountOrShowError = () => !this.userID || this.userID === account.userID || showErrorToast('聊天账号已切换，消息未发送')
 
@@ -183,7 +183,7 @@ export class KitChatSeparateViewModel {
     this.selectedIDs = this.selectedIDs.includes(msgID) ? this.selectedIDs.filter((id) => id !== msgID) : [...this.selectedIDs, msgID]
   }
 
-  /** Events may have been missed while the app was offline. */
+  /** Called when events may have been missed, because the app was offline. */
   private reload = () => {
     void this.history.reload()
     if (this.repliedMessage) quotedMessages.fetch(this.repliedMessage.msgID)

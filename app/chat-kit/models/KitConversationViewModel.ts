@@ -123,7 +123,7 @@ class KitConversationViewModel {
     if (run === this.run) this.totalUnReadCount = total ?? this.totalUnReadCount
   }
 
-  /** Starts a new run. Responses to requests of earlier runs are ignored. */
+  /** Called when the list is reloaded or cleared. Responses to earlier requests are then ignored, because `run` has changed. */
   private startRun() {
     this.loading = null
     return ++this.run

@@ -3,7 +3,7 @@ import { chat, type Friend, type StatusType, type UserStatus } from '../../platf
 import { account } from '../core/account'
 import { dataOf } from '../core/responses'
 
-/** The service returns the status of at most this many users at a time. */
+/** The service refuses requests for the status of more users than this. */
 const statusBatchSize = 500
 
 /** The account's friends and their online status. */

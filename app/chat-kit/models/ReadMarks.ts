@@ -34,7 +34,7 @@ export class ReadMarks {
     const isScrolledUp = () => this.position !== 'bottom'
     scrolledUpChecks.push(isScrolledUp)
     const cleanups = [
-      reaction(() => this.isInitialJumpDone && isPageVisible(page) && this.isAtNewest && this.newestSeq, this.handleSeen),
+      reaction(() => this.isInitialJumpDone && isPageVisible(page) && this.isAtNewest && this.newestReceivedSeq, this.handleSeen),
       chat.onMessages({ new: this.countNew }),
     ]
     return () => {
@@ -51,7 +51,7 @@ export class ReadMarks {
   }
 
   /** The `seq` of the last message from another user. */
-  private get newestSeq() {
+  private get newestReceivedSeq() {
     const { messages } = chatGlobalModel
     const newestID = this.history.ids.findLast((id) => messages.get(id)?.isSelf === false)
     return Number(messages.get(newestID ?? '')?.seq)

@@ -30,7 +30,7 @@ test('a new name and picture show in the conversation list, on earlier messages 
   await expect.element(chatLog.getByRole('button', { name: '何小敏' }).last()).toBeVisible()
   expect(chatLog.getByRole('button', { name: '何晓敏' }).query()).toBeNull()
 
-  // The name card of a member arrives with their next message.
+  // A member's new `nameCard` arrives with their next message.
   world.chat.as(memberID).setGroupMemberInfo(groupID, memberID, '客服小何')
   world.chat.postText({ from: memberID, groupID }, '有事找我')
   await expect.element(chatLog.getByText('有事找我')).toBeVisible()

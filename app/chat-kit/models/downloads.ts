@@ -30,7 +30,7 @@ export async function firstExisting(...paths: (string | false | undefined)[]): P
 
 /** Downloads the files that the user taps, one at a time. */
 class FileDownloads {
-  /** Message ids. The first file is being downloaded. */
+  /** Ids of the messages whose files are to be downloaded. The first one is being downloaded. */
   @observableShallow accessor waitingList: string[] = []
   /** In percent, by message id. 100 means that the file is on the phone. */
   @observableShallow accessor progress = new Map<string, number>()

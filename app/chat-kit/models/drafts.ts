@@ -24,7 +24,7 @@ interface Draft {
   quoted: Message | null
 }
 
-/** The latest draft of each conversation that was edited since the account opened. Empty if it was sent or deleted. */
+/** The latest draft of each conversation that was edited since the account opened. A draft that was sent or deleted is empty. */
 const latestDrafts = observable.map<string, Draft>({}, { deep: false })
 account.onChange(() => latestDrafts.clear())
 
@@ -46,7 +46,10 @@ export function deleteDraft(conversationID: string, userID = account.userID) {
 
 const sendDraftText = (conversationID: string, text: string) => void chat.setConversationDraft(conversationID, text).then(succeeded)
 
-/** After leaving a group, the user can't send a draft there. The list no longer shows it, but this phone keeps it. */
+/**
+ * Removes the draft from the conversation list when the user has left a group or the group was dismissed, because the draft can't be
+ * sent any more. This phone keeps it.
+ */
 chat.onGroups({
   membersKicked: (groupID, _operator, members) =>
     members.some(({ userID }) => userID === account.userID) && sendDraftText(groupConversationID(groupID), ''),

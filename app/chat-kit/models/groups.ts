@@ -49,7 +49,7 @@ class Groups {
     void group?.reloadMembers(userIDs)
   }
 
-  /** Changes of administrators and mutes are reported only in group tips, and a new name card only with the member's next message. */
+  /** Changes of administrators and mutes are reported only in group tips, and a new `nameCard` only with the member's next message. */
   private handleMessage = ({ groupID, groupTipsElem, seq, sender, nickName, nameCard, friendRemark, faceUrl }: Message) => {
     const group = groupID && this.groupsByID.get(groupID)
     if (!group) return

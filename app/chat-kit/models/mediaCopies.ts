@@ -5,7 +5,7 @@ import { fetchFile, firstExisting, type MessageFile } from './downloads'
 import { chatGlobalModel } from './KitChatGlobalModel'
 
 interface WantedFile extends MessageFile {
-  /** The path of an existing copy, according to the message. */
+  /** The path of the copy on this phone, as stored in the message, or ''. That file may have been deleted. */
   localUrl: string
 }
 
@@ -25,8 +25,8 @@ const isSmall = ({ elemType, imageType, isSnapshot }: MessageFile) =>
   isSnapshot || elemType === ElemType.sound || imageType === ImageType.small
 
 /**
- * Keeps copies of media that the user has come across, for use offline. On a metered connection, only small files are copied.
- * Files are downloaded one at a time, the latest first, so that they don't slow down the chat on screen.
+ * Stores the pictures, voice messages and videos that the user has seen in chats, for use offline. On a metered connection, only
+ * small files are stored. Files are downloaded one at a time, the latest first, so that they don't slow down the chat on screen.
  */
 class MediaCopies {
   private wantedFiles = new Map<string, WantedFile>()

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { chat, type Message, MessageStatus } from '../../platform/chat'
 
-/** By message id. Stored here, because a row that appears while the phone is offline gets no event. */
+/** By message id. Stored here, because a row that is first drawn while the phone is offline gets no `sendProgress` event. */
 const percents = observable.map<string, number>()
 chat.onMessages({
   sendProgress: ({ msgID }, percent) => void percents.set(msgID, percent),

@@ -4,7 +4,7 @@ import { navigator } from '../../core/pages/navigator'
 import { showTextToast } from '../../core/pages/toast'
 import { KitGroupProfile } from '../group/KitGroupProfile'
 
-/** For development: the page of a group. Toasts show the callbacks to the app. */
+/** For development: the page of a group. A toast shows each callback that the page calls, with its arguments. */
 export function PlainGroupPage() {
   const route = useRoute<{ groupID: string }>()
   const reportCallback =

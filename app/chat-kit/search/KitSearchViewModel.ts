@@ -26,8 +26,8 @@ export class KitSearchViewModel {
   constructor(private readonly conversationID: string) {}
 
   /**
-   * Results that contain the current keyword. Until its response arrives, they are from the previous search. Without duplicates,
-   * which occur when new messages shift the pages.
+   * The found messages that contain the current keyword. Until the response for this keyword arrives, they are results of the
+   * previous search. Without duplicates, which occur when new messages shift the pages.
    */
   @computed get messages(): Message[] {
     const matchingMessages = this.results.rows.filter((message) => containsKeyword(message, [this.keyword]))

@@ -17,7 +17,7 @@ interface ForwardJob {
   status: MessageStatus
 }
 
-/** Forwards messages to several conversations. If some of these fail, a dialog names them and offers to retry. */
+/** Forwards messages to several conversations. If some messages can't be sent, a dialog names their conversations and offers to retry. */
 export async function forwardMessages(model: KitChatSeparateViewModel, messages: Message[], receivers: Conversation[], isMerged: boolean) {
   const { userID } = account
   const unrevokedMessages = messages.filter(({ msgID }) => chatGlobalModel.messages.get(msgID)?.status !== MessageStatus.revoked)
@@ -50,14 +50,17 @@ function createMergedMessage({ isGroupChat }: KitChatSeparateViewModel, messages
   return chat.createMerger(msgIDs, title, lines, '该版本不支持此消息')
 }
 
-/** Runs the jobs, and returns the failed ones. Creates all messages first, so that each conversation gets them in order. */
+/**
+ * Sends the messages, and returns the jobs that have failed. Creates all messages before sending any. Otherwise a message that takes
+ * long to create would arrive after later ones.
+ */
 async function deliver(jobs: ForwardJob[], { config }: KitChatSeparateViewModel): Promise<ForwardJob[]> {
   const createdMessages = await Promise.all(jobs.map(({ msgID, make }) => (msgID ? null : dataOf(make()))))
   const deliveries = jobs.map(async (job, index) => {
     const createdMessage = createdMessages[index]
     if (job.msgID) {
       const status = await sendAgain(job.msgID)
-      job.status = status ?? MessageStatus.sent // undefined if the user has deleted the message
+      job.status = status ?? MessageStatus.sent // undefined if the user has deleted the message, so that there is nothing to retry
     } else if (createdMessage) {
       job.msgID = createdMessage.id
       job.status = await send(createdMessage, job.to, config)

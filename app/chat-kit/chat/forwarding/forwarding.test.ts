@@ -47,7 +47,7 @@ const nameOf = (world: World, userID: string) => world.people.customers.find(({ 
 const messagesFor = ({ chat }: World, userID: string, self: string) =>
   chat.as(userID).getHistoryMessageList({ userID: self, count: 20, direction: 'older', source: 'cloud' }).messageList.reverse()
 
-test('if one conversation refuses, the others get all messages in order, and a retry sends only the missing ones', async () => {
+test('if one recipient has blocked the user, the others get all messages in order, and a retry sends only the missing ones', async () => {
   const { world, self } = await openAndTick(['第一份', '第二份'])
   world.chat.block(blocker, self, true)
   await button('逐条转发').click()
@@ -104,7 +104,7 @@ test('a double tap on "多选" starts selecting several conversations, but does 
   await expect.element(page.getByText('选择多个会话')).toBeVisible()
 })
 
-test('merged messages arrive as one in a conversation that was found by name, even if the list had not loaded it yet', async () => {
+test('messages can be forwarded as one to a conversation that the list has not loaded yet, but that is found by name', async () => {
   const { world, self } = await openAndTick(['第一份', '第二份'], 300)
   await button('合并转发').click()
   await page.getByRole('searchbox').fill(nameOf(world, recipient))
@@ -118,7 +118,7 @@ test('merged messages arrive as one in a conversation that was found by name, ev
     })
 })
 
-test('new messages do not reorder the list while the user chooses, and a tap works while composing a word', async () => {
+test('new messages do not reorder the conversations to choose from, and a tap works while a word is being composed', async () => {
   const { world, self } = await openAndTick(['第一份'])
   await button('逐条转发').click()
   const rows = page.getByRole('button', { name: /./ })

@@ -60,7 +60,7 @@ test('opens at the newest message, and loads older ones without moving the visib
 })
 
 test('older messages appear even if they load before the browser has measured the list', async () => {
-  const userID = 'c5020' // has no messages yet
+  const userID = 'c5020' // a customer without earlier messages
   await openLongChat(12, userID)
   await expect.element(page.getByText('第12条消息', { exact: true })).toBeVisible()
   getHistoryWith(userID).ids = getHistoryWith(userID).ids.slice(-1)
@@ -201,7 +201,7 @@ test('messages that arrive while the chat is covered or scrolled up stay unread 
   await expect.element(page.getByText('以下为未读消息')).toBeInViewport()
   postText()
   lifecycleChanged.fire('resumed')
-  while (getHistory().hasNewer) await getHistory().loadNewer() // without scrolling
+  while (getHistory().hasNewer) await getHistory().loadNewer() // loads the newest messages, but does not scroll to them
   postText()
   await waitUntilMarked()
   expect(getUnreadCount()).toBe(2)
@@ -338,7 +338,7 @@ test('the button to the unread messages disappears after quickly scrolling past 
   await expect.element(button('30条未读消息')).not.toBeInTheDocument()
 })
 
-test('offers a jump only to mentions that are not visible, and sending a message right after the jump scrolls to that message', async () => {
+test('offers jumps only to mentions that are not visible, and scrolls to a message that is sent right after a jump', async () => {
   await openChatPage('/plainChat', ({ chat }, self) => {
     chat.fill({ from: self, userID: customer }, 100)
     const conversation = chat.as(self).getConversation(conversationID)

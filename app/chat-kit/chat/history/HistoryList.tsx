@@ -16,7 +16,7 @@ import { useScrollToMessage } from './useScrollToMessage'
 
 /** Distance to the end of the loaded messages at which the next page is requested. */
 const loadAheadPx = 1500
-/** Up to this distance, the list counts as scrolled to the end. */
+/** Up to this distance from the end, the list counts as scrolled to the end. */
 const endTolerancePx = 8
 const minAwayScreens = 1.6
 /** The first frame of a chat draws only as many messages as fit on the screen. */
@@ -66,12 +66,12 @@ export const HistoryList = observer(function HistoryList() {
   const handleScroll = useCallback(() => {
     const { scrollTop, scrollHeight, clientHeight } = scroller.current!
     const distanceToEnd = scrollHeight - clientHeight - scrollTop
-    // A list whose height has just increased also reduces `scrollTop`, without any scrolling by the user.
+    // When the list gets taller, the browser may reduce `scrollTop`, although the user has not scrolled.
     const hasScrolledUp = scrollTop < lastTop.current && clientHeight === lastHeight.current
     lastTop.current = scrollTop
     lastHeight.current = clientHeight
     if (distanceToEnd <= endTolerancePx) isAtEnd.current = !history.hasNewer && !jumps.jumpMsgID
-    else if (hasScrolledUp) isAtEnd.current = false // without a scroll by the user, the messages have only become taller
+    else if (hasScrolledUp) isAtEnd.current = false // otherwise only the messages have become taller, and the list stays at the end
     if (scrollTop < loadAheadPx) void history.loadOlder()
     if (distanceToEnd < loadAheadPx) void history.loadNewer()
     if (!isAtEnd.current) readMarks.position = distanceToEnd > minAwayScreens * window.innerHeight ? 'awayTwoScreen' : 'inTwoScreen'
@@ -83,7 +83,7 @@ export const HistoryList = observer(function HistoryList() {
       reaction(
         () => jumps.jumpMsgID,
         (msgID, previousMsgID) => {
-          if (previousMsgID && !msgID) handleScroll() // a short list fires no scroll event
+          if (previousMsgID && !msgID) handleScroll() // no scroll event calls this if the list is too short to scroll
           if (!history.ids.includes(msgID)) return
           isAtEnd.current = false
           // One frame later, because the list can scroll only to messages that are already drawn.

@@ -13,24 +13,24 @@ export const JumpButton = observer(function JumpButton() {
   const [mention] = mentions
   if (mention) {
     const text = mention.atType === MentionType.me ? `有${mentions.length}条@我消息` : '@所有人'
-    return <TongueButton isUp isLate text={text} onTap={jumps.toNextMention} />
+    return <FloatingButton isUp isLate text={text} onTap={jumps.toNextMention} />
   }
-  if (unreadCount > 0) return <TongueButton isUp isAtTop text={`${unreadCount}条未读消息`} onTap={jumps.toUnread} />
-  if (newMessageCount > 0) return <TongueButton text={`${newMessageCount}条新消息`} onTap={showLatest} />
-  if (history.hasNewer || position === 'awayTwoScreen') return <TongueButton text="回到最新位置" onTap={showLatest} />
+  if (unreadCount > 0) return <FloatingButton isUp isAtTop text={`${unreadCount}条未读消息`} onTap={jumps.toUnread} />
+  if (newMessageCount > 0) return <FloatingButton text={`${newMessageCount}条新消息`} onTap={showLatest} />
+  if (history.hasNewer || position === 'awayTwoScreen') return <FloatingButton text="回到最新位置" onTap={showLatest} />
   return null
 })
 
-interface TongueButtonProps {
+interface FloatingButtonProps {
   text: string
   isUp?: boolean
   isAtTop?: boolean
-  /** Delays the button, because it disappears again if the message turns out to be visible. */
+  /** Delays the button, so that it does not flash for a mention that is already visible. */
   isLate?: boolean
   onTap: () => void
 }
 
-function TongueButton({ text, isUp, isAtTop, isLate, onTap }: TongueButtonProps) {
+function FloatingButton({ text, isUp, isAtTop, isLate, onTap }: FloatingButtonProps) {
   return (
     <button type="button" className={`${styles.tongue} ${isAtTop ? styles.top : ''} ${isLate ? styles.late : ''}`} onClick={onTap}>
       {isUp ? <UpIcon /> : <DownIcon />}

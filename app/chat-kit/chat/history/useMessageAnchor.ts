@@ -3,7 +3,7 @@ import type { VirtualizerHandle } from 'virtua'
 
 /**
  * Keeps the message at `index` in its position on the screen while other rows change. Returns a function to be called after each
- * change of the list. It returns false if `index` is negative, which means that no message has to be kept.
+ * change of the list. That function returns false if there is no message to keep, because `index` is negative.
  */
 export function useMessageAnchor(index: number, list: RefObject<VirtualizerHandle | null>, scroller: RefObject<HTMLElement | null>) {
   const anchorTop = useRef<number | null>(null)

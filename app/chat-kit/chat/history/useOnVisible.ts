@@ -1,6 +1,6 @@
 import { type RefObject, useEffect } from 'react'
 
-/** How long an element has to be visible to count as seen. Otherwise fast scrolling would mark everything. */
+/** How long an element has to be visible to count as seen. Otherwise fast scrolling would mark all messages as seen. */
 const minVisibleMs = 300
 
 /** Calls `onVisible` once the element has been visible for a moment. Observes it only while `isEnabled` is true. */

@@ -3,8 +3,9 @@ import type { VirtualizerHandle } from 'virtua'
 import type { History } from '../../models/History'
 
 /**
- * Number of frames without a change after which the rows around the message have their final height. Virtua keeps its scroll
- * target for 150 ms, which are 18 frames at 120 Hz. With fewer frames, `seekEnd` would not replace a target that virtua still keeps.
+ * After this many frames without a change of the list, the rows around the message count as settled. Virtua repeats a scroll for up
+ * to 150 ms after a change, which are 18 frames at 120 Hz. `seekEnd` can only cancel that while `targetID` is set, so the number has
+ * to be higher.
  */
 const settledFrames = 30
 const endOffset = Number.MAX_SAFE_INTEGER
@@ -36,7 +37,7 @@ export function useScrollToMessage(history: History, list: RefObject<Virtualizer
   )
 
   const seekEnd = useCallback(() => {
-    // Replaces the scroll target that virtua still keeps.
+    // Virtua may still be scrolling to the message. Only a new target stops that.
     if (targetID.current) list.current?.scrollTo(endOffset)
     targetID.current = ''
   }, [list])

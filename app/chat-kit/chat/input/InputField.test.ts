@@ -78,7 +78,7 @@ test('the draft of a conversation is kept with its mentions until the message is
   await expect.poll(() => as(self).getConversation(conversationID).draftText).toBe('')
 })
 
-test('a chat that is reopened before the login to the chat service works normally after it', async () => {
+test('a chat that was reopened before the login to the chat service works normally after the login', async () => {
   const { as, self, world } = await openGroup()
   leaveChat()
   await chat.logout()
@@ -448,7 +448,7 @@ test('"@" lists the owner and the administrators first, and only they can mentio
   expect(findNames('AN', Role.owner)).toEqual(['Joan', 'Ann'])
 })
 
-test('a sender whose group name is blank is mentioned by nickname', () => {
+test('a sender whose name in the group is blank is mentioned by nickname', () => {
   const input = new KitInputTextFieldController()
   mentionSender({ input } as KitChatSeparateViewModel, messageWith({ sender: 'm2', nickName: 'Ann', nameCard: '  ' }))
   expect(input.text).toBe('@Ann ')

@@ -65,7 +65,7 @@ test('a restored text does not replace a newer one', () => {
   expect(input.text).toBe('第一行\n第二行')
 })
 
-test('after a message could not be sent and is restored, typing continues at its end', async () => {
+test('after the text of an unsent message is restored, typing continues at the end of the text', async () => {
   const { input } = openField()
   input.setText('请看[爱你]')
   const { state } = input

@@ -15,7 +15,7 @@ import { keyboard } from './keyboard'
 import { MorePanel } from './MorePanel'
 import { sendInputText } from './sendInputText'
 
-/** The input on phones: a row, and below it either the keyboard, the stickers or the panel with further actions. */
+/** The input on phones: a row with the text field, and below it the keyboard, the stickers or the panel with further actions. */
 export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarrow() {
   const chat = useChat()
   const { model } = chat
@@ -99,8 +99,8 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
 const keepFocus = (event: { preventDefault(): void }) => event.preventDefault()
 
 /**
- * The area below the row. It contains a panel, or reserves space for a keyboard that is about to appear. Its height and that of
- * the visible keyboard are animated as one sum, so that the row never jumps.
+ * The area below the text field. It contains a panel, or reserves space for a keyboard that is about to appear. Its height and that
+ * of the visible keyboard are animated as one sum, so that the text field never jumps.
  */
 const PanelArea = observer(function PanelArea({ children }: { children: ReactNode }) {
   const { model } = useChat()

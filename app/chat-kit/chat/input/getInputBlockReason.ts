@@ -1,7 +1,7 @@
 import { Role } from '../../../platform/chat'
 import type { KitGroup } from '../../models/KitGroup'
 
-/** Returns the text that replaces the input if the user may not write in a group. Otherwise it is empty. */
+/** Returns why the user may not write in a group, as a text to show in place of the input, or '' if writing is allowed. */
 export function getInputBlockReason(group: KitGroup | null): string {
   if (!group) return ''
   const { isGroupExist, isNotAMember, self, groupInfo } = group

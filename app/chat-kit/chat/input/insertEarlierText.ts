@@ -26,7 +26,10 @@ export async function insertEarlierText(model: KitChatSeparateViewModel, message
   if (quoted && input.text.includes(textAfterInsertion)) model.repliedMessage ??= quoted
 }
 
-/** Puts texts that the chat service refuses back into the input if it is empty. Returns a function that stops this. */
+/**
+ * Puts a text that the chat service has refused back into the input, unless the user is already writing another one. Returns a
+ * function that stops this.
+ */
 export const restoreRefusedText = (model: KitChatSeparateViewModel) =>
   chat.onMessages({
     outgoing: (message, code) => {

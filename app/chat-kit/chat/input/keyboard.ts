@@ -13,7 +13,7 @@ const pageHeight = () => document.documentElement.clientHeight
 /** The on-screen keyboard, which shrinks the page. */
 class Keyboard {
   @observable accessor isOpen = false
-  /** True while the keyboard is about to appear. Until then, `height` is that of its last appearance. */
+  /** True while the keyboard is about to appear. `height` is then the height that the keyboard had last time. */
   @observable accessor isOpening = false
   /** Height of the page without the keyboard. */
   @observable accessor fullHeight = pageHeight()

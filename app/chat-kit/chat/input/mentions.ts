@@ -9,7 +9,7 @@ import type { KitGroup } from '../../models/KitGroup'
 
 const typingPauseMs = 80
 
-/** A member's name as everybody in the group sees it, so without the user's own remark. */
+/** A member's name as everybody in the group sees it, and not the private name that the user may have given to a friend. */
 export const nameInMentions = ({ nameCard, nickName, userID }: Pick<Member, 'nameCard' | 'nickName' | 'userID'>) =>
   [nameCard, nickName].find((name) => name.trim()) || userID
 

@@ -11,7 +11,7 @@ export async function sendInputText(model: KitChatSeparateViewModel) {
   if (!(await creation)) input.state = state
 }
 
-/** For stickers of these packages, other apps expect a file name instead of a path, and an index from 1. */
+/** For the stickers in these folders, other apps expect the name without the path, and an index that starts at 1. */
 const stickerNamePattern = /^assets\/custom_face_resource\/435[012]\/([^/@]*)/
 
 export function sendSticker(model: KitChatSeparateViewModel, index: number, path: string) {

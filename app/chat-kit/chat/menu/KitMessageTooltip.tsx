@@ -7,7 +7,7 @@ import { toggleReaction } from '../reactions/reactions'
 import styles from './KitMessageTooltip.module.css'
 import { menuItemsFor } from './menuItems'
 
-/** The content of a menu. On wide screens, reactions and actions have separate menus. */
+/** What a menu contains. A long press on a message opens a menu with all, and `HoverBar` opens either the reactions or the actions. */
 export type MenuContent = 'all' | 'reactions' | 'actions'
 
 interface KitMessageTooltipProps {

@@ -22,7 +22,7 @@ export function MessageMenu({ message, position, onClose }: MessageMenuProps) {
   const { model } = useChat()
   const { msgID } = message
   const backdrop = useRef<HTMLDivElement>(null)
-  /** True once the menu was touched. Before that, a click only ends the long press that opened the menu, or comes from a key. */
+  /** True once the menu was touched. Until then, a click of the finger only ends the long press that has opened the menu. */
   const isPressed = useRef(false)
   useLayoutEffect(() => {
     const menu = backdrop.current!
@@ -33,7 +33,7 @@ export function MessageMenu({ message, position, onClose }: MessageMenuProps) {
     const ignoreLongPress = (event: MouseEvent) => !isPressed.current && event.detail > 0 && event.stopPropagation()
     window.addEventListener('keydown', closeByEscape)
     window.addEventListener('click', ignoreLongPress, true)
-    window.addEventListener('resize', onClose) // the menu is no longer beside its message
+    window.addEventListener('resize', onClose) // because the menu would no longer be beside its message
     const removeBackHandler = app.onBack(() => {
       onClose()
       return true

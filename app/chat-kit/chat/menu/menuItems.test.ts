@@ -12,7 +12,7 @@ const text = { elemType: ElemType.text, textElem: { text: '你好' } }
 const custom = (data: string) => ({ elemType: ElemType.custom, customElem: { data } })
 
 const captionsFor = (message: Partial<Message>) => {
-  const model = {} as KitChatSeparateViewModel // not needed, because no item is clicked
+  const model = {} as KitChatSeparateViewModel // only used when an item is clicked
   return menuItemsFor(messageWith(message), model).map(({ caption }) => caption)
 }
 

@@ -4,13 +4,16 @@ import type { MenuContent } from './KitMessageTooltip'
 /** Where a menu opens on the screen. */
 export interface MenuPosition {
   content: MenuContent
-  /** The edge by which the menu is positioned, and the distance to the same edge of the screen. */
+  /** The left or right edge of the menu is `inset` pixels away from the same edge of the screen. */
   side: 'left' | 'right'
   inset: number
   opens: 'up' | 'down'
-  /** Distance from the top of the screen to the edge from which the menu opens up or down. */
+  /** Distance from the top of the screen to the upper edge of a menu that opens down, or to the lower edge of one that opens up. */
   y: number
-  /** Distance from `side` to the middle of the message, for the arrow. Undefined if the menu is not next to the message. */
+  /**
+   * Distance from the menu's `side` to the middle of the message, to which an arrow points. Undefined if the menu is not next to the
+   * message.
+   */
   arrow?: number
 }
 

@@ -1,10 +1,10 @@
 import { type MouseEvent, type PointerEvent, useEffect, useRef } from 'react'
 
 const longPressMs = 400
-/** A finger that moves further than this scrolls. */
+/** If the finger moves further than this, the user is scrolling, so it is no long press. */
 const maxMovePx = 10
 
-/** Calls `onLongPress` while the finger is still down. The click that follows when it is lifted is ignored. */
+/** Calls `onLongPress` while the finger is still down. Ignores the click that follows when the finger is lifted. */
 export function useLongPress(onLongPress: (finger: { x: number; y: number }) => void) {
   const press = useRef({ timer: 0, x: 0, y: 0, wasLong: false })
   const cancelPress = () => clearTimeout(press.current.timer)

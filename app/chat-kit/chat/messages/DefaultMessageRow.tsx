@@ -20,7 +20,7 @@ interface DefaultMessageRowProps {
   children: ReactNode
 }
 
-/** The row of a message: its content, with the sender, the menu, the checkbox and the delivery marks around it. */
+/** The row of a message: its content, and around it the sender, the menu, the checkbox and marks such as "已读". */
 export const DefaultMessageRow = observer(function DefaultMessageRow({ message, children }: DefaultMessageRowProps) {
   const { multiSelectMode: isSelecting, toggleSelected } = useChat().model
   const { msgID, isSelf, groupID, elemType, localCustomInt, status } = message
@@ -32,7 +32,7 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
   const [isHovered, setIsHovered] = useState(false)
   const [hasKeyboardFocus, setHasKeyboardFocus] = useState(false)
   const press = useLongPress((finger) => {
-    if (isWide) return setIsHovered(true) // a finger can't hover
+    if (isWide) return setIsHovered(true) // shows `HoverBar`, because a finger can't hover
     setMenu(placeBesideMessage(message, line.current!.getBoundingClientRect(), content.current!.getBoundingClientRect(), finger))
   })
   useEffect(() => {
@@ -42,7 +42,7 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
     return () => window.removeEventListener('pointerdown', endHover)
   }, [isHovered])
   useLayoutEffect(() => {
-    // The toolbar that had the focus was removed.
+    // Selecting messages removes `HoverBar`. If it had the focus, the checkbox gets the focus now.
     if (isSelecting && hasKeyboardFocus && document.activeElement === document.body) row.current!.querySelector('input')!.focus()
   }, [isSelecting, hasKeyboardFocus])
   const failure = status === MessageStatus.failed && sendFailureText(chatGlobalModel.failures.get(msgID))
@@ -55,7 +55,7 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
       data-selecting={isSelecting || undefined}
       onMouseEnter={() => isWide && setIsHovered(true)}
       onMouseLeave={() => isWide && setIsHovered(false)}
-      onKeyUp={({ key }) => key === 'Tab' && setHasKeyboardFocus(true)} // `onFocus` also fires when a page closes
+      onKeyUp={({ key }) => key === 'Tab' && setHasKeyboardFocus(true)} // not `onFocus`, because a page that closes returns the focus
       onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || setHasKeyboardFocus(false)}
     >
       {isSelecting && <SelectionBox message={message} content={content} />}

@@ -69,7 +69,7 @@ test('all actions for a message can be used by keyboard', async () => {
 test('the back key closes an open menu, and after that works for the page again', async () => {
   const onBack = vi.fn(() => true)
   onTestFinished(app.onBack(onBack))
-  document.body.click() // after a click, the app can catch the back key
+  document.body.click() // browsers let an app catch the back key only after a click
   await openMenu()
   history.back()
   await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
@@ -85,7 +85,7 @@ test('rotating the phone closes an open menu, because the message has moved', as
   await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
 })
 
-test('new reactions and messages do not move a message with an open menu, and closing it shows the newest one', async () => {
+test('new reactions and messages do not move a message with an open menu, and closing the menu shows the newest message', async () => {
   const { world, self } = await openChatPage('/plainChat', ({ chat }, ownID) => {
     chat.fill({ from: ownID, userID: 'c5003' }, 30)
     return { userID: 'c5003' }
@@ -131,7 +131,7 @@ test('a refused message shows and announces the reason, and arrives once when it
   ).toHaveLength(1)
 })
 
-test('a message that is revoked or gets a reaction right after it was sent is shown that way', async () => {
+test('the chat shows that a message was revoked or got a reaction right after it was sent', async () => {
   const { world, self } = await openChatPage('/plainChat', ({ chat }, ownID) => {
     chat.postText({ from: 'c5003', userID: ownID }, '在吗')
     return { userID: 'c5003' }
@@ -147,7 +147,7 @@ test('a message that is revoked or gets a reaction right after it was sent is sh
   expect(page.getByText('发错人了').query()).toBeNull()
 })
 
-test('a read receipt marks neither the messages of other chats nor newer ones as read', async () => {
+test('a read receipt marks neither newer messages nor those of other chats as read', async () => {
   const receipts = vi.fn()
   onTestFinished(chat.onMessages({ c2cReceipts: receipts }))
   const { world, self } = await openChatPage('/plainChat', ({ chat }, ownID) => {

@@ -32,7 +32,7 @@ test('formats file sizes and durations, and limits the size of voice messages an
     [30, 20],
     [1080, 8000],
     [0, 0],
-  ].map(([width, height]) => fitPictureSize({ width: width!, height: height! }, { highest: 256 }))
+  ].map(([width, height]) => fitPictureSize({ width: width!, height: height! }, { maxHeight: 256 }))
   expect(sizes.map(({ width, height }) => `${width}×${height}`)).toEqual(['150×113', '64×64', '64×256', '150×150'])
 })
 

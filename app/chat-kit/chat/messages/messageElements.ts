@@ -10,7 +10,7 @@ import { SoundElement } from './sound/SoundElement'
 import { TextElement } from './text/TextElement'
 import { VideoElement } from './video/VideoElement'
 
-/** The component for the content of each message type. The avatar, the name and the delivery marks belong to the row. */
+/** The component for the content of each message type. `DefaultMessageRow` draws the avatar, the name and everything else around it. */
 export const messageElements: Partial<Record<ElemType, ComponentType<{ message: Message }>>> = {
   [ElemType.text]: TextElement,
   [ElemType.custom]: CustomElement,

@@ -12,7 +12,7 @@ import { util } from '../../../platform/util'
 const customer = 'c5003'
 const textOf = (text: string): Content => ({ elemType: ElemType.text, textElem: { text } })
 
-/** Sends messages from the customer to the logged-in user. */
+/** Returns functions that send messages from the customer to the logged-in user. */
 const customerOf = ({ chat }: World, self: string) => ({
   send: (content: Content, options: { merged?: string[]; cloudCustomData?: string } = {}) =>
     chat.as(customer).deliver({ ...sendOptions(util.uuidV4(), { receiver: self }), content, ...options }),
@@ -24,7 +24,7 @@ const customerOf = ({ chat }: World, self: string) => ({
 })
 
 test('a reply shows the current state of the quoted message once the phone is online, and a tap jumps to it', async () => {
-  vi.spyOn(chat, 'findMessages').mockResolvedValueOnce({ code: ChatCode.success, desc: '', data: [] }) // no cached copy
+  vi.spyOn(chat, 'findMessages').mockResolvedValueOnce({ code: ChatCode.success, desc: '', data: [] }) // no copy on the phone
   let quotedID = ''
   const { world, self } = await openChatPage('/plainChat', (standIn, ownID) => {
     const { send, ...sender } = customerOf(standIn, ownID)
@@ -48,7 +48,7 @@ test('a reply shows the current state of the quoted message once the phone is on
   await expect.element(button('[消息被撤回]').first()).toBeVisible()
 })
 
-test('a reply whose quote is missing or invalid still shows the text that it contains', async () => {
+test('a reply is shown even if the quoted message is missing or the data about it are invalid', async () => {
   await openChatPage('/plainChat', (world, self) => {
     const sender = customerOf(world, self)
     sender.reply('gone', '早上说的那件事', '还记得吗？')

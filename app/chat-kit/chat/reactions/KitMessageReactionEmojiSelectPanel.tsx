@@ -5,7 +5,7 @@ import { messageReactionEmojiData } from './emojis'
 import styles from './KitMessageReactionEmojiSelectPanel.module.css'
 import { ReactionEmoji } from './ReactionEmoji'
 
-/** The emoji that fit in one row with the button that shows all. */
+/** The emoji that are shown at first. They fit in one row, together with the button that shows all emoji. */
 const firstEmoji = messageReactionEmojiData.slice(0, 6)
 
 interface EmojiSelectPanelProps {

@@ -7,7 +7,7 @@ import { chatGlobalModel } from '../../models/KitChatGlobalModel'
 /** Messages that become visible within this time share a request. */
 const batchDelayMs = 300
 
-/** Sends read receipts for other members' messages to a group, and loads the receipts of the user's own ones. */
+/** For groups: sends read receipts for the messages of other members, and loads those for the user's own messages. */
 class GroupReceipts {
   private readonly seenIDs = new Set<string>()
   private readonly wantedIDs = new Set<string>()

@@ -4,7 +4,7 @@ import MicrophoneIcon from '~icons/ph/microphone-fill'
 import styles from './RecordingOverlay.module.css'
 
 interface RecordingOverlayProps {
-  /** From 0 to 1. */
+  /** Volume from 0 to 1. */
   level: number
   isLeaving: boolean
 }

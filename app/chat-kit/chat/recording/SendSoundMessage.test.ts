@@ -21,7 +21,7 @@ test.each([
   { what: 'too short', heldMs: 600, sent: [] },
   { what: 'cancelled', heldMs: 3200, isLeaving: true, sent: [] },
   { what: 'held beyond the time limit while the finger is in the cancel area', heldMs: 70_000, isLeaving: true, sent: [] },
-])('a recording that is $what results in these messages, in seconds: $sent', async ({ heldMs, isLeaving = false, sent }) => {
+])('a recording that is $what sends messages of these lengths in seconds: $sent', async ({ heldMs, isLeaving = false, sent }) => {
   vi.useFakeTimers()
   const startTime = Date.now()
   const path = '/temp/voice.mp4'
@@ -50,7 +50,7 @@ test('holding the space bar records like holding the button', async () => {
   await expect.element(button(/^语音\d+秒/)).toBeVisible()
 })
 
-test('on a low screen, releasing sends, sliding away or leaving the app cancels, and the microphone is always turned off', async () => {
+test('on a low screen, releasing sends a recording, sliding away or leaving the app cancels it, and the microphone turns off', async () => {
   await page.viewport(375, 420)
   onTestFinished(() => page.viewport(375, 812))
   await openChatPage('/plainChat', () => ({ userID: 'u1002' }))
@@ -77,10 +77,10 @@ test('on a low screen, releasing sends, sliding away or leaving the app cancels,
   await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
   await holdAndRelease(top + 25, 'pointercancel')
   await hold()
-  appLeft.fire() // the recording must not be sent later either
+  appLeft.fire()
   await expect.element(page.getByText('手指上滑，取消发送')).not.toBeInTheDocument()
   await holdAndRelease(top + 25)
-  expect(create).not.toHaveBeenCalled() // the last recording is still being encoded
+  expect(create).not.toHaveBeenCalled() // only the last recording may be sent, and that is still being encoded
   await expect.poll(() => button(/^语音\d+秒/).elements()).toHaveLength(1)
   const streams = await Promise.all(microphone.mock.results.map(({ value }) => value as Promise<MediaStream>))
   expect(streams.flatMap((stream) => stream.getTracks()).map(({ readyState }) => readyState)).toEqual(['ended', 'ended', 'ended', 'ended'])

@@ -6,7 +6,10 @@ import { RecordingOverlay } from './RecordingOverlay'
 import styles from './SendSoundMessage.module.css'
 import { VoiceRecording } from './VoiceRecording'
 
-/** Distance from the button's top at which the finger cancels the message. At least 60 px, because a finger on the button must not. */
+/**
+ * If the finger is further than this from the top of the button, lifting it cancels the message. At least 60 px, so that a finger on
+ * the button never cancels.
+ */
 const cancelDistance = () => Math.max(60, window.innerHeight / 2 - 240)
 
 /** A button that records a voice message while it is held, and sends it on release. */
@@ -14,7 +17,7 @@ export const SendSoundMessage = observer(function SendSoundMessage() {
   const { model } = useChat()
   const [recording] = useState(() => new VoiceRecording((path, seconds) => void model.sendSoundMessage(path, seconds)))
   useEffect(() => () => void recording.cancel(), [recording])
-  useEffect(() => app.onLeaving(() => void recording.cancel()), [recording]) // in the background, the button can't be held
+  useEffect(() => app.onLeaving(() => void recording.cancel()), [recording]) // the button can't be held while the app is hidden
 
   const handlePointerDown = ({ currentTarget, pointerId, isPrimary }: PointerEvent<HTMLButtonElement>) => {
     if (!isPrimary) return

@@ -27,7 +27,7 @@ function startRecorder(onLevel: (level: number) => void) {
   }
 }
 
-/** Records a voice message on each press of the button. Each one is sent at most once, however the press ends. */
+/** Records a voice message on each press of the button. Sends each recording at most once, however the press ends. */
 export class VoiceRecording {
   @observable accessor isRecording = false
   /** Whether releasing the button now would cancel the message, because the finger has moved away. */

@@ -29,7 +29,7 @@ test.each([
   { kind: 'file', to: group, size: bigFileBytes, outcome: 'app' },
   { kind: 'file', to: single, size: 2 * bigFileBytes, outcome: 'chat' },
   { kind: 'file', to: single, size: 0, outcome: 'empty' },
-])('the chat service or the app sends a $kind of $size bytes to $to.conversationID: $outcome', async ({ kind, to, size, outcome }) => {
+])('who sends a $kind of $size bytes to $to.conversationID, or why nobody does: $outcome', async ({ kind, to, size, outcome }) => {
   vi.spyOn(files, 'size').mockResolvedValue(size)
   vi.spyOn(pickers, 'videoThumbnail').mockResolvedValue(`${path}.jpeg`)
   const model = new KitChatSeparateViewModel(to)

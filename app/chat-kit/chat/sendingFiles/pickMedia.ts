@@ -12,7 +12,7 @@ const sendPicked = (model: KitChatSeparateViewModel, picked: Picked) =>
 export const sendFromCamera = (model: KitChatSeparateViewModel) =>
   toastOnFailure(async () => {
     if (!(await askPermission('camera'))) return
-    await permissionPrompt.during(permissions.request('microphone')) // without it, the video has no sound
+    await permissionPrompt.during(permissions.request('microphone')) // without this permission, videos have no sound
     const captured = await pickers.capture({ minSeconds: 1, maxSeconds: 15 })
     if (!captured) return
     const { item, editChosen } = captured

@@ -10,7 +10,7 @@ import { showPopupWindow } from '../../widgets/showPopupWindow'
 import { sendFileMessage, sendFilesInOrder } from './mediaMessages'
 import styles from './sendFileWithConfirmation.module.css'
 
-/** A dropped file. It is copied to a temporary path only when that is needed. */
+/** A dropped file. Copied to a temporary folder only when the user opens or sends it. */
 class DroppedFile {
   private pathPromise: Promise<string> | undefined
 

@@ -4,7 +4,7 @@ import type { KitGroup } from '../../models/KitGroup'
 import { showPageOrWindow } from '../../widgets/showPageOrWindow'
 import { SearchableMembers } from './SearchableMembers'
 
-/** Lets the user choose a member to mention, or all members if they may. */
+/** Lets the user choose a member to mention. In some types of groups, owners and administrators can also mention all members. */
 export async function chooseMention(group: KitGroup): Promise<Member | undefined> {
   let chosenMember: Member | undefined
   const choose = (member: Member) => {

@@ -8,7 +8,7 @@ import styles from './ImageElement.module.css'
 import { Picture } from './Picture'
 import { showChatPictures } from './showPictures'
 
-const limits = { highest: 256 }
+const limits = { maxHeight: 256 }
 
 /** A picture. The user's own pictures are shown from the local file, even after the upload. */
 export function ImageElement({ message }: { message: Message }) {

@@ -9,7 +9,7 @@ interface Size {
 }
 
 interface Limits {
-  highest: number
+  maxHeight: number
   /** Whether small pictures are enlarged. */
   grows?: boolean
 }
@@ -18,9 +18,9 @@ interface Limits {
  * Returns the size at which the chat shows a picture. It is set before the picture has loaded, so that nothing moves when the
  * picture appears.
  */
-export function fitPictureSize({ width, height }: Size, { highest, grows }: Limits): Size {
+export function fitPictureSize({ width, height }: Size, { maxHeight, grows }: Limits): Size {
   if (!width || !height) return { width: maxWidth, height: maxWidth }
-  const scale = Math.min(maxWidth / width, highest / height, grows ? Number.POSITIVE_INFINITY : 1)
+  const scale = Math.min(maxWidth / width, maxHeight / height, grows ? Number.POSITIVE_INFINITY : 1)
   const scaleSide = (length: number) => Math.max(minSide, Math.round(length * scale))
   return { width: scaleSide(width), height: scaleSide(height) }
 }

@@ -31,7 +31,10 @@ export function ReplyElement({ reply, isSelf, children }: ReplyElementProps) {
   )
 }
 
-/** The sender's name comes from the quoted message. If that is missing, the name in the reply is marked as unconfirmed. */
+/**
+ * Shows the sender's name from the quoted message. If that message is missing, shows the name that the reply contains, marked as
+ * unconfirmed.
+ */
 const Quote = observer(function Quote({ reply }: { reply: MessageReply }) {
   const { MessageElement } = useChat()
   const quoted = chatGlobalModel.messages.get(reply.messageID)

@@ -10,7 +10,7 @@ import { formatVideoTime } from './formatVideoTime'
 import { openVideo } from './openVideo'
 import styles from './VideoElement.module.css'
 
-const limits = { highest: 300, grows: true }
+const limits = { maxHeight: 300, grows: true }
 
 /** The cover of a video; a tap plays it. */
 export function VideoElement({ message }: { message: Message }) {
