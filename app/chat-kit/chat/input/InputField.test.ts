@@ -255,6 +255,24 @@ test('a double tap sends a message only once, and a text stays in the input if n
   expect(world.chat.search(self, '在吗')[0]?.messages).toHaveLength(1)
 })
 
+test('the second tap of a finger on "发送" does not open the panel behind "更多", which takes its place', async () => {
+  await openSingle()
+  await userEvent.type(field(), '在吗')
+  const tapAt = (timeStamp: number, name: string) => {
+    const click = new PointerEvent('click', { bubbles: true, cancelable: true, pointerType: 'touch', detail: 1 })
+    Object.defineProperty(click, 'timeStamp', { value: timeStamp })
+    button(name).element().dispatchEvent(click)
+  }
+  const now = performance.now()
+  tapAt(now, '发送')
+  await expect.element(button('更多')).toBeVisible()
+  tapAt(now + 200, '更多')
+  await wait(10)
+  expect(button('更多').element()).toHaveAttribute('aria-expanded', 'false')
+  tapAt(now + 1000, '更多')
+  await expect.element(button('更多')).toHaveAttribute('aria-expanded', 'true')
+})
+
 test('Chinese words can be composed, even right after sending a message', async () => {
   await openSingle()
   await field().click()

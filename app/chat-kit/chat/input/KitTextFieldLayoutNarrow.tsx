@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type CSSProperties, type MouseEvent, type ReactNode, useEffect, useState } from 'react'
+import { type CSSProperties, type ReactNode, useEffect, useState } from 'react'
 import KeyboardIcon from '~icons/ph/keyboard'
 import MoreIcon from '~icons/ph/plus-circle'
 import FaceIcon from '~icons/ph/smiley'
@@ -59,10 +59,7 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
     model.scrollToLatestRequested.fire()
   }
   const toggleStickers = () => (panel === 'sticker' ? input.focus() : openPanel('sticker'))
-  const toggleMore = ({ detail: taps }: MouseEvent) => {
-    if (panel === 'more') model.hideAllPanel()
-    else if (taps < 2) openPanel('more') // the second tap of a double tap was meant for "发送", which was in the same place
-  }
+  const toggleMore = () => (panel === 'more' ? model.hideAllPanel() : openPanel('more'))
 
   return (
     <>
@@ -74,12 +71,13 @@ export const KitTextFieldLayoutNarrow = observer(function KitTextFieldLayoutNarr
         <button type="button" aria-label={panel === 'sticker' ? '键盘' : '表情'} onClick={toggleStickers}>
           {panel === 'sticker' ? <KeyboardIcon /> : <FaceIcon />}
         </button>
+        {/* The keys make two elements of these buttons, so that `AppRoot` ignores the second tap of a double tap on "发送". */}
         {input.isEmpty ? (
-          <button type="button" aria-label="更多" aria-expanded={panel === 'more'} onClick={toggleMore}>
+          <button key="more" type="button" aria-label="更多" aria-expanded={panel === 'more'} onClick={toggleMore}>
             <MoreIcon />
           </button>
         ) : (
-          <button type="button" className={styles.send} onMouseDown={keepFocus} onClick={() => sendInputText(model)}>
+          <button key="send" type="button" className={styles.send} onMouseDown={keepFocus} onClick={() => sendInputText(model)}>
             发送
           </button>
         )}
