@@ -124,7 +124,7 @@ export async function start(draw: () => void) {
   isFirstPageDrawn.set(false)
   draw()
 
-  const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // a login requires the agreement
+  const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // only users who have agreed can log in
   if (!hasAgreed) waitForAgreement()
   await waitForNextFrame()
   await waitUntilIdle(200)

@@ -9,8 +9,8 @@ import { createStandIn } from './server'
 const cacheControl = (path: string) => (path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache')
 
 /**
- * The policy from SERVER.md, with the spare back end's address. `frame-ancestors` is missing, because a test shows the app in a
- * frame.
+ * The `Content-Security-Policy` from SERVER.md. It also allows 127.0.0.1, the address of the spare back end. `frame-ancestors` is
+ * missing, because a test shows the app in a frame.
  */
 const policyAt = (host: string) =>
   `default-src 'self'; script-src 'self' 'unsafe-inline'; style-src 'self' 'unsafe-inline'; img-src 'self' data: blob: https://thirdwx.qlogo.cn https://wx.qlogo.cn; media-src 'self' blob:; worker-src 'self' blob:; connect-src 'self' ws://${host} http://${host.replace('localhost', '127.0.0.1')}; frame-src 'self' https:; object-src 'none'; base-uri 'self'`

@@ -109,7 +109,7 @@ export const app = {
  * look twice as large.
  */
 function widthOfPage() {
-  if (outerWidth < 500) return 375 // also in split screen on a phone in landscape
+  if (outerWidth < 500) return 375 // a phone in portrait, or split screen in landscape
   if (screen.orientation?.type.startsWith('landscape')) return 812
   return Math.min(outerWidth, 599) // from 600 px on, the app is drawn in a frame
 }

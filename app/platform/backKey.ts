@@ -1,6 +1,6 @@
 /** Number of history entries that catch the back key. Nobody presses it more often without touching the screen in between. */
 const guardCount = 12
-/** Another press within this time never closes the app, because it was meant for the page that the first one closed. */
+/** A second press within this time never closes the app, because it was meant for the page that the first press has closed. */
 const doublePressMs = 500
 /**
  * In Firefox, the back key skips all entries on which the user has not touched the page. Before the first touch it would skip the

@@ -7,7 +7,7 @@ export const VipGoodsResVoList = record('VipGoodsResVoList', {
   maxGuidePrice: money,
   platformFee: double, // the fee for prices up to `maxGuidePrice`
   minPracticalMoney: double, // the lowest price allowed
-  platformRatio: double, // the fee as a fraction of the price, for higher prices or without a `platformFee`
+  platformRatio: double, // the fee as a fraction of the price, if the price is above `maxGuidePrice` or there is no `platformFee`
   price: money,
   productLineType: integer,
   giveVipDays: text,

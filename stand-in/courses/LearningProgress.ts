@@ -25,7 +25,7 @@ export class LearningProgress {
 
   constructor(private readonly courses: Course[]) {}
 
-  /** The latest first. Every user starts with some courses begun. */
+  /** Returns the user's progress, the latest lesson first. Every user starts with some courses begun. */
   private progressOf({ userId }: User): Progress[] {
     const existing = this.progressByUser.get(userId)
     if (existing) return existing

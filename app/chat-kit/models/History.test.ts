@@ -8,8 +8,8 @@ const { sending, failed, sent, revoked } = MessageStatus
 afterEach(() => void vi.restoreAllMocks())
 
 /**
- * Creates a history whose service has messages with these `seq`. While `service.isHeld`, each response waits until its function in
- * `held` is called. It contains the messages that existed at the time of the request.
+ * Creates a history whose service has messages with these `seq`. To delay responses, set `service.isHeld`, and call the functions
+ * in `held` later. A delayed response contains the messages that existed at the time of the request.
  */
 function createHistoryWith(...seqs: number[]) {
   const service = { seqs, isHeld: false }

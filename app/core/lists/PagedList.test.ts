@@ -253,7 +253,7 @@ test('refreshRow does not report a row as deleted if a search with another filte
   expect(list.rows).toEqual(customers(2))
 })
 
-test('reload resolves even if a refresh starts as soon as it has ended', async () => {
+test('reload resolves even if a refresh starts as soon as the rows have loaded', async () => {
   const { list } = await openList()
   const reloading = list.reload()
   void when(() => list.status === 'idle', list.refreshInPlace)

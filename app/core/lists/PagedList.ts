@@ -217,9 +217,9 @@ export class PagedList<T, Data = T[]> {
   }
 
   /**
-   * Reads the next page, or all loaded pages again. If the pages don't fit together, reads all of them again, at most
-   * `maxAttempts` times in total. Returns the failed response or, without a failure, the last one. Returns undefined if the list
-   * was reloaded or cleared meanwhile.
+   * Reads the next page or, without `withNextPage`, all loaded pages again. If other users have changed the list meanwhile, reads
+   * all pages again, with at most `maxAttempts` attempts. Returns the failed response or, without a failure, the last one. Returns
+   * undefined if the list was reloaded or cleared meanwhile.
    */
   private async readPages(
     withNextPage: boolean,

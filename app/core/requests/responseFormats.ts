@@ -34,8 +34,8 @@ const shopPathsWithEnvelope = [
 ]
 
 /**
- * Whether the response is returned as a whole, as for most shop paths. The request option `home` prevents this, and all requests
- * of controllers set it.
+ * Whether callers get the whole response as `body`, instead of its `data` as `result`. This applies to most shop paths, but not to
+ * requests with the option `home`, such as those of all controllers.
  */
 export function hasBareResponse(path: string) {
   return path.includes('/appapi/mall') && !shopPathsWithEnvelope.some((part) => path.includes(part))

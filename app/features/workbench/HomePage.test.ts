@@ -107,7 +107,7 @@ test('the figures are refreshed when the user returns', async () => {
   await expect.element(figures).toHaveTextContent(`意向客户${ownCustomers.length + 3}待外访客户`)
 })
 
-test('the chart also draws whole amounts, and shows the amount of the touched bar', async () => {
+test('the chart draws whole and fractional amounts, and shows the amount of the touched bar', async () => {
   await openApp('/', { before: () => answerInstead({ path: turnoverPath, body: '{"code":200,"data":[1200,0.0,7300.25,6000.0]}' }) })
   const bar = (name: string) => turnover.getByRole('img', { name })
   await expect.element(bar('4：6000')).toBeInTheDocument()

@@ -51,7 +51,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
       events.session.fire('connected')
       if (!resumed || account?.copies.hasServedCachedList) events.conversations.fire('syncFinished')
       if (!resumed || account?.copies.awaited.size) {
-        account?.copies.awaited.clear() // `missed` makes open chats request these pages again
+        account?.copies.awaited.clear() // `missed` makes open chats request the awaited pages again
         events.messages.fire('missed')
       }
       changing.sendQueuedChanges()

@@ -79,7 +79,7 @@ test('a large file is uploaded in parallel pieces with little overhead, and the 
 
   client.connection.heldText = '"url":""'
   const firstSend = send()
-  await expect.poll(() => piecesSentBy(client)).toHaveLength(2) // both are sent before the first response
+  await expect.poll(() => piecesSentBy(client)).toHaveLength(2) // both pieces are sent before the first response
   client.connection.releaseHeld()
   await firstSend
   expect(piecesSentBy(client).reduce((sum, { length }) => sum + length, 0)).toBeLessThan(1_202_000)

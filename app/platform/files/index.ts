@@ -31,7 +31,7 @@ export const files = {
     revokeObjectUrl(from)
   },
 
-  /** A file, or an empty folder. */
+  /** Deletes a file, or a folder if it is empty. */
   async delete(path: string) {
     const { folder, name } = await parentFolderOf(path)
     await folder.removeEntry(name)

@@ -32,7 +32,7 @@ async function receive(request: Request): Promise<Response> {
   return isSeen ? new Response(null, { status: 204 }) : Response.redirect(worker.registration.scope, 303)
 }
 
-/** The phone shares files by opening a window. Requests from an iframe come from another website. */
+/** Whether another website has sent the request in an iframe. The phone shares files by opening a window. */
 const isFromFrame = ({ destination }: Request) => destination.endsWith('frame')
 
 worker.addEventListener('fetch', (event) => {

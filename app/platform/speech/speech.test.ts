@@ -70,7 +70,7 @@ test('a refused microphone is an error, and a released session calls no handlers
   expect(releasedSpeech.events).toEqual([])
 })
 
-test('being offline is an error, but the next recognition works', async () => {
+test('recognition fails while offline, and works again when back online', async () => {
   vi.stubGlobal('webkitSpeechRecognition', Recognition)
   const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   const { events } = await startSpeech()

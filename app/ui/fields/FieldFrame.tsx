@@ -6,7 +6,7 @@ interface FieldFrameProps {
   children: ReactNode
 }
 
-/** The area around a field, with its title, unit or line. A tap anywhere on it focuses the field. */
+/** The area around a field, with its title, unit or underline. A tap anywhere on it focuses the field. */
 export function FieldFrame({ children, ...frame }: FieldFrameProps) {
   // biome-ignore lint/a11y/noLabelWithoutControl: the field is among the children
   return <label {...frame}>{children}</label>

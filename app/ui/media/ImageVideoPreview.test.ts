@@ -35,7 +35,7 @@ async function pull(distance: number) {
   touch('pointerup', 180, 300 + distance)
 }
 
-test('saves the image that the user has swiped to, and can be closed from its save sheet', async () => {
+test('the save sheet saves the image that the user has swiped to, and can also close the viewer', async () => {
   const save = vi.spyOn(SavePhoto, 'saveNetworkImg').mockResolvedValue(true)
   ImageVideoPreview.openPreview(pictureUrls, 2)
   await expect.element(viewer.getByText('3/5')).toBeVisible()

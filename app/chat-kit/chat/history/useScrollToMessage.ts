@@ -3,9 +3,9 @@ import type { VirtualizerHandle } from 'virtua'
 import type { History } from '../../models/History'
 
 /**
- * After this many frames without a change of the list, the rows around the message count as settled. Virtua repeats a scroll for up
- * to 150 ms after a change, which are 18 frames at 120 Hz. `seekEnd` can only cancel that while `targetID` is set, so the number has
- * to be higher.
+ * After this many frames without a change of the list, the rows around the message count as settled, and `targetID` is cleared.
+ * That must not happen while virtua still scrolls to the message, because `seekEnd` could no longer stop it. Virtua does so for up
+ * to 150 ms after a change, which is 18 frames at 120 Hz.
  */
 const settledFrames = 30
 const endOffset = Number.MAX_SAFE_INTEGER

@@ -9,9 +9,9 @@ import { ReactionEmoji } from './ReactionEmoji'
 import { reactionsOf, toggleReaction } from './reactions'
 import { showReactionDetail } from './showReactionDetail'
 
-/** More than users ever add. A manipulated message can contain thousands, which would slow down the whole chat. */
+/** More emoji than users ever add. A manipulated message can contain thousands, which would slow down the whole chat. */
 const maxEmoji = 50
-/** More than fit in one row. */
+/** More names than fit in one row. */
 const maxNames = 50
 
 /** The reactions below a message: each emoji with the names of the people who added it. */

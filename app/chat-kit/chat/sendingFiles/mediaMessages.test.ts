@@ -21,6 +21,7 @@ const single = newSingleConversation('c5001')
 const group = newGroupConversation('g2001')
 const path = '/temp/1/录像.mp4'
 
+/** `outcome`: the chat service gets the file, the app uploads the file itself, or the user sees why it can't be sent. */
 test.each([
   { kind: 'video', to: group, size: bigFileBytes - 1, outcome: 'chat' },
   { kind: 'video', to: group, size: bigFileBytes, outcome: 'app' },
@@ -29,7 +30,7 @@ test.each([
   { kind: 'file', to: group, size: bigFileBytes, outcome: 'app' },
   { kind: 'file', to: single, size: 2 * bigFileBytes, outcome: 'chat' },
   { kind: 'file', to: single, size: 0, outcome: 'empty' },
-])('who sends a $kind of $size bytes to $to.conversationID, or why nobody does: $outcome', async ({ kind, to, size, outcome }) => {
+])('sending a $kind of $size bytes to $to.conversationID has the outcome "$outcome"', async ({ kind, to, size, outcome }) => {
   vi.spyOn(files, 'size').mockResolvedValue(size)
   vi.spyOn(pickers, 'videoThumbnail').mockResolvedValue(`${path}.jpeg`)
   const model = new KitChatSeparateViewModel(to)

@@ -12,7 +12,7 @@ const groupID = 'g2003'
 const group = groupChat(groupID)
 const path = '/appapi/evidence/base/addEvidence'
 
-test('saves items whose URL is known, and puts the others into the same category after a retry', async () => {
+test('saves messages whose URL is known, and after a retry the others, in the same category', async () => {
   const { world, self } = await openChatPage('/searchCustomers', () => null)
   const address = { from: self, groupID }
   const picture = world.chat.post(address, photo(new Files(undefined), ['收据']))

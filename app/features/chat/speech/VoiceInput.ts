@@ -12,7 +12,7 @@ const lastWordsMs = 1500
 /** Speech input for one chat. */
 export class VoiceInput {
   @observable accessor text = ''
-  /** Whether the microphone button is pressed. */
+  /** True from pressing the microphone button until it is released, or until the recognition ends by itself. */
   @observable accessor isRecording = false
   /** Whether more recognized words may arrive, even if the button was released. */
   @observable accessor isRecognizing = false

@@ -52,7 +52,7 @@ export class CourseController extends BaseController {
     )
   }
 
-  /** The number of listed courses in each category, by the category's first course, which shows the heading. */
+  /** The courses with a heading above them: the first one of each category, with the number of listed courses in the category. */
   @computed get headings() {
     return categoryHeadings(this.courses.rows)
   }

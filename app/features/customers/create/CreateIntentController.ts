@@ -9,7 +9,10 @@ import { type TypeLevel, userTypeList } from '../shared/TypeLevel'
 
 const show = (chosen: TypeLevel) => chosen.name
 
-/** Asks whether to restore an unsaved form, because it may be about another customer. If declined, it is kept until a new one is begun. */
+/**
+ * Asks whether to restore an unsaved form, because it may be about another customer. If the user declines, the form is kept until
+ * they begin a new one.
+ */
 async function askToRestore({ name, mobile }: { name: string; mobile: string }) {
   const customer = name.trim() || mobile.trim()
   const wantsToRestore = await showSelectDialogNew(`上次填写的${customer && `“${customer}”的`}意向还未保存，是否继续填写？`, {

@@ -333,7 +333,7 @@ test('evidence can be copied, annotated and deleted, and a category can be renam
   await page.getByPlaceholder('请输入', { exact: true }).fill('竞业协议')
   refuseOnce(`${path}/optionsList`, '服务繁忙')
   const storedCategory = { key: 30001, value: '竞业限制协议', bondDebtorId: 6001, bondDebtorName: '赵立新' }
-  answerInstead({ path: `${path}/optionsList`, body: envelope([storedCategory]), times: 1 }) // used before the failure above
+  answerInstead({ path: `${path}/optionsList`, body: envelope([storedCategory]), times: 1 }) // applies first, because it was added last
   await button('保存').click()
   await expect.element(category('竞业协议')).toBeVisible()
   expect(sentTo(`${path}/update`)).toEqual([{ id: 30001, categoryName: '竞业协议', bondDebtorId: 6001 }])

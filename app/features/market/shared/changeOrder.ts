@@ -21,7 +21,7 @@ export const createOrderCheck = (controller: BaseController<any>, id: OrderId | 
   return result !== null && isDone(result)
 }
 
-/** The option `subject` for requests that change this order. */
+/** For the request option `subject`, which names what a request changes. */
 export const orderSubject = (id: OrderId | undefined) => `order ${id}`
 
 /** Changes an order. Resolves to whether that succeeded. */

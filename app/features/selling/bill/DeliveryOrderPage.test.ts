@@ -202,7 +202,7 @@ test('hidden vouchers delay no other uploads, and are uploaded when they are sho
   const openedForm = await openForm('新建提单')
   const { form } = openedForm
   await fillInDirectSale(openedForm)
-  answerLater({ path: uploadPath, times: 3 }) // as many as are uploaded at a time
+  answerLater({ path: uploadPath, times: 3 }) // the app uploads at most three files at a time
   await addVouchers(openedForm, '1.png', '2.png', '3.png', '4.png')
   await expect.poll(() => sentTo(uploadPath)).toHaveLength(3)
   await form.getByText('总部收款').click()

@@ -77,7 +77,7 @@ export class ServiceDepartmentController extends BaseController<Seats> {
       attemptedIndex = this.index
       const { imAccountNo, imUserSig } = this.currentSeat ?? {}
       await CloudImTools.imLogin(imAccountNo, imUserSig, { imIndex: attemptedIndex, loginImMainAccount: false })
-      await null // lets `handleLogin` run first
+      await null // so that `handleLogin` has updated `loggedInIndex`, which `isSeatLogin` reads
     } while (attemptedIndex !== this.index && !this.isClosed)
     this.isChanging = false
     this.hasFailed = !this.isSeatLogin

@@ -105,7 +105,7 @@ export class CartController extends BaseController {
 
   delete = (row: CartRow) => this.lockFields(this.remove(row))
 
-  /** Sends changed quantities first, because one that arrives late would restore the deleted goods. */
+  /** Sends changed quantities first, because a quantity that arrives late would restore the deleted goods. */
   private async remove({ goods: { id, idGoods, idSku }, count }: CartRow) {
     await this.showLoadingDuring(count.send())
     const hasHappened = () => this.cartMatches((rows) => rows.every((row) => row.id !== id))

@@ -10,31 +10,31 @@ export interface OrderRequest {
   count: number | null
 }
 
-/** "/confirmOrder": either rows of the cart or one product, with the back end's price. */
+/** Arguments of "/confirmOrder": either rows of the cart or one product, with the back end's price. */
 export type ConfirmOrderArguments = { price: CreateShopOrderEntity } & ({ cartRows: GoodsListModel[] } | { product: GoodsListModel })
 
-/** "/productDetail" */
+/** Arguments of "/productDetail". */
 export interface ProductDetailArguments {
   goodsId: number | bigint
 }
 
-/** "/productList" */
+/** Arguments of "/productList". */
 export interface ProductListArguments {
   id: number | bigint
   name: string
 }
 
-/** "/specialDetail" */
+/** Arguments of "/specialDetail". */
 export interface SpecialDetailArguments {
   topicId: string
 }
 
-/** "/orderList": the index of the tab to show first, 0 to 4. */
+/** Arguments of "/orderList". `tab` is the index of the tab to show first, 0 to 4. */
 export interface OrderListArguments {
   tab?: number
 }
 
-/** "/shopOrderDetail" */
+/** Arguments of "/shopOrderDetail". */
 export interface OrderDetailArguments {
   orderSn: string
 }

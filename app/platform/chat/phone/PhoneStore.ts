@@ -80,7 +80,7 @@ class PhoneStore {
         changes.delete(name)
       }
       const hasNewerChanges = this.changes.size > 0
-      // The rest is retried with the next change, unless newer values have replaced it.
+      // Changes that could not be saved are retried with the next change, unless newer values have replaced them.
       this.changes = new Map([...changes, ...this.changes])
       if (!hasNewerChanges) return
     }

@@ -158,7 +158,7 @@ const changes: [string, string, () => Promise<void>][] = [
     async () => {
       await button('解散群组').click()
       await expect.element(button('确定')).toBeVisible()
-      expect(clickAfter(250, button('确定').element())).toBe(false) // ignored: too soon to have read the text
+      expect(clickAfter(250, button('确定').element())).toBe(false) // ignored, because the user can't have read the text yet
       await button('确定').click()
     },
   ],
