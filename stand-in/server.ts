@@ -12,8 +12,8 @@ import { createWorld, type Sites, type World } from './World'
 if (process.listenerCount('uncaughtException') === 0) process.on('uncaughtException', (error) => console.error(error))
 
 /**
- * Creates the stand-in for a Node.js server. Users who were logged in to `previousWorld` stay logged in. Everything has the address
- * `origin`, except for what `otherSites` names.
+ * Creates the stand-in for a Node.js server, at the address `origin`. Users who were logged in to `previousWorld` stay logged in.
+ * `otherSites` can set other addresses for the app, the web pages, the files and the spare back end.
  */
 export function createStandIn(origin: string, previousWorld?: World, otherSites: Partial<Sites> & { spare?: string } = {}) {
   const { spare = origin.replace('localhost', '127.0.0.1'), ...sites } = otherSites

@@ -175,7 +175,7 @@ export function answerInstead(override: ResponseOverride) {
 }
 
 /**
- * Like `answerInstead`, but there is no response until the test calls the returned function, or ends. That function resolves when
+ * Like `answerInstead`, but holds the response back until the test ends or calls the returned function. This function resolves when
  * the app has received the response.
  */
 export function answerLater(override: ResponseOverride): () => Promise<void> {

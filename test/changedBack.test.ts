@@ -21,7 +21,7 @@ function reportStaff(saleStaffCount: string) {
 test.each([
   ['the account', '/appapi/userWithdraw/saveWithdrawAccount', '/appapi/userWithdraw/getWithdrawInfo', saveAccount],
   ['the staff count', '/appapi/app/target/editReportData', '/appapi/app/target/getReportData', reportStaff],
-])('repeating a lost change of %s gets a new request id if another value was saved in between', async (_what, path, lookUp, save) => {
+])('a retry to save %s has the same request id, unless another value was saved in between', async (_what, path, lookUp, save) => {
   await openApp('/searchCustomers')
   answerInstead({ path: lookUp, status: 500 })
   answerInstead({ path, body: envelope(null) })

@@ -21,7 +21,7 @@ export function logins(world: World, wechatAccounts: WechatAccounts, loginHistor
   const logIn = (user: User, extraFields: object = {}) => {
     const token = util.uuidV4()
     world.sessions.set(token, user)
-    loginHistory.delete(user) // otherwise `add` would keep the earlier position
+    loginHistory.delete(user) // otherwise `add` would keep the user's earlier position
     loginHistory.add(user)
     return {
       ...userDetailsOf(user),

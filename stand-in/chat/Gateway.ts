@@ -93,7 +93,7 @@ export class Gateway {
         const frame = decodeFrame<AppFrame>(packet)
         if ('knock' in frame) startSession(frame.knock)
         else if (!session?.usesConnection(connection))
-          connection.close() // not logged in, or replaced by a newer connection
+          connection.close() // the connection has no login yet, or a newer connection has replaced it
         else if ('leave' in frame) leave()
         else if (checkSignature(account!.user.userID)) session.handleCall(frame)
       },

@@ -30,7 +30,7 @@ export class Session {
   private lastEventNumber = 0
   private readonly responses = new Map<number, ChatResponse<unknown>>()
 
-  /** `replacedId` is the id of the session before this one. The app reconnects with it if it never received the new id. */
+  /** `replacedId` is the id of the previous session. The app reconnects with that id if it never received this session's id. */
   constructor(
     private readonly calls: Partial<ServiceCalls>,
     readonly replacedId = '',

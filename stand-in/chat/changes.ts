@@ -79,7 +79,7 @@ export function changeCalls(state: ChatState, me: ChatAccount): Calls {
     },
     revokeMessage(msgID) {
       const message = requireVisibleMessage(state, me, msgID)
-      if (message.isRevoked) return // repeated, because the first response was lost
+      if (message.isRevoked) return // the app repeats the request if the response was lost
       const roleOf = (userID: string) => message.thread.group?.members.get(userID)?.role ?? Role.none
       const isStaff = roleOf(ownID) >= Role.administrator
       if (message.sender !== ownID && !(isStaff && roleOf(ownID) > roleOf(message.sender)))
@@ -92,7 +92,7 @@ export function changeCalls(state: ChatState, me: ChatAccount): Calls {
       const visibleIDs = msgIDs.filter((msgID) => maySee(state, me, msgID)) // some messages may have been deleted already
       for (const msgID of visibleIDs) saveNotes(msgID, { isDeleted: true })
       const threads = new Set(visibleIDs.map((msgID) => state.message(msgID).thread))
-      // Only the account's own conversations, because messages inside a merged one may come from conversations of others.
+      // Skips the conversations of other users, from which messages inside a merged message can come.
       const changedConversations = [...me.conversations.values()].filter(({ thread }) => threads.has(thread))
       emitConversations(state, me, changedConversations)
     },

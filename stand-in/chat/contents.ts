@@ -74,8 +74,8 @@ function hasOnlyStoredFiles(files: Files, { imageElem, soundElem, videoElem, fil
 }
 
 /**
- * Validates a message's content, and drops the elements of other types, so that users can't add a group tip, for example. The
- * files must have been uploaded to `files`. Omit `files` if the back end itself provides the content.
+ * Returns a message's content with only the fields of its type, so that users can't add a group tip to a text, for example. Throws
+ * if the content is invalid, or if a file was not uploaded to `files`. Omit `files` if the back end itself provides the content.
  */
 export function validateContent(sentContent: Content, files?: Files): Content {
   const model = Object.hasOwn(models, sentContent.elemType) && models[sentContent.elemType]

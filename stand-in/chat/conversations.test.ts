@@ -86,7 +86,8 @@ test('opening a long conversation does not read all its messages', async () => {
       salesClient.chat.searchLocalMessages({ conversationID: `c2c_${lawyer}`, keywords: ['第777'], pageIndex: 1, pageSize: 30 }),
     )
   expect(await searchMessages()).toMatchObject({ count: 111, messages: { length: 30 } })
-  expect(await measureFastest(openChat)).toBeLessThan((await measureFastest(searchMessages)) / 10) // a search reads all messages
+  // A search is slow, because it does read all messages.
+  expect(await measureFastest(openChat)).toBeLessThan((await measureFastest(searchMessages)) / 10)
 })
 
 test('unread messages are counted, and reading them sends receipts', async () => {
@@ -289,7 +290,7 @@ test('a sender can revoke a message for two minutes, a group administrator at an
   expect((await expectSuccess(salesClient.chat.findMessages([ownOldMessage.msgID])))[0]!.status).toBe(MessageStatus.revoked)
 })
 
-test('typing indicators reach online users without being stored, and other messages cannot be sent this way', async () => {
+test('typing indicators reach online users without being stored, and the service refuses to send a text without storing it', async () => {
   const { id } = await expectSuccess(salesClient.chat.createCustom('{"businessID":"user_typing_status"}'))
   const typingOptions = sendOptions(id, { receiver: lawyer, onlineUserOnly: true })
   const receivedMessages: Message[] = []

@@ -3,7 +3,7 @@ import { createPeople } from '../people'
 import { chatFiles, chatFilesPath } from './filesArea'
 import { createChatService } from './service'
 
-test('the back end serves files whole or in ranges, and sandboxed', async () => {
+test('the back end serves files whole or in ranges, and browsers open them in a sandbox', async () => {
   const service = createChatService(createPeople(6), { filesAt: `https://app.example${chatFilesPath}` })
   const file = { uuid: 'f1', name: '页 面.html', type: 'text/html', size: 6, at: 0 }
   const { url } = service.as('u1001').putFile(file, new TextEncoder().encode('abcdef'))

@@ -9,7 +9,7 @@ interface Post {
   sender: string
   content: Content
   msgID?: string
-  /** In milliseconds. */
+  /** Time of the message, in milliseconds. Default: now. */
   at?: number
   cloudCustomData?: string
   needReadReceipt?: boolean

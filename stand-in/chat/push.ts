@@ -3,8 +3,8 @@ import type { ChatAccount, ChatState, StoredConversation, StoredMessage } from '
 import { conversationOf } from './views'
 
 /**
- * Notifies a user whose app is not in the foreground: through the app if it is still connected, otherwise by the phone maker's
- * push service. The title is the chat's name in the user's list. A title from the sender could imitate somebody else.
+ * Notifies a user whose app is not in the foreground: through the app if it is still connected, otherwise by the phone maker's push
+ * service. The title is the chat's name in the user's list, because a title from the sender could imitate another user.
  */
 export function sendPush(
   state: ChatState,

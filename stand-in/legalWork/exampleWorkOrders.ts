@@ -20,7 +20,7 @@ const legalAdvice = 1
 
 const services = ['合同审核', '律师函', '合同代写', '法律意见书', '债务催收方案']
 
-/** The first two files have the same name. */
+/** The first two files have the same name, so the app has to rename one of them when it downloads both. */
 const filesFor = (service: string) => [
   [`${service}.pdf`, 'examples/法律服务合同.pdf'],
   [`${service}.pdf`, 'examples/法律服务合同.pdf?version=2'],

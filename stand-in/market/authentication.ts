@@ -37,7 +37,7 @@ export function authenticationPaths(market: Market) {
     .post('/appapi/common/ocrLawlicense', async (context) => {
       const { file } = await bodyOf(context, { file: ['请上传执业证照片', isFile] })
       const { nickname } = userOf(world, context)
-      // The photo's file size determines the data, so that other photos give other licences.
+      // The photo's file size determines the data, so that different photos give different licences.
       const { lawOffice } = members[file.size % members.length]!
       const resource = `licences/${util.uuidV4()}.png`
       licencePaths.add(resource)

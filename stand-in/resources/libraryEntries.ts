@@ -9,7 +9,7 @@ export interface LibraryEntry {
   isFolder: boolean
   /** Can be viewed, but neither downloaded nor shared. */
   isViewOnly: boolean
-  /** Size of a video that is as large as a real one. Other videos are short examples. */
+  /** Set for videos that are as large as real ones. Other videos are short examples. */
   megabytes?: number
   createTime: string
 }

@@ -37,8 +37,8 @@ export type VipName = (typeof vipTypes)[number][1]
 export const vipNameOf = ({ vipType }: { vipType: number }): VipName => vipTypes[vipType - 1]![1]
 
 /**
- * A membership package. Its fee is `platformFee` up to a price of `maxGuidePrice`, otherwise the share `platformRatio` of the
- * price.
+ * A membership package. The company's fee for a new membership is `platformFee`. If `platformFee` is null, or the price is above
+ * `maxGuidePrice`, the fee is the share `platformRatio` of the price.
  */
 export interface Package {
   id: number
@@ -81,7 +81,7 @@ export const packages: Package[] = productLines
 
 export const packageWith = (id: unknown) => packages.find((candidate) => String(candidate.id) === String(id))
 
-/** Returns the free gifts for a package. A higher price brings more. */
+/** Returns the free gifts for a package. Customers who pay a higher amount get more gifts. */
 export function giftsFor({ id, price, years }: Package, amount: number) {
   if (amount < price) return []
   const gifts = [{ id: id * 10 + 1, goodsName: '合同审核', quantity: years }]

@@ -26,11 +26,11 @@ export function zip(files: ArchivedFile[]): Blob {
   for (const { name: fileName, content } of files) {
     const nameBytes = new TextEncoder().encode(fileName)
     const entryFields = packNumbers(
-      [20, 2], // version
+      [20, 2], // unpacking needs ZIP version 2.0
       [0x800, 2], // the name is UTF-8
       [0, 2], // stored, not compressed
-      [0, 2], // time
-      [0x21, 2], // 1 January 1980
+      [0, 2], // last changed at 0:00
+      [0x21, 2], // last changed on 1 January 1980
       [checksum(content), 4],
       [content.length, 4],
       [content.length, 4],

@@ -37,8 +37,8 @@ export function placeExampleOrders(shop: Shop) {
 }
 
 /**
- * Sets the number, age and status of an example order. Orders are shipped two hours after their creation. Those with the status
- * "paid" are shipped soon after the back end starts.
+ * Sets the number, age and status of an example order. An order with the status "paid" changes to "shipped" soon afterwards,
+ * because `shop.pay` starts a timer for that.
  */
 function moveTo(shop: Shop, order: ShopOrder, status: number, { orderSn, hours }: { orderSn: string; hours: number }) {
   Object.assign(order, { orderSn, createTime: hoursAgo(hours) })

@@ -1,5 +1,5 @@
 /**
- * The shop's goods below their categories (`#`) and subcategories (`##`, with the shape of the picture). Goods: name, word on the
+ * The shop's goods. Each line is a category (`#`), a subcategory with the drawing of its goods (`##`), or goods: name, word on the
  * picture, price in yuan, dimensions or "-", description.
  */
 export const goodsByCategory = `

@@ -14,7 +14,7 @@ interface DebtCase {
   state: 'open' | 'settled' | 'ended'
 }
 
-/** Services of the legal staff, the most frequent first. Each name is also the response's field with the total of this service. */
+/** Services of the legal staff, the most frequent first. Each is named after the field that contains its total in responses. */
 const services = [
   'phoneTotal',
   'consultTotal',

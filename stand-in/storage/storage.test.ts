@@ -29,7 +29,7 @@ test('a stored file can be overwritten only by its uploader', async () => {
   expect(await (await files.request(`${domainPath}a.mp3`)).text()).toBe('二')
 })
 
-test('a private file can be read only with a signed address, even if its path is encoded differently', async () => {
+test('a private file can be read only with a signed address, even if letters of its path are percent-encoded', async () => {
   const address = `https://files.quillory.test/stand-in-files/private/examples/${encodeURIComponent('委托书.pdf')}`
   const requestOptions = { method: 'POST', body: JSON.stringify({ url: address }) }
   const { data: signedAddress } = await (await files.request('/appapi/common/getDownloadUrl', requestOptions)).json()

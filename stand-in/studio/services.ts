@@ -22,7 +22,7 @@ export const services: Service[] = [
 
 export const serviceWith = (id: unknown) => services.find((service) => String(service.id) === String(id))
 
-/** Returns the service that creates videos with digital humans that the given service has cloned. */
+/** Returns the service that creates videos. Its price depends on the service that has cloned the digital human. */
 export const videoServiceOf = ({ id, name, videoPrice }: Service): Service => ({
   id,
   type: 2,

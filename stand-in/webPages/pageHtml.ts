@@ -43,7 +43,7 @@ interface Page {
 /** Repeats the event for the user's token, because the token may have arrived before the page's script could listen. */
 const repeatTokenEvent = `;if (Object.hasOwn(navigator, 'userAgent')) dispatchEvent(new Event('useragentchange'))`
 
-/** Builds a page that can call the app, and gets the user's token as its user agent. The app handles taps on the back arrow. */
+/** Builds a page that can call the app, and finds the user's token in `navigator.userAgent`. The app handles taps on the back arrow. */
 export function pageHtml({ app, title, light, bare, body, script = '', functions = [] }: Page) {
   const head = bare ? '' : `<header class="${light ? 'light' : ''}">${backArrow}${title}</header>`
   return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>${style}</style><script>(${connectPage})(${JSON.stringify({ app, channels, functions })})</script><body>${head}${body}<script>${script}${repeatTokenEvent}</script></body></html>`

@@ -68,7 +68,7 @@ test('the back key closes a page even if it was never touched', async () => {
   })
   const workerStarted = context.waitForEvent('serviceworker', (worker) => worker.url().startsWith('chrome-extension'))
   const settings = await context.browser()!.newBrowserCDPSession()
-  // The command line can't do this, because Chrome ignores `--load-extension`.
+  // Loads the extension by a command to the running browser, because Chrome ignores the option `--load-extension`.
   await settings.send('Extensions.loadUnpacked', { path: fileURLToPath(new URL('backButton', import.meta.url)) })
   const backButton = await workerStarted
   await logIn(context, '13800000001')
@@ -86,7 +86,7 @@ test('the back key closes a page even if it was never touched', async () => {
   await context.close()
 })
 
-test('the back key still works after a web page that has filled the browser history, and after the next web page', async () => {
+test('the back key still closes a page after web pages have added many entries to the browser history', async () => {
   const context = await browser.newContext(phone)
   const page = await logIn(context, '13800000001')
   const app = await appIn(page)

@@ -151,7 +151,7 @@ test('a window that was left open does not prevent an update', async () => {
 test.each([
   ['a web page', 'text/html', '<!doctype html>'],
   ['an incomplete script', 'text/javascript', 'import {'],
-])('the app loads its code again if %s was cached instead', async (_what, type, text) => {
+])('the app loads its start script again if the cache contains %s instead', async (_what, type, text) => {
   const page = await openApp()
   await page.evaluate(
     async ([kind, content]) => {

@@ -90,11 +90,12 @@ export async function measureChatPage(standIn, browser, port, folder) {
   let atRest = 0
   const freshPage = await openPhone(browser, port, colleague.mobile)
   const usedPage = await openPhone(browser, port, self.mobile, async (page) => {
-    atRest = await countFramesAtRest(page) // opens all tabs
+    atRest = await countFramesAtRest(page) // also opens all tabs, as a user does during the day
     await openPages(page)
   })
   const openingTimes = { fresh: [], used: [], long: [] }
-  for (const page of [freshPage, usedPage]) await openChat(page, shortChatID) // loads the code of the page
+  // Not counted, because the first chat also loads the code of the page.
+  for (const page of [freshPage, usedPage]) await openChat(page, shortChatID)
   for (let round = 0; round < 9; round++) {
     openingTimes.fresh.push(await openChat(freshPage, shortChatID))
     openingTimes.used.push(await openChat(usedPage, shortChatID))

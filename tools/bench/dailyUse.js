@@ -87,7 +87,7 @@ async function measurePages(browser, address, world) {
     // Swaps the chats at each start, because one of them may be longer.
     const chats = start % 2 ? [firstCustomer, nextCustomer] : [nextCustomer, firstCustomer]
     const opened = await openAll(page, { firstChat: chats[0].name, nextChat: chats[1].name })
-    if (start > 0) times.push(opened) // not the first start, after which the browser caches the compiled code
+    if (start > 0) times.push(opened) // the first start is slower, because the browser has not cached the compiled code yet
     await page.close()
   }
   await context.close()

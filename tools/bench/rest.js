@@ -9,7 +9,7 @@ export async function waitUntilQuiet(page) {
   }
 }
 
-/** Returns the frames that the browser draws per second while the user does nothing, for the tab with the most. */
+/** Opens each tab, and counts the frames that the browser draws per second while the user does nothing. Returns the highest count. */
 export async function countFramesAtRest(page) {
   const browser = page.context().browser()
   const counts = []

@@ -18,7 +18,8 @@ await prepareChromium()
 const port = Number(process.env.PORT ?? 8090)
 const address = `http://localhost:${port}`
 const folder = mkdtempSync(join(tmpdir(), 'bench-'))
-process.env.NODE_ENV = 'production' // the code of a production build, plus functions to log in and to open any page
+// Creates the code of a production build, plus functions to log in and to open any page.
+process.env.NODE_ENV = 'production'
 await build({ mode: 'development', logLevel: 'error', build: { outDir: folder } })
 await build({
   configFile: false,

@@ -2,7 +2,7 @@ import { systemAccount, type User } from '../../../app/platform/chat/protocol'
 import type { Customer, Group, People, User as StaffMember } from '../../people'
 import { portrait } from '../../shared/drawings'
 
-/** `UserType` of staff in the chat service and in member lists. `staffTags` holds their `TagType` by role. */
+/** Value of `UserType` that marks staff in the chat service and in member lists. `staffTags` has the values of `TagType` by role. */
 export const staffUserType = '7'
 const staffTags: Record<string, string> = { 律师: '3', 销售: '4' }
 export const staffTag = ({ roleName }: Pick<StaffMember, 'roleName'>) => staffTags[roleName] ?? '2'

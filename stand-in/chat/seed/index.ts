@@ -99,7 +99,7 @@ export function seed(state: ChatState, people: People) {
     postChat(state, singleThread(systemAccount, imUserId), [systemAccount, imUserId], lines, 180, 1)
   }
 
-  // The last customers of the list chat with the shared accounts of customer service, unless there are only a few customers.
+  // Adds chats between the last customers and the shared accounts of customer service, unless there are only a few customers.
   const talkCount = seatTalks.flat().length
   const seatCustomers = customers.slice(-talkCount)
   for (const [seat, talks] of customers.length > 2 * talkCount ? seatTalks.entries() : [])

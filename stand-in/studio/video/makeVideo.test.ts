@@ -48,7 +48,7 @@ test.each([
 ])('a digital human speaks with the sound of $what', async ({ sound, length, ...expected }) => {
   const soundBytes = await sound()
   const videoFile = makeVideo(await bytesOf(woman), soundBytes, length)!
-  const seconds = expected.seconds ?? (await durationOf(soundBytes.slice().buffer)) // on a busy machine, the recording takes longer
+  const seconds = expected.seconds ?? (await durationOf(soundBytes.slice().buffer)) // on a busy machine, the recorder stops late
   expect(Math.abs((await durationOf(await videoFile.arrayBuffer())) - seconds)).toBeLessThan(0.5)
   const video = document.createElement('video')
   video.src = URL.createObjectURL(videoFile)

@@ -4,7 +4,7 @@ import type { Sample, Track } from './Track'
 
 interface Frame {
   size: number
-  /** Length of the frame's header, if only its content is to be kept. */
+  /** Length of the frame's header, if MP4 files must not contain the header. */
   skip?: number
   rate: number
   duration: number

@@ -49,5 +49,5 @@ async function measureOften(count: number) {
   return { appears: median(results.map(({ appears }) => appears)), frame: median(results.map(({ frame }) => frame)) }
 }
 
-await measure(20) // the first run also includes compiling the code
+await measure(20) // not counted, because the first run also compiles the code
 Object.assign(window, { result: { narrow: await measureOften(20), wide: await measureOften(98) } })

@@ -11,7 +11,7 @@ const rows = Array.from({ length: rowCount }, (_, index) => {
 })
 const text = `[${rows.join(',')}]`
 
-/** Returns the shortest time of each function, in milliseconds. They run in turns, so that other load affects both. */
+/** Returns the shortest time of each function, in milliseconds. The functions run in turns, so that other load affects all alike. */
 function measureFastest(...reads: (() => unknown)[]) {
   const shortest = reads.map(() => Number.POSITIVE_INFINITY)
   for (let round = 0; round < rounds; round++) {
