@@ -27,7 +27,10 @@ export interface ChatHost {
   /** Returns a replacement for the default sticker panel. */
   stickerPanelBuilder?: (actions: StickerPanelProps) => ReactNode
   morePanelConfig?: MorePanelConfig
-  /** If given, each chosen picture has a button "编辑" to crop it. Called if the user taps that button on another kind of file. */
+  /**
+   * If given, each chosen picture has a button "编辑", which crops the picture. Called for the same button on a file that is neither
+   * a picture nor a video. Some phones let the user choose these files, too.
+   */
   editOnTap?: (item: Picked) => void
   /** Whether the user can save selected messages as evidence. */
   showEvidenceBtn?: boolean
@@ -40,7 +43,7 @@ export interface ChatHost {
 export interface ChatContextValue {
   model: KitChatSeparateViewModel
   host: ChatHost
-  /** Draws the content of any message. Merged messages and quotes get it from here, because importing it there would be circular. */
+  /** Draws the content of any message. Passed by context, because imports in merged messages and quotes would be circular. */
   MessageElement: ComponentType<{ message: Message }>
   /** True inside a merged message, whose messages are not part of the history of this chat. */
   isMerged?: boolean

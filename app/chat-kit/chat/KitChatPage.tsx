@@ -16,9 +16,9 @@ interface KitChatPageProps {
   /** Has to stay the same object, because a new one renders the whole chat again. */
   host: ChatHost
   title?: ReactNode
-  /** At the right of the title bar. */
+  /** Shown at the right of the title bar. */
   right?: ReactNode
-  /** Between the title bar and the chat. */
+  /** Shown between the title bar and the chat. */
   top?: ReactNode
   /** False for a chat beside the conversation list, which has no back arrow. */
   showBack?: boolean

@@ -119,7 +119,7 @@ test('a message that arrives while unread messages are being counted is not lost
   const { promise: pendingCount, resolve: finishCounting } = Promise.withResolvers<ChatResponse<number>>()
   vi.spyOn(chat, 'getTotalUnreadCount').mockReturnValueOnce(pendingCount)
   const refreshing = conversations.refresh()
-  await chat.getConversationList('0', 1) // this response arrives after the list that `refresh` has requested
+  await chat.getConversationList('0', 1) // waits for the list that `refresh` has requested, which arrives first
   service.postText({ from: 'm0', userID: self }, '后来的')
   await expect.element(getRow('甲0')).toHaveTextContent(/后来的$/)
   finishCounting({ code: ChatCode.success, desc: '', data: 3 })

@@ -20,7 +20,7 @@ interface KitConversationProps {
   empty?: ReactNode
   /** Replaces the default text of the last message. With null, the default is shown. */
   lastMessage?: (message: Message, conversation: Conversation) => ReactNode
-  /** Below the last row. */
+  /** Shown below the last row. */
   footer?: ReactNode
   /** The number of open requests to join a group. */
   joinRequestCount?: (conversation: Conversation) => number

@@ -12,4 +12,4 @@ test.each<[Partial<Message>, string]>([
   [{ ...senderFields, status: revoked }, '王伟撤回了一条消息'],
   [{ ...senderFields, status: revoked, isSelf: true }, '您撤回了一条消息'],
   [{ ...senderFields, cloudCustomData: '{"isRevoke":true,"revokeByAdmin":true}' }, '管理员撤回了一条消息'],
-])('shows %j as "%s"', (fields, text) => expect(lastMessageText(messageWith(fields))).toBe(text))
+])('the last message %j reads "%s"', (fields, text) => expect(lastMessageText(messageWith(fields))).toBe(text))

@@ -22,7 +22,7 @@ const weekdays = ['星期天', '星期一', '星期二', '星期三', '星期四
 /** The number of midnights since `time`. A time in the future counts as today. */
 const daysSince = (time: Dayjs, currentTime: Dayjs) => Math.max(0, currentTime.startOf('day').diff(time.startOf('day'), 'day'))
 
-/** Above a message: "昨天 23:50". */
+/** The time above a message, such as "昨天 23:50". */
 export function getTimeForMessage(seconds: number): string {
   const [time, currentTime] = [dayjs.unix(seconds), getCurrentTime()]
   const clockTime = time.format('HH:mm')
@@ -33,7 +33,7 @@ export function getTimeForMessage(seconds: number): string {
   return days < 7 ? `${weekdays[time.day()]} ${clockTime}` : time.format('MM-DD HH:mm')
 }
 
-/** In the conversation list: "45 分钟前", "星期二". Empty for conversations without messages, whose time is 0. */
+/** The time in the conversation list, such as "45 分钟前" or "星期二". Empty for conversations without messages, whose time is 0. */
 export function getTimeStringForChat(seconds: number): string {
   const [time, currentTime] = [dayjs.unix(seconds), getCurrentTime()]
   if (time.year() < 1971) return ''

@@ -5,7 +5,7 @@ export interface CustomEmojiFaceData {
   label: string
   /** The picture on the set's tab. */
   icon: string
-  /** File names, or single characters. */
+  /** The emoji or stickers of the set: file names of pictures, or single characters. */
   list: string[]
   /** Whether the pictures are part of a text. Others are sent as messages of their own. */
   isEmoji: boolean

@@ -22,7 +22,7 @@ export interface GroupHost {
   canTransferOwner?: boolean
   canDismissGroup?: boolean
   onClickMemberAvatar?: (userID: string, position?: { x: number; y: number }) => void
-  /** Not called in the wide layout, which has its own window for this. */
+  /** Called when the user wants to add members. In the wide layout, the chat kit opens a window of its own instead. */
   onClickAddMember?: (members: Member[]) => void
   onClickDeleteMember?: (userIDs: string[]) => void
   onMuteAll?: (isMuted: boolean) => void

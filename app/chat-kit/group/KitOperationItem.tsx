@@ -5,7 +5,7 @@ import styles from './KitOperationItem.module.css'
 
 interface KitOperationItemProps {
   operationName: string
-  /** Smaller, below the name. */
+  /** A smaller text below the name. */
   operationDescription?: string
   switchValue: boolean
   onSwitchChange: (isOn: boolean) => Promise<unknown>

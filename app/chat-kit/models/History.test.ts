@@ -8,8 +8,8 @@ const { sending, failed, sent, revoked } = MessageStatus
 afterEach(() => void vi.restoreAllMocks())
 
 /**
- * Creates a history whose service has messages with these `seq`. To delay responses, set `service.isHeld`, and call the functions
- * in `held` later. A delayed response contains the messages that existed at the time of the request.
+ * Creates a history, and a simulated chat service that has messages with these `seq`. While `service.isHeld` is true, each response
+ * waits until the test calls its function in `held`. Messages that the service gets meanwhile are not in that response.
  */
 function createHistoryWith(...seqs: number[]) {
   const service = { seqs, isHeld: false }
@@ -102,7 +102,7 @@ test.each([
   const { history, put, service, held } = createHistoryWith(...range(1, 40))
   await history.refresh()
   history.scrolledUpChecks.push(
-    () => !testCase.isBeingRead, // ignored, because this page of the chat is covered
+    () => !testCase.isBeingRead, // never called, because only the last function belongs to the visible page
     () => testCase.isBeingRead,
   )
   service.isHeld = true
@@ -183,7 +183,7 @@ test('filling a gap does not remove shown messages when more arrive meanwhile', 
   const { history, put, service } = createHistoryWith(...range(1, 30))
   await history.refresh()
   service.seqs = range(1, 35)
-  put('32') // the service already has three more
+  put('32') // the service already has three newer messages
   history.catchUp()
   await expect.poll(() => history.isCaughtUp).toBe(true)
   expect(getSeqs(history)).toEqual(range(11, 35))

@@ -93,7 +93,7 @@ export class History {
   loadNewer = (count = pageSize) =>
     this.loadPage('newer', this.shownStretch.to < this.thread.newest, { lastMsgSeq: this.shownStretch.to + 1, count })
 
-  /** The `seq` where a message is shown. An unsent message has none, so it gets that of the message before it. */
+  /** Finds the `seq` of a message. An unsent message has none, so this returns the `seq` of the message before it. */
   findSeq = async (msgID: string): Promise<number | undefined> => {
     const foundMessage = (await dataOf(chat.findMessages([msgID])))?.find(
       (message) => conversationIDOf(message) === this.peer.conversationID,
@@ -111,9 +111,9 @@ export class History {
   }
 
   /**
-   * Loads the messages around the first unread one, and resolves to that message. `count` is the number of unread messages, and
-   * `newest` the `seq` of the last one. Own messages, revoked ones and group tips between them don't count as unread. If the first
-   * unread message is not on the loaded page, its `seq` is estimated as if all messages counted.
+   * Loads the messages around the first of `count` unread ones, and resolves to that message. `newest` is the `seq` of the newest
+   * message. Looks for the first unread message on one big page, because not all messages count as unread. If the message is not on
+   * that page, estimates its `seq` from `count`.
    */
   loadFirstUnread = async (count: number, newest: number): Promise<Message | undefined> => {
     const page = await this.request({ lastMsgSeq: newest, count: Math.min(2 * count, maxSearched) })
@@ -170,8 +170,8 @@ export class History {
   }
 
   /**
-   * Applies a change, and then shows the newest messages, unless the user is reading older ones that still exist. That is the case
-   * after a jump to older messages, or after scrolling up if a gap separates the shown messages from the newest.
+   * Applies a change, and then shows the newest messages, unless the user is reading older ones that still exist. Users read older
+   * messages after a jump, or after scrolling up if a gap separates the shown messages from the newest.
    */
   private change(applyChange: () => void) {
     runInAction(() => {

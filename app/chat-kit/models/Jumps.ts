@@ -117,7 +117,7 @@ export class Jumps {
   private isAtUnread = (seq: string) => seq !== '' && Number(seq) <= this.newestSeq - this.unreadCount + 1
 
   private highlight(msgID: string) {
-    this.readMarks.position = 'inTwoScreen' // no longer at the end; the list reports the exact position later
+    this.readMarks.position = 'inTwoScreen' // the list is no longer at its end, and reports its exact position later
     this.jumpMsgID = msgID
     this.endHighlightLater()
   }

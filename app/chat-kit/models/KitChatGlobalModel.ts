@@ -117,7 +117,7 @@ class KitChatGlobalModel {
   private revoke(msgID: string) {
     this.edit(msgID, { status: MessageStatus.revoked, leaving: undefined })
     const message = this.messages.get(msgID)
-    // A message that is being sent is always the last one. Once revoked, it stays in its place, above newer messages.
+    // `after` keeps a message below all others while it is being sent. Once it is revoked, newer messages have to appear below it.
     if (message && !message.seq) this.addMessage({ ...message, after: undefined })
   }
 
@@ -163,7 +163,7 @@ class KitChatGlobalModel {
     for (const { msgID, userID } of receipts) {
       const history = this.histories.get(singleConversationID(userID ?? ''))
       const ids = history?.knownIDs ?? []
-      // If the user has deleted that message, only the service knows which ones came before.
+      // If the user has deleted the message of the receipt, only the service knows which messages came before it.
       if (history?.isLoaded && !ids.includes(msgID)) void history.refresh()
       for (const id of ids.slice(0, ids.indexOf(msgID) + 1).toReversed()) {
         const { isSelf, isPeerRead, status } = this.messages.get(id)!

@@ -32,7 +32,7 @@ export async function firstExisting(...paths: (string | false | undefined)[]): P
 class FileDownloads {
   /** Ids of the messages whose files are to be downloaded. The first one is being downloaded. */
   @observableShallow accessor waitingList: string[] = []
-  /** In percent, by message id. 100 means that the file is on the phone. */
+  /** Download progress in percent, by message id. 100 means that the file is on the phone. */
   @observableShallow accessor progress = new Map<string, number>()
   private readonly locations = new Map<string, string>()
 

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { chat, type Message, MessageStatus } from '../../platform/chat'
 
-/** By message id. Stored here, because a row that is first drawn while the phone is offline gets no `sendProgress` event. */
+/** Upload progress by message id. Not stored by a row, because a row that is first drawn offline gets no `sendProgress` event. */
 const percents = observable.map<string, number>()
 chat.onMessages({
   sendProgress: ({ msgID }, percent) => void percents.set(msgID, percent),

@@ -9,9 +9,9 @@ interface PersonRowProps {
   faceUrl: string | null | undefined
   type?: ConversationType
   name: string | null
-  /** After the name. */
+  /** Shown after the name, such as labels for the role. */
   marks?: ReactNode
-  /** Below the name. */
+  /** Shown below the name. */
   children?: ReactNode
   /** `before` is shown before the picture, and `after` at the end of the row. */
   before?: ReactNode

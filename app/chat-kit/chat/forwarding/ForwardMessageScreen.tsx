@@ -30,7 +30,7 @@ export function ForwardMessageScreen() {
       onBack={cancel}
       right={
         <button
-          key={String(multiChoice)} // a new element for "完成", so that `AppRoot` ignores a second tap that was meant for "多选"
+          key={String(multiChoice)} // "完成" is a new element, so that `AppRoot` ignores the second tap of a double tap on "多选"
           type="button"
           className={styles.right}
           onClick={() => (multiChoice ? closeWith(chosen) : setMultiChoice(true))}

@@ -60,7 +60,7 @@ async function deliver(jobs: ForwardJob[], { config }: KitChatSeparateViewModel)
     const createdMessage = createdMessages[index]
     if (job.msgID) {
       const status = await sendAgain(job.msgID)
-      job.status = status ?? MessageStatus.sent // undefined if the user has deleted the message, so that there is nothing to retry
+      job.status = status ?? MessageStatus.sent // no status if the user has deleted the message: nothing is left to retry
     } else if (createdMessage) {
       job.msgID = createdMessage.id
       job.status = await send(createdMessage, job.to, config)

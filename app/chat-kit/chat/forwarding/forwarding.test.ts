@@ -89,7 +89,7 @@ test('messages that are forwarded offline are announced as waiting, and sent aft
   await button('逐条转发').click()
   const receiver = button(nameOf(world, recipient))
   await expect.element(receiver).toBeVisible()
-  expect(clickAfter(250, receiver.element())).toBe(false) // ignored, because the tap was meant for the previous page
+  expect(clickAfter(250, receiver.element())).toBe(false) // the app ignores the tap, because it was meant for the previous page
   await receiver.click()
   await expect.poll(shownToasts).toEqual([sendsWhenOnlineText])
   connection.restore()
@@ -104,7 +104,7 @@ test('a double tap on "多选" starts selecting several conversations, but does 
   await expect.element(page.getByText('选择多个会话')).toBeVisible()
 })
 
-test('messages can be forwarded as one to a conversation that the list has not loaded yet, but that is found by name', async () => {
+test('several messages can be forwarded as one, to a conversation that is found by name before the list has loaded it', async () => {
   const { world, self } = await openAndTick(['第一份', '第二份'], 300)
   await button('合并转发').click()
   await page.getByRole('searchbox').fill(nameOf(world, recipient))

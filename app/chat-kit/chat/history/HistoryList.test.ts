@@ -354,7 +354,7 @@ test('offers jumps only to mentions that are not visible, and scrolls to a messa
   await button('有1条@我消息').click()
   await expect.element(page.getByText('第70条消息', { exact: true })).toBeInViewport()
   await expect.element(page.getByText('条@我消息')).not.toBeInTheDocument()
-  // At this time, the mention is still highlighted.
+  // The mention is still highlighted, so the list would not scroll to a message from another user.
   await button('发送').click()
   await expect.element(page.getByText('我来处理')).toBeInViewport()
 })

@@ -71,7 +71,7 @@ export const HistoryList = observer(function HistoryList() {
     lastTop.current = scrollTop
     lastHeight.current = clientHeight
     if (distanceToEnd <= endTolerancePx) isAtEnd.current = !history.hasNewer && !jumps.jumpMsgID
-    else if (hasScrolledUp) isAtEnd.current = false // otherwise only the messages have become taller, and the list stays at the end
+    else if (hasScrolledUp) isAtEnd.current = false // if only the messages have become taller, `onResize` scrolls to the new end
     if (scrollTop < loadAheadPx) void history.loadOlder()
     if (distanceToEnd < loadAheadPx) void history.loadNewer()
     if (!isAtEnd.current) readMarks.position = distanceToEnd > minAwayScreens * window.innerHeight ? 'awayTwoScreen' : 'inTwoScreen'
@@ -103,7 +103,7 @@ export const HistoryList = observer(function HistoryList() {
     return () => resizeObserver.disconnect()
   }, [scrollToEnd])
 
-  /** Virtua calls this for all visible rows on each scroll event. React skips elements that are still the same. */
+  /** Virtua calls this for all visible rows on each scroll event. Returns unchanged rows as the same element, which React skips. */
   const renderRow = (msgID: string, index: number) => {
     const previousID = ids[index - 1]
     const cachedRow = rows.current.get(msgID)

@@ -3,16 +3,15 @@ import type { VirtualizerHandle } from 'virtua'
 import type { History } from '../../models/History'
 
 /**
- * After this many frames without a change of the list, the rows around the message count as settled, and `targetID` is cleared.
- * That must not happen while virtua still scrolls to the message, because `seekEnd` could no longer stop it. Virtua does so for up
- * to 150 ms after a change, which is 18 frames at 120 Hz.
+ * `targetID` is cleared after this many frames without a change of the list. Until then, `seekEnd` can stop virtua, which scrolls to
+ * the message for up to 150 ms after a change (18 frames at 120 Hz).
  */
 const settledFrames = 30
 const endOffset = Number.MAX_SAFE_INTEGER
 
 /**
- * `seek` scrolls a message to the middle of the list. Rows that are drawn later move the message away. So call `seek` without an
- * id after each change of the list. Such calls have no effect once the rows have settled, the user has touched the list, or
+ * `seek(msgID)` scrolls a message to the middle of the list. Rows that are drawn later can move the message away, so call `seek()`
+ * after each change of the list. `seek()` has no effect once the list has stopped changing, the user has touched the list, or
  * `seekEnd` was called.
  */
 export function useScrollToMessage(history: History, list: RefObject<VirtualizerHandle | null>, scroller: RefObject<HTMLElement | null>) {

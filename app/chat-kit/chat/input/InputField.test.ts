@@ -255,7 +255,7 @@ test('a double tap sends a message only once, and a text stays in the input if n
   expect(world.chat.search(self, '在吗')[0]?.messages).toHaveLength(1)
 })
 
-test('the second tap of a finger on "发送" does not open the panel behind "更多", which takes its place', async () => {
+test('a double tap on "发送" does not open a panel, although the button "更多" replaces "发送" after the first tap', async () => {
   await openSingle()
   await userEvent.type(field(), '在吗')
   const tapAt = (timeStamp: number, name: string) => {
@@ -335,7 +335,7 @@ test('the newest message stays right above the input while the keyboard and the 
   // Space for the keyboard is reserved before it appears.
   await button('表情').click()
   await waitUntilFieldBottomIs(initialBottom - 248)
-  ;(button('键盘').element() as HTMLElement).click() // without delay, because the space is reserved only for a moment
+  ;(button('键盘').element() as HTMLElement).click() // the locator would click too late, because the space is reserved only for a moment
   await waitUntilFieldBottomIs(initialBottom - 300)
 })
 

@@ -33,7 +33,7 @@ export function MessageMenu({ message, position, onClose }: MessageMenuProps) {
     const ignoreLongPress = (event: MouseEvent) => !isPressed.current && event.detail > 0 && event.stopPropagation()
     window.addEventListener('keydown', closeByEscape)
     window.addEventListener('click', ignoreLongPress, true)
-    window.addEventListener('resize', onClose) // because the menu would no longer be beside its message
+    window.addEventListener('resize', onClose) // otherwise the menu would no longer be beside its message
     const removeBackHandler = app.onBack(() => {
       onClose()
       return true

@@ -55,7 +55,7 @@ export const DefaultMessageRow = observer(function DefaultMessageRow({ message, 
       data-selecting={isSelecting || undefined}
       onMouseEnter={() => isWide && setIsHovered(true)}
       onMouseLeave={() => isWide && setIsHovered(false)}
-      onKeyUp={({ key }) => key === 'Tab' && setHasKeyboardFocus(true)} // not `onFocus`, because a page that closes returns the focus
+      onKeyUp={({ key }) => key === 'Tab' && setHasKeyboardFocus(true)} // not `onFocus`: a page that closes returns the focus to this row
       onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || setHasKeyboardFocus(false)}
     >
       {isSelecting && <SelectionBox message={message} content={content} />}

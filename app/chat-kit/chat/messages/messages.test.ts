@@ -24,7 +24,8 @@ const customerOf = ({ chat }: World, self: string) => ({
 })
 
 test('a reply shows the current state of the quoted message once the phone is online, and a tap jumps to it', async () => {
-  vi.spyOn(chat, 'findMessages').mockResolvedValueOnce({ code: ChatCode.success, desc: '', data: [] }) // no copy on the phone
+  // The phone has no copy of the quoted message.
+  vi.spyOn(chat, 'findMessages').mockResolvedValueOnce({ code: ChatCode.success, desc: '', data: [] })
   let quotedID = ''
   const { world, self } = await openChatPage('/plainChat', (standIn, ownID) => {
     const { send, ...sender } = customerOf(standIn, ownID)
@@ -63,7 +64,7 @@ test('a reply is shown even if the quoted message is missing or the data about i
   await expect.element(button('{坏')).toBeVisible()
 })
 
-test('a merged message opens, even after a failure, and so does another one inside it', async () => {
+test('a merged message that could not be loaded opens on a retry, and can contain another merged message', async () => {
   const merger = (title: string, abstractList: string[]): Content => ({ elemType: ElemType.merged, mergerElem: { title, abstractList } })
   await openChatPage('/plainChat', (world, self) => {
     const { send } = customerOf(world, self)

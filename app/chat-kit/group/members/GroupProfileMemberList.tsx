@@ -31,7 +31,7 @@ export interface GroupProfileMemberListProps {
   canAtAll?: boolean
   /** Shows all members below this title, in the given order. */
   title?: string
-  /** Above the list. Does not scroll. */
+  /** Shown above the list. Does not scroll with the rows. */
   customTopArea?: ReactNode
   qlyMemberList?: MemberFacts[]
 }

@@ -10,7 +10,7 @@ interface MemberRowProps {
   facts: MemberFacts[] | undefined
   /** Shows two labels: the role in the group, such as 群主, and `ruleName`. */
   showsRole?: boolean
-  /** Before the picture. */
+  /** Shown before the member's picture, such as a check mark. */
   mark?: ReactNode
   /** Whether the row is selected. Undefined if rows are not selectable. */
   isChecked?: boolean

@@ -69,7 +69,7 @@ test('payment messages of other users look like ordinary ones unless the back en
 
 test('avatars, cards and stickers load no pictures from foreign servers, which could track the reader', async () => {
   const foreignUrl = 'https://spy.invalid/a.png'
-  performance.clearResourceTimings() // makes room, because the browser keeps only 250 entries
+  performance.clearResourceTimings() // the browser remembers only the first 250 loaded URLs, so clear those of earlier tests
   await openChatPage('/chat', ({ chat }, self) => {
     chat.changeUser({ userID: sender, nickName: '王伟', faceUrl: foreignUrl, customInfo: {} })
     const post = (content: Content) => chat.post({ from: sender, userID: self }, content)

@@ -42,7 +42,8 @@ test('the first decision on an application is final, even if a colleague makes i
   await expect.element(applicationsBar).toHaveTextContent('3条入群申请点击处理')
   await applicationsBar.click()
   await expect.element(decisionButton('王一', '同意')).toBeVisible()
-  expect(clickAfter(250, decisionButton('王一', '同意').element())).toBe(false) // ignored, because the user can't have read the text yet
+  // The app ignores a tap before the user can have read the text.
+  expect(clickAfter(250, decisionButton('王一', '同意').element())).toBe(false)
   await decide('王一', '同意')
   await expect.element(applicationsBar).toHaveTextContent('2条')
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()

@@ -42,8 +42,8 @@ export class BigFileUpload {
   private readonly cancellation = new AbortController()
 
   /**
-   * Without `progress`, an older build has stored the upload, and may have posted the file. `isStored` makes `tryToSend` check that
-   * first.
+   * If `progress` is missing, the upload was stored by an older build, which may already have posted the file to the group. So
+   * `isStored` is set to true, which makes `tryToSend` look for the file there first.
    */
   constructor({ path, groupID, chosenAt, hasFailed, sign = null, progress = { ...notStarted(), isStored: true } }: SavedUpload) {
     this.path = path
@@ -75,7 +75,7 @@ export class BigFileUpload {
   }
 
   private async repeatAttempts(signal: AbortSignal): Promise<UploadOutcome> {
-    let failures = 0 // since the last slice was sent
+    let failures = 0 // number of failed attempts since the last slice was sent
     let maxFailures = 5
     while (true) {
       await this.waitUntilOnline(signal)

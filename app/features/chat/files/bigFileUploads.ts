@@ -25,7 +25,7 @@ export class UploadQueue {
     )
     reaction(
       () => StorageManager.isLoggedIn,
-      () => queueMicrotask(this.sendNext), // first, `AccountEnd` empties the list if another user has logged in
+      () => queueMicrotask(this.sendNext), // not at once, because `AccountEnd` first empties the list if another user has logged in
       { fireImmediately: true },
     )
     SendBigFile.on(({ filePath, groupID }) => {

@@ -5,7 +5,7 @@ import { button } from '../../../../test/button'
 import { groupChat } from '../../../../test/chat'
 import { navigator, pop } from '../../../core/pages/navigator'
 
-test('shows a group’s members by category, and its remark, also after a change', async () => {
+test('shows a group’s members by category, and its remark, which is updated after the user has changed it', async () => {
   const categories = [
     { categoryName: '客户', remark: '重点客户' },
     { remark: '别的', list: [{ userId: 'u1004', nickname: '苏文清' }] },

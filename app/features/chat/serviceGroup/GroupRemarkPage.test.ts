@@ -22,7 +22,8 @@ test('a saved remark is returned to the opener, and a colleague’s remark is no
   answerInstead({ path: '/appapi/chatRemark/saveRemark', isLost: true, times: 2 })
   const path = membersPath(group.groupId)
   answerInstead({ path, status: 500, times: 2 })
-  answerInstead({ path, body: envelope([{ remark: '旧备注' }]), times: 1 }) // used before the failures above
+  // The latest `answerInstead` applies first, so the app gets this response before the failures.
+  answerInstead({ path, body: envelope([{ remark: '旧备注' }]), times: 1 })
   await confirmButton.click()
   await expect.poll(shownToasts).toContain('服务器异常，请稍后重试')
   for (const [colleagueRemark, expectedText, answer] of [

@@ -15,9 +15,9 @@ interface AppChatPageProps {
   controller: AppChatController<any>
   /** Must stay the same object while the page is open, otherwise the whole chat is drawn again. */
   host: ChatHost
-  /** At the right of the title bar. */
+  /** Shown at the right of the title bar. */
   right?: ReactNode
-  /** Between the title bar and the chat. */
+  /** Shown between the title bar and the chat. */
   top?: ReactNode
 }
 

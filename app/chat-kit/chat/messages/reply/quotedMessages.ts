@@ -11,7 +11,7 @@ class QuotedMessages {
 
   constructor() {
     account.onChange(() => this.requestedIDs.clear())
-    // Offline, only messages on this phone are found, so the missing ones are requested again.
+    // Offline, only messages on this phone are found. Once connected, the missing ones are requested again.
     chat.onSession({
       connected: () => {
         const missingIDs = [...this.requestedIDs]

@@ -1,6 +1,6 @@
 const twoDigits = (value: number) => String(value).padStart(2, '0')
 
-/** "0:59", "1:00:01". */
+/** Formats seconds as "0:59" or "1:00:01". */
 export function formatVideoTime(seconds: number): string {
   if (seconds < 1) return '0:01'
   if (seconds >= 86_400) return '1d+'

@@ -63,7 +63,7 @@ export class Applicants {
       if (isAccepted) void this.reportJoined(userID)
       joinApplications.settle(this.groupID, userID)
     }
-    void joinApplications.load() // outdated if a colleague has decided first
+    void joinApplications.load() // the list is outdated if a colleague has decided first
     showTextToast(isDone ? '操作成功' : `操作失败 ${responses[0]!.desc}`)
     return isDone
   }

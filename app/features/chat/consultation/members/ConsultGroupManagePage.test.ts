@@ -131,7 +131,8 @@ const changes: [string, string, () => Promise<void>][] = [
     async () => {
       await button('修改群名称').click()
       await page.getByRole('dialog').getByRole('button', { name: '修改群名称' }).click()
-      await page.getByRole('textbox').fill('华东战区') // part of the old name, so a search finds the group even without the change
+      // The new name is a part of the old one, so a search for it finds the group even if renaming has failed.
+      await page.getByRole('textbox').fill('华东战区')
       await button('确定').click()
     },
   ],
@@ -158,7 +159,8 @@ const changes: [string, string, () => Promise<void>][] = [
     async () => {
       await button('解散群组').click()
       await expect.element(button('确定')).toBeVisible()
-      expect(clickAfter(250, button('确定').element())).toBe(false) // ignored, because the user can't have read the text yet
+      // The app ignores a tap before the user can have read the text.
+      expect(clickAfter(250, button('确定').element())).toBe(false)
       await button('确定').click()
     },
   ],

@@ -10,7 +10,7 @@ import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 import { createGroup, type NewGroup } from '../createGroup'
 import type { SelectPerson } from '../select/SelectPersonController'
 
-/** Options of fields that a live broadcast does not have. */
+/** Hides a field while the switch for a live broadcast is on. */
 const onlyWithMembers = { when: ({ isAVChatRoom }: { isAVChatRoom: boolean }) => !isAVChatRoom }
 
 /** Creates a group. The form is kept until the group exists. */

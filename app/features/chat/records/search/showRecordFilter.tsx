@@ -6,7 +6,10 @@ import type { ChatRecordSearchController } from './ChatRecordSearchController'
 import { recordKinds } from './RecordFilter'
 import styles from './showRecordFilter.module.css'
 
-/** Lets the user choose type and months. Unlike the months, the type is used only if the search starts in this drawer. */
+/**
+ * Lets the user choose a message type and months. If the drawer closes without a search, the next search uses the chosen months, but
+ * not the chosen type.
+ */
 export function showRecordFilter({ results: { filter, search, reset } }: ChatRecordSearchController) {
   const drawerState = observable({ typeIndex: filter.typeIndex, picking: null as keyof Period | null })
   const searchByFilter = () => {
