@@ -11,7 +11,7 @@ const resultsByOutcome = {
 export const alipay = {
   isInstalled: async () => true,
 
-  /** "9000" means paid. */
+  /** A `resultStatus` of "9000" means paid. */
   pay: (orderStr: string): Promise<{ resultStatus: string; memo: string }> =>
     simulateAppSwitch(async () => {
       const outcome = await chooseOutcome('模拟支付宝支付', { paid: '支付成功', failed: '支付失败', cancelled: '取消支付' })

@@ -22,8 +22,8 @@ export class AudioPlayer {
   }
 
   /**
-   * Resolves when playback starts or a newer call replaces it. Rejects if the sound can't be played. `onEnd` is called only if
-   * the sound plays to its end.
+   * Resolves when playback starts, or when a newer call replaces this one. Rejects if the sound can't be played. `onEnd` is
+   * called only if the sound plays to its end.
    */
   async play(pathOrUrl: string, onEnd?: () => void) {
     AudioPlayer.silenceAll()
@@ -67,7 +67,7 @@ export class AudioPlayer {
   }
 }
 
-/** Starting a video with sound stops the audio, too. */
+/** When a video with sound starts, the audio that is playing stops. */
 document.addEventListener('play', ({ target }) => (target as HTMLMediaElement).muted || AudioPlayer.silenceAll(), true)
 
 export const audio = {

@@ -49,7 +49,7 @@ export function interceptBackKey() {
 }
 
 window.addEventListener(
-  'click', // by a finger, a key or a screen reader
+  'click', // unlike touch events, it is also fired by keys and screen readers
   () => {
     closeWatcher?.destroy()
     addGuardEntries()
@@ -66,7 +66,7 @@ function handlePress(): boolean {
 
 window.addEventListener('popstate', () => {
   if (location.href !== lastUrl) {
-    lastUrl = location.href // the user has edited the address
+    lastUrl = location.href // not the back key: the user has edited the address
     return
   }
   if (!isLeaving && handlePress()) {

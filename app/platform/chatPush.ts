@@ -110,7 +110,7 @@ export const chatPush = {
   },
 
   clearNotifications() {
-    notifiedIDs.clear() // also cancels those that are not shown yet
+    notifiedIDs.clear() // also cancels notifications that are not shown yet
     return tray.clear()
   },
   forgetTaps: tray.forgetTaps,

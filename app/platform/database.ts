@@ -9,7 +9,7 @@ export function reportStorageError(error: unknown) {
   storageFailed.fire()
 }
 
-/** Rejects if the browser closes the database, for example when the user clears its data. Requests may then never end. */
+/** Rejects if the browser closes the database, for example when the user clears its data, because requests may then never end. */
 function rejectOnClose<T>(database: IDBDatabase | undefined, result: Promise<T>): Promise<T> {
   const { promise: databaseClosed, reject } = Promise.withResolvers<never>()
   const rejectClosed = () => reject(new DOMException('', 'AbortError'))

@@ -104,13 +104,13 @@ export const http = {
 
   /**
    * Whether the server of a page can be reached. Tries both its icon and the page, because either may redirect to a host that the
-   * app's security policy forbids. At the app's own address the status can be read, too: a proxy responds with 502 or more if the
-   * server behind it is down.
+   * app's security policy forbids.
    */
   async isReachable(url: string): Promise<boolean> {
     const request = { method: 'HEAD', mode: 'no-cors', signal: AbortSignal.timeout(15_000) } as const
     const responds = (address: string | URL) =>
       fetch(address, request).then(
+        // The status of other servers reads as 0. On the app's own server, a proxy responds with 502 or more if the back end is down.
         ({ status }) => status < 502,
         () => false,
       )

@@ -59,7 +59,7 @@ async function handleMailboxMessage({ data }: MessageEvent) {
   if ((data !== 'sharedIn' && data !== 'sharedIn lost') || isBrowserTab()) return
   mailboxChannel.postMessage('sharedIn seen')
   if (data === 'sharedIn lost') return void showStorageFull('文件')
-  if (!sharedFiles.hasListeners) return // the shell calls `initialFiles` when it opens
+  if (!sharedFiles.hasListeners) return // the files wait until the shell opens and calls `initialFiles`
   const takenPaths = await takeNewPaths()
   if (takenPaths.length > 0) sharedFiles.fire(takenPaths)
 }

@@ -26,7 +26,7 @@ const database = createSharedOpener((onClosed) => {
   }
   return openDatabase('quillory', ['store'], saveAgain, openTimeoutMs)
 })
-void database() // early, because it takes a moment
+void database() // opened early, because opening takes a moment
 
 /** Writes run one after the other. Each stores all values, so the next one makes up for a failed one. */
 async function write() {

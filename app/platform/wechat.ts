@@ -85,7 +85,10 @@ async function shareByPhone(data: ShareData): Promise<number> {
   }
 }
 
-/** `canShare` accepts all files, but `share` then refuses Word files and archives, more than 50 MB, or more than ten files. */
+/**
+ * Saves files that the browser has refused to share. `canShare` accepts all files, but `share` then refuses Word files and
+ * archives, more than 50 MB, or more than ten files.
+ */
 async function saveInstead(refusedFiles: File[]): Promise<number> {
   for (const file of refusedFiles) fileExport.save(file, file.name)
   const text = sheetText('文件已保存到手机的下载文件夹，请在微信的聊天中选择“文件”发送')

@@ -61,7 +61,7 @@ export const AndroidX5WebView = {
   },
 }
 
-/** Resolves to null if the file is in the storage. */
+/** Uploads a file to the storage. Resolves to null on success, otherwise to the kind of failure. */
 async function uploadToStorage(path: string, sign: OssBigFileSignEntity, state: UploadState, signal: AbortSignal) {
   const file = {
     filePath: path,

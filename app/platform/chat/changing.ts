@@ -123,7 +123,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
       const response = await connection.call('deleteConversation', [conversationID])
       if (!localAccount || !isSuccess(response)) return response
       localAccount.copies.remove(conversationID)
-      fileCopies.remove(conversationID, localAccount.unsent.needs).catch(() => {}) // without a `disk`, there are no files to delete
+      fileCopies.remove(conversationID, localAccount.unsent.needs).catch(() => {}) // fails without a `disk`, but then no files exist
       return response
     },
 

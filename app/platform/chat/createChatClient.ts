@@ -139,7 +139,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
 
   function openAccount(userID: string): Promise<void> {
     if (currentUserID === userID) return pendingOpen
-    if (currentUserID) closeAccount() // without an account, keep a `pause()`, which `closeAccount` would end
+    if (currentUserID) closeAccount() // not without an account, because `closeAccount` would end a `pause()`
     currentUserID = userID
     pendingOpen = LocalAccount.open(userID, connection, addLocalPaths).then(async (openedAccount) => {
       await fileCopies.open(openedAccount.chatStorage)
@@ -182,7 +182,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
       stopListening()
       if (businessID !== null) {
         await pendingOpen
-        connection.session ??= (await account?.chatStorage.get('session')) ?? null // stored by an earlier run
+        connection.session ??= (await account?.chatStorage.get('session')) ?? null // an earlier run of the app has stored its session
         logoutConnection = connection.logoutWith('setOfflineConfig', [businessID, ''])
       }
       return logout()
@@ -200,7 +200,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     resume: () => connection.resume(),
     getLoginUser: async () => success(connection.userID),
     getServerTime: serviceCall('getServerTime'),
-    /** Also calls `accountChanged` at once if an account is open. */
+    /** Adds a listener. If an account is already open, calls `accountChanged` at once. */
     onSession(listener: Partial<SessionEvents>) {
       const unsubscribe = events.session.on(listener)
       if (account) listener.accountChanged?.(account.userID)

@@ -171,7 +171,7 @@ test('sent files are not downloaded again, and deleting a conversation deletes i
     (await client.chat.sendMessage(sendOptions((await expectSuccess(client.chat.createFile(path, ''))).id, { receiver }))).data!
   const [sentMessage] = [await send('/temp/a.pdf', lawyer), await send('/temp/b.pdf', 'u1002'), await send('/temp/c.pdf', lawyer)]
   service.block('u1002', sales, true)
-  await send('/temp/c.pdf', 'u1002') // refused, so the file is kept for another attempt
+  await send('/temp/c.pdf', 'u1002') // the service refuses this message, so its file is kept for another attempt
 
   const restartedClient = await startLoggedIn(service, sales, memoryDisk(storedFiles))
   expect((await expectSuccess(restartedClient.chat.findMessages([sentMessage.msgID])))[0]!.fileElem).toMatchObject({

@@ -23,7 +23,8 @@ export const chat = createChatClient(
     return { ...files, toFile }
   },
 )
-// Runs on going offline too: otherwise the old socket would buffer messages, and send them once the phone is back online.
+// Replaces the connection even when the phone goes offline. Otherwise the old socket would buffer messages, and send them once the
+// phone is back online.
 app.onOnline(() => chat.wake(true))
 app.onLeaving(() => chat.saveNow())
 app.onLifecycle((lifecycle) => lifecycle === 'resumed' && chat.wake(false))

@@ -59,7 +59,7 @@ test('the conversation list, a chat and its search work offline', async () => {
   expect(await expectSuccess(offlineClient.chat.searchLocalMessages(searchQuery))).toMatchObject({ count: 9, messages: { length: 5 } })
 })
 
-test('cleared history disappears from the phone, also if another device cleared it', async () => {
+test('cleared history disappears from the phone, even if another device has cleared it', async () => {
   const countMessages = async ({ chat }: Client, source: 'local' | 'cloud') =>
     (await expectSuccess(chat.getHistoryMessageList({ ...newestQuery, source }))).messageList.length
   const client = await startLoggedIn(service, sales)
@@ -94,7 +94,7 @@ test('cleared history disappears from the phone, also if another device cleared 
 test('a message that is marked as played while its chat is loading stays marked', async () => {
   const { msgID } = service.postText({ from: lawyer, userID: sales }, '材料收到了')
   const client = await startLoggedIn(service, sales)
-  client.connection.bytesPerMs = 10 // the service responds to the first request before it gets the second
+  client.connection.bytesPerMs = 10 // so slow that the service responds to the first request before it gets the second
   const pendingPage = client.chat.getHistoryMessageList({ ...newestQuery, source: 'cloud' })
   const pendingMark = client.chat.setLocalCustomInt(msgID, 1)
   expect((await expectSuccess(pendingPage)).messageList).toMatchObject([{ localCustomInt: 1 }])
@@ -113,7 +113,7 @@ test('an offline draft survives a restart, and reaches the service later', async
   client.chat.onConversations({ changed: (list) => shownDrafts.push(...list.map(({ draftText }) => draftText)) })
   client.connection.breakSilently()
   void client.chat.setConversationDraft(lawyerConversationID, '写')
-  expect(shownDrafts).toEqual(['写']) // even before the app notices that the connection is dead
+  expect(shownDrafts).toEqual(['写']) // the draft is shown before the app notices that the connection is dead
   client.connection.cut()
   await expectSuccess(client.chat.setConversationDraft(lawyerConversationID, '写到一'))
   await expectSuccess(client.chat.setConversationDraft(lawyerConversationID, '写到一半'))
@@ -165,7 +165,7 @@ test('after too many missed events, the conversation list and chats are reloaded
 
   client.connection.heldText = '"messageList"'
   void client.chat.getHistoryMessageList({ ...newestQuery, source: 'cloud', lastMsgSeq: 100 })
-  await expectSuccess(client.chat.getServerTime()) // the service responds in order, so it has sent this page, too
+  await expectSuccess(client.chat.getServerTime()) // responses are sent in order, so the page was sent, too, and is held back
   client.connection.heldText = ''
   await expectSuccess(client.chat.getHistoryMessageList({ ...newestQuery, source: 'cloud' }))
   client.connection.cut()
@@ -190,7 +190,7 @@ test('the first conversation list has the newest message, even if the connection
   client.connection.cut()
   client.connection.restore()
   await expect.poll(() => client.sessionEvents).toHaveLength(2)
-  await expectSuccess(client.chat.getServerTime()) // by now the service has responded, but the response was held back
+  await expectSuccess(client.chat.getServerTime()) // responses are sent in order, so the list was sent, too, and is held back
   client.connection.cut()
   client.connection.heldText = ''
   service.postText({ from: lawyer, userID: sales }, '材料收到了')

@@ -140,7 +140,7 @@ export function readingOperations(
     getHistoryMessageList: (query: HistoryQuery) => toChatResponse(() => loadHistory(query)),
     findMessages: (msgIDs: string[]) => toChatResponse(() => findAll(msgIDs)),
 
-    /** Unsent messages come first. */
+    /** In the results, unsent messages come first. */
     searchLocalMessages: (search: MessageSearch) =>
       toChatResponse(async () => {
         const { conversationID, keywords, pageIndex, pageSize } = search

@@ -266,7 +266,8 @@ test('a refused message keeps its position, and can be resent with the same id, 
 
   service.refusedWords.clear()
   const [{ message, ...unsent }] = (await phoneStore.read<any>(sales, `unsent/${id}`, `unsent/${id}`)) as [any]
-  phoneStore.set(sales, `unsent/${id}`, { ...unsent, message: { ...message, after: undefined }, after: message.after }) // the older format
+  // Older builds stored `after` beside the message.
+  phoneStore.set(sales, `unsent/${id}`, { ...unsent, message: { ...message, after: undefined }, after: message.after })
   const restartedClient = await restart(client)
   expect(await loadShownTexts(restartedClient)).toEqual(['刷单返利 看看', '下一条'])
   restartedClient.connection.restore()

@@ -118,7 +118,8 @@ test('the file list opens folders, saves a file to the phone, and goes back', as
   const closed = files.showFolder('/sdcard/download/QuilloryXiaoShou')
   const { getFile } = FileSystemFileHandle.prototype
   vi.spyOn(FileSystemFileHandle.prototype, 'getFile').mockImplementation(function (this: FileSystemFileHandle) {
-    return this.name === '旧报价.txt' ? Promise.reject(new DOMException('', 'NotFoundError')) : getFile.call(this) // deleted meanwhile
+    // This file is deleted while the list loads.
+    return this.name === '旧报价.txt' ? Promise.reject(new DOMException('', 'NotFoundError')) : getFile.call(this)
   })
   await button(/资源库/).click()
   await button(/报价\.txt/).click()

@@ -1,6 +1,6 @@
 const units = ['KB', 'MB', 'GB']
 
-/** "1023B", "1.00KB", "2.50MB". */
+/** Returns a size for display, such as "1023B", "1.00KB" or "2.50MB". */
 export function showFileSize(bytes: number): string {
   if (bytes < 1024) return `${Math.floor(bytes)}B`
   const power = bytes < 1024 ** 2 ? 1 : bytes < 1024 ** 3 ? 2 : 3

@@ -18,7 +18,7 @@ async function removeOld(folder: FileSystemDirectoryHandle, path: string, olderT
           : await removeOld(handle as FileSystemDirectoryHandle, entryPath, olderThan, isNeeded)
       if (!isOld) continue
       await folder.removeEntry(name)
-    } catch {} // deleted meanwhile, still in use, or a folder with newer files
+    } catch {} // the entry was deleted meanwhile, is in use, or is a folder with newer files
     hasOld = true
   }
   return hasOld

@@ -10,7 +10,8 @@ interface Choice {
   chosen: File[]
   max: number
   /**
-   * If given, each image has a button "编辑" to crop it. If the phone has offered other files, too, their button calls `onEdit`.
+   * If given, images and other files have a button "编辑", but videos don't. For an image, the button lets the user crop it. For
+   * any other file, the button calls `onEdit`.
    */
   onEdit?(item: Picked): void
 }

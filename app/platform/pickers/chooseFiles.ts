@@ -6,14 +6,14 @@ export interface FileChooserOptions {
   what: string
   accept: string
   multiple?: boolean
-  /** Takes a photo with the rear camera instead. */
+  /** Opens the rear camera instead of the file chooser. */
   capture?: boolean
 }
 
 /**
- * Opens the phone's file chooser. Resolves to an empty list if nothing is chosen. Browsers open it only shortly after a touch, so
- * the user may be asked for another one, for example after a permission dialog. With `accept`, broken files are removed, and the
- * user is told.
+ * Opens the phone's file chooser. Resolves to an empty list if nothing is chosen. Browsers open the chooser only shortly after a
+ * touch, so the user may be asked for another touch, for example after a permission dialog. With `accept`, broken files are
+ * removed, and the user is told.
  */
 export async function chooseFiles({ what, accept, multiple = false, capture = false }: FileChooserOptions): Promise<File[]> {
   if (!navigator.userActivation.isActive) {

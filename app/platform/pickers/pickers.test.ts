@@ -227,7 +227,7 @@ test('a photo can be taken again if the camera was lost during the first attempt
   expect(await pendingCapture).toBeNull()
 })
 
-test('turns the camera off before opening the other one, and in the background', async () => {
+test('turns a camera off before opening the other one, and when the app goes to the background', async () => {
   const openCamera = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
   const streams: MediaStream[] = []
   const activeStates = () => streams.map(({ active }) => active)
@@ -248,7 +248,8 @@ test('turns the camera off before opening the other one, and in the background',
   const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
   document.dispatchEvent(new Event('visibilitychange'))
   expect(activeStates()).toEqual([false, false])
-  shutter.element().dispatchEvent(new PointerEvent('pointercancel', { bubbles: true })) // the finger was still on the shutter
+  // The phone was locked while a finger was on the shutter.
+  shutter.element().dispatchEvent(new PointerEvent('pointercancel', { bubbles: true }))
   isHidden.mockReturnValue(false)
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.poll(activeStates).toEqual([false, false, true])
@@ -272,7 +273,8 @@ test('a tap takes a photo, and holding the button records a video up to the long
     },
   )
   const openCamera = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
-  const openSmallCamera = ({ audio }: MediaStreamConstraints = {}) => openCamera({ audio, video: { width: 320 } }) // quick to encode
+  // Small videos are encoded faster.
+  const openSmallCamera = ({ audio }: MediaStreamConstraints = {}) => openCamera({ audio, video: { width: 320 } })
   vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockImplementation(openSmallCamera)
   const pendingPhoto = pickers.capture()
   const shutter = button(/轻触拍照/)

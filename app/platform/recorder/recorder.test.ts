@@ -40,7 +40,7 @@ test('reports start, volume and end of a voice message, even if it is stopped be
   expect(states.map(({ message }) => message)).toEqual(['onStart', 'onStop'])
   expect(states[1]!.path).toBe(states[0]!.path)
   expect(states[1]!.seconds).toBeGreaterThan(0.5)
-  expect(await secondsOf(states[1]!.path)).toBeCloseTo(states[1]!.seconds, -1) // a busy machine starts and stops late
+  expect(await secondsOf(states[1]!.path)).toBeCloseTo(states[1]!.seconds, -1) // a busy machine starts and stops recordings late
   expect(Math.max(...levels)).toBeLessThanOrEqual(1)
 
   void recorder.start()

@@ -59,7 +59,7 @@ interface BarProps {
   title: string
   onBack(): void
   look?: string
-  /** Buttons on the right. */
+  /** Buttons at the right end of the bar. */
   children?: ReactNode
 }
 

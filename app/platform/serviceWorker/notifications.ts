@@ -13,7 +13,7 @@ export interface TappedAction {
   payload: string | null
 }
 
-/** Stores the tap for the page, unless the storage is full. Then brings the app to the front, or starts it. */
+/** Stores the tap for the page, and brings the app to the front, or starts it. If the storage is full, only the tap is lost. */
 async function handleTap({ owner, payload }: NotificationData, actionId: string) {
   await putInMailbox(owner, Response.json({ actionId, payload } satisfies TappedAction)).catch(() => {})
   const pages = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })

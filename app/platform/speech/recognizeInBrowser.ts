@@ -17,7 +17,7 @@ const recognitionClass = () => (window as { webkitSpeechRecognition?: new () => 
 /** Some browsers have the API, but no service for it. The first attempt then fails with one of these errors. */
 const unavailableErrors = ['network', 'service-not-allowed', 'language-not-supported', 'audio-capture']
 let unavailableUntil = 0
-/** After a network error, the service may work again soon. */
+/** Time from a network error until the browser's service is tried again. Meanwhile, recognition is simulated. */
 const networkRetryMs = 60_000
 
 export const canRecognizeSpeech = () => Date.now() >= unavailableUntil && recognitionClass() !== undefined

@@ -12,7 +12,7 @@ function formatUuid(bytes: Uint8Array, version: number): string {
 /** Browsers have `randomUUID` only on secure origins. */
 export const uuidV4 = (): string => crypto.randomUUID?.() ?? formatUuid(randomBytes(16), 4)
 
-/** From 1582-10-15 to 1970, in steps of 100 ns. */
+/** UUIDs count time from 1582-10-15. This is the time from then to 1970, in steps of 100 ns. */
 const calendarStart = 0x01b21dd213814000n
 /** Random clock sequence and node id. The bit set below marks the node id as random. */
 const clockAndNode = randomBytes(8)

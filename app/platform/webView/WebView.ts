@@ -81,10 +81,10 @@ export class WebView {
     if (!this.element.src) return // the iframe is still empty
     this.frameHistory.loaded()
     const { ownPage } = this
-    if (!ownPage?.isLoading) await wait(100) // a short page may have loaded before its message arrives
+    if (!ownPage?.isLoading) await wait(100) // a short page may have loaded before its message to the app arrives
     if (!this.element.isConnected) return
     if (this.ownPage?.isLoading) this.ownPage.isLoading = false
-    else if (this.ownPage === ownPage) this.ownPage = null // otherwise the next page has already sent its message
+    else if (this.ownPage === ownPage) this.ownPage = null // without a message, the page is not the company's own
     this.options.onPageFinished?.()
   }
 

@@ -102,8 +102,8 @@ class ChatSession {
   initIm = () => this.imLogin(StorageManager.userLoginEntity?.imUserId, StorageManager.userLoginEntity?.imUserSig)
 
   /**
-   * Resolves when the login has succeeded or failed. After the last shared account, the user's own account logs in again, unless
-   * `loginImMainAccount` is false.
+   * Resolves when the login has succeeded or failed. After a login to the last of the shared accounts, the user's own account logs
+   * in again, unless `loginImMainAccount` is false.
    */
   async imLogin(userID?: string | null, userSig?: string | null, { imIndex = 0, loginImMainAccount = true } = {}) {
     if (!userID || !userSig) return

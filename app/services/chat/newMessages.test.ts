@@ -23,7 +23,7 @@ test.each<[string, Content, unknown[], sender?: string]>([
   ['null', customContent('null'), []],
   ['a member joining', tipContent(GroupTip.joined), [{ groupID: 'g1' }]],
   ['a member leaving', tipContent(GroupTip.left), []],
-])('a message with %s has exactly the expected effects', async (_, content, expected, sender = systemAccount) => {
+])('a message with %s causes only its own events and notifications', async (_, content, expected, sender = systemAccount) => {
   const effects: unknown[] = []
   const addEffect = (effect: unknown) => void effects.push(effect)
   vi.spyOn(notifications, 'show').mockImplementation(async ({ title, body }) => addEffect(`${title}：${body}`))

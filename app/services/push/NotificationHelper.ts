@@ -20,7 +20,7 @@ export const NotificationHelper = {
     AccountEnd.on(() => void notifications.clearAll())
   },
 
-  /** Does nothing without both texts. A tap opens `url` or, without one, the announcements. */
+  /** Does nothing if `body` or `title` is missing. A tap opens `url` or, without one, the announcements. */
   async showNotification(body: string | undefined, title: string | undefined, { url = '' } = {}) {
     if (body && title) await notifications.show({ id: 1, title, body, channel: channel.id, payload: url })
   },

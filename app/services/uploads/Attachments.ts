@@ -23,7 +23,7 @@ export class Attachments {
 
   upload = (files: Attachment[]) => uploadRemaining(files, this.uploader)
 
-  /** Also retries failed uploads. */
+  /** Adds files and uploads them. Retries failed uploads, too. */
   add(...files: Attachment[]) {
     this.list.push(...files)
     void this.upload(this.list)
@@ -47,7 +47,7 @@ export class Attachments {
     do {
       await Promise.allSettled(this.pendingPicks)
       await this.upload(this.list)
-    } while (this.pendingPicks.size || this.list.some(({ isStored }) => isStored === null)) // added meanwhile
+    } while (this.pendingPicks.size || this.list.some(({ isStored }) => isStored === null)) // files were added meanwhile
     return this.list.every(({ isStored }) => isStored)
   }
 

@@ -38,7 +38,7 @@ function startUpload(file: Attachment, uploader: Uploader) {
   const ended = withUploadSlot(() => uploader(file, { signal, onSendProgress }))
     .catch(() => '上传失败')
     .then((failure) => {
-      if (signal.aborted) return // the file may be uploading again
+      if (signal.aborted) return // keep the state of the file, because it may be uploading again
       runningUploads.delete(file)
       if (failure === null) file.progress = '100%'
       file.isStored = failure === null

@@ -73,8 +73,8 @@ test('at most three files are uploaded at a time, and failed or removed ones do 
   expect(attachments.list).toHaveLength(6)
 })
 
-test('stopped uploads can be restarted at once, and their late end does not affect the new ones', async () => {
-  const attachedFiles = Array.from({ length: 4 }, createTextFile) // the last one waits until another upload has ended
+test('stopped uploads can be restarted at once, and the end of the stopped requests does not affect the new ones', async () => {
+  const attachedFiles = Array.from({ length: 4 }, createTextFile) // the last file waits until another upload has ended
   const upload = () => uploadRemaining(attachedFiles, createAttachmentUploader())
   answerLater({ path: credentialsPath })
   const stoppedUploads = upload()

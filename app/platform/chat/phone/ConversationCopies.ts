@@ -166,7 +166,7 @@ export class ConversationCopies {
     this.saveThreadSoon(conversationID, thread)
   }
 
-  /** Also searches stored conversations that were not loaded since the app started. */
+  /** Changes the conversation that contains a message, even if that conversation is not loaded yet. */
   private async changeThreadOf(msgID: string, change: (thread: ThreadCopy) => void) {
     for await (const conversationID of this.conversationIDs())
       if ((await this.loadThread(conversationID)).messages.has(msgID)) return this.changeThread(conversationID, change)

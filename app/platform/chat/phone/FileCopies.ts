@@ -36,7 +36,7 @@ export class FileCopies {
     this.chatStorage = chatStorage
     for (const conversationFiles of storedFiles) this.filesByConversation.set(conversationFiles.conversationID, conversationFiles)
     for (const { paths } of storedFiles) for (const [uuid, path] of Object.entries(paths)) this.paths.set(uuid, path)
-    this.forgetDeletedFiles().catch(() => {}) // without a `disk`, there are no files to forget
+    this.forgetDeletedFiles().catch(() => {}) // fails without a `disk`, but then no files exist
   }
 
   /** Removes a conversation's files from the list, and deletes the temporary ones unless `isNeeded` returns true. */

@@ -47,8 +47,8 @@ export class PendingChanges {
   }
 
   /**
-   * Whether a queued change revokes or deletes the message. If both do, returns 'delete', so that the caller doesn't delete the
-   * message again: a deletion that begins with the same message would replace the queued one.
+   * Whether a queued change revokes or deletes the message. If the queue contains both, returns 'delete', because the caller must
+   * not delete the message again: the new deletion could replace the queued one, which may include other messages.
    */
   removalOf(msgID: string): Removal | undefined {
     const removals = [...this.queue.values()].flatMap((change) => findRemoval(change) ?? [])

@@ -26,7 +26,7 @@ test('a stored page ends at a gap until the missing messages have arrived', () =
     thread.storePage({ messageList: range(from, to).map(createMessage), isFinished }, query, thread.newest)
 
   storePage(30, 21, olderQuery())
-  thread.store(createMessage(33)) // 31 and 32 were missed
+  thread.store(createMessage(33)) // messages 31 and 32 were missed
   expect(storedPage(thread)).toEqual([[33], false])
   expect(storedPage(thread, newerQuery(31))).toBeNull()
   thread.store(createMessage(32))
@@ -34,14 +34,15 @@ test('a stored page ends at a gap until the missing messages have arrived', () =
   expect(storedPage(thread)).toEqual([range(33, 21), false])
   expect(storedPage(thread, olderQuery(21))).toBeNull()
 
-  storePage(18, 1, olderQuery(21), true) // 19 and 20 are deleted
+  storePage(18, 1, olderQuery(21), true) // messages 19 and 20 are deleted
   expect(storedPage(thread, olderQuery(22, 3))).toEqual([[21, 18, 17], false])
   expect(storedPage(thread)).toEqual([[...range(33, 21), ...range(18, 1)], true])
   thread.remove(['m18'])
   expect(storedPage(thread, olderQuery(21, 1))).toEqual([[17], false])
   expect(storedPage(thread, newerQuery(18))).toEqual([range(21, 33), true])
 
-  thread.store(createMessage(34)) // arrives while a page is loading that lacks 24 and 26 to 33, because these were deleted
+  // Message 34 arrives while a page is loading. Messages 24 and 26 to 33 are deleted, so the page does not contain them.
+  thread.store(createMessage(34))
   thread.storePage({ messageList: [25, 23, 22].map(createMessage), isFinished: false }, olderQuery(), 33)
   expect(storedPage(thread)).toEqual([[34, 25, 23, 22, 21, ...range(17, 1)], true])
   for (const seq of range(26, 200)) thread.store(createMessage(seq))

@@ -12,7 +12,7 @@ export interface ThreadRecord {
 
 /** The newest messages of a conversation, as stored on this phone. */
 export class ThreadCopy extends Thread {
-  /** The stored `newest`. Callers of `storePage` may know only a lower one, because they don't read the stored messages. */
+  /** The value of `newest` in storage. Callers of `storePage` may pass a lower one, because they don't read the stored messages. */
   private readonly storedNewest: number
 
   constructor({ list, ...storedFields }: ThreadRecord = { list: [], stretches: [], newest: 0 }) {

@@ -42,7 +42,7 @@ const conversationWith = (fields: Partial<Conversation> & Pick<Conversation, 'co
   ...fields,
 })
 
-// Conversations for opening a chat that is in no loaded list. Fields that are not given are empty.
+// These functions create a conversation, for opening a chat that is in no loaded list. Fields that are not given are empty.
 
 export const newSingleConversation = (userID: string, fields: Partial<Conversation> = {}) =>
   conversationWith({ conversationID: singleConversationID(userID), type: ConversationType.single, userID, ...fields })

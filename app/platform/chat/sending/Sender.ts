@@ -182,7 +182,7 @@ export class Sender {
     const { msgID } = message
     const isWanted = unsent.get(msgID)?.message === message
     if (!isWanted) {
-      void this.revokeDropped() // an earlier attempt may have reached the service
+      void this.revokeDropped() // an earlier attempt to send the message may have reached the service
       return response
     }
     unsent.fail(msgID, copies.newestSeqOf(conversationIDOf(message)))

@@ -58,7 +58,8 @@ export function useCamera() {
   }, [stream])
 
   useEffect(() => {
-    if (view.current) view.current.srcObject = stream ?? null // only for a new stream, because every assignment fires `emptied`
+    // Only for a new stream, because every assignment fires `emptied`, which hides the shutter.
+    if (view.current) view.current.srcObject = stream ?? null
   }, [stream])
 
   return { view, stream, hasFailed, turnRound: () => setRequest({ facing: request.facing === 'user' ? 'environment' : 'user' }) }
