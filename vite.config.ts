@@ -65,7 +65,7 @@ const shownAtOnce: Plugin[] = [
     apply: 'build',
     transformIndexHtml: {
       order: 'post',
-      // Keep the link, but disabled. Otherwise a later page would load the same styles again, after its own.
+      // Keeps the link to the included styles, but disabled. Otherwise a later page would load them again, after its own styles.
       handler: (html, { bundle = {} }) =>
         html.replace(/<link rel="stylesheet"(.*?href="\/(.*?)")>/g, (_link, rest, file) => {
           const styles = bundle[file]

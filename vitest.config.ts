@@ -14,7 +14,7 @@ export default defineConfig({
         plugins: [react(), Icons({ compiler: 'jsx', jsx: 'react' })],
         // The code doesn't change during a run, so browsers may cache it instead of loading it again for each test file.
         server: { headers: process.argv.includes('run') ? { 'Cache-Control': 'max-age=3600' } : {} },
-        publicDir: 'test/public', // holds MSW's worker: npx msw init test/public/msw
+        publicDir: 'test/public', // contains MSW's service worker, created by `npx msw init test/public/msw`
         optimizeDeps: {
           // Listed here so that Vite bundles them at the start, and not again during a run.
           include: [
@@ -61,7 +61,7 @@ export default defineConfig({
       {
         test: {
           name: 'built',
-          sequence: { groupOrder: 1 }, // after the other tests, not in parallel
+          sequence: { groupOrder: 1 }, // runs these tests after the others, not in parallel
           maxWorkers: 1, // otherwise several test files would build the app at once
           include: ['test/built/**/*.test.ts'],
           expect: { poll: { timeout: 10_000 } },

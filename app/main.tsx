@@ -1,5 +1,5 @@
 import './platform/olderBrowsers'
-import './platform/store' // early, so that the database opens while the rest of the code starts
+import './platform/store' // imported early, so that the database opens while the rest of the code starts
 import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import './core/theme.css'

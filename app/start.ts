@@ -78,7 +78,7 @@ async function checkPayments(): Promise<void> {
   return checkPayments()
 }
 
-/** Shows the message only once. The app still works, but drafts may be lost when it closes. */
+/** Warns the user once if data can't be stored. The app still works, but drafts may be lost when it closes. */
 function warnIfStorageFails() {
   const stopListening = storageFailed.on(() => {
     stopListening()
@@ -124,7 +124,7 @@ export async function start(draw: () => void) {
   isFirstPageDrawn.set(false)
   draw()
 
-  const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // only users who have agreed can log in
+  const hasAgreed = StorageManager.agreePrivacy || StorageManager.isLoggedIn // logging in requires the agreement
   if (!hasAgreed) waitForAgreement()
   await waitForNextFrame()
   await waitUntilIdle(200)

@@ -20,23 +20,23 @@ interface PageRequestOptions extends Pick<RequestOptions, 'params' | 'onFail' | 
 export type RequestVisibility = Pick<PageRequestOptions, 'showLoadAnimation' | 'onFail'>
 /** Hides the loading indicator, but still shows failures. */
 export const withoutIndicator = { showLoadAnimation: false }
-/** Hides the loading indicator and failures, because the old content stays or a list shows the failure itself. */
+/** Hides the loading indicator and failures. For requests in the background, and for lists, which show failures themselves. */
 export const quietly = { showLoadAnimation: false, onFail: () => {} }
 
 export interface ChangeOptions extends PageRequestOptions, Pick<RequestOptions, 'meaning' | 'subject' | 'hasHappened'> {
-  /** "post" when left out. */
+  /** Default: "post". */
   method?: RequestOptions['method']
   /** Asks for confirmation first: `confirm: () => showSelectDialogNew('确定取消订单吗？')`. If it resolves to false, nothing is sent. */
   confirm?: () => Promise<boolean>
 }
 
 interface ListOptions<Data> extends Omit<PagedListOptions<RowOf<Data>, Data>, 'hasMore'> {
-  /** "post" when left out. */
+  /** Default: "post". */
   method?: 'get' | 'post'
 }
 
 interface LoadOptions extends RequestVisibility {
-  /** "post" when left out. */
+  /** Default: "post". */
   method?: 'get' | 'post'
   /** Loads only on `load()`, not when the page opens. */
   isManual?: boolean
@@ -81,7 +81,8 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   /** Like `change`, but shows a toast on success: `doneText` or the back end's message. Resolves to whether it succeeded. */
   async submit(path: string, options: ChangeOptions = {}, doneText?: string): Promise<boolean> {
     const { succeeded, code, msg } = await this.change(any, path, options)
-    const isRefused = !succeeded && code !== null // usually because another user has changed the same data first
+    // The back end usually refuses a change because another user has changed the same data first.
+    const isRefused = !succeeded && code !== null
     if (isRefused && !this.isCovered) StaleData.fire()
     if (!succeeded) return false
     toasts.removeErrors()
@@ -128,7 +129,7 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   ): Value {
     if (!isManual) this.runOnOpen(() => void source.load())
     if (followsChanges) this.addCleanup(StaleData.on(() => source.wasRequested && void source.load(quietly)))
-    // A request that was sent offline may not have failed yet.
+    // Waits for a pending request first, because one that was sent while offline may still fail.
     const retryFailed = async () => (await source.waitForLoad()) || (await source.load(quietly))
     this.addCleanup(app.onOnline((isOnline) => isOnline && void retryFailed()))
     return source
@@ -157,8 +158,8 @@ export class BaseController<Args = unknown> extends PageController<Args> {
   }
 
   /**
-   * Never rejects. A failure is shown as a toast, unless `onFail` is given, or the request only read something for a page that
-   * has closed. Never settles if the page's login has ended.
+   * Never rejects. Shows a failure as a toast, unless `onFail` is given. Once the page has closed, only failed changes are shown.
+   * Never settles if the page's login has ended.
    */
   private request<T>(
     schema: Schema<T>,

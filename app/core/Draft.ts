@@ -77,7 +77,7 @@ export class Draft<Form extends object> {
     inFlight.set(this.key, { text, arrival })
     loginSignal().addEventListener('abort', () => inFlight.delete(this.key))
     if ((await arrival) && accountStore.get(this.key) === text) void accountStore.remove(this.key)
-    if (inFlight.get(this.key)?.arrival === arrival) inFlight.delete(this.key) // a newer form may be in flight
+    if (inFlight.get(this.key)?.arrival === arrival) inFlight.delete(this.key) // keeps the entry of a newer form
     return arrival
   }
 
@@ -87,7 +87,10 @@ export class Draft<Form extends object> {
     this.save()
   }
 
-  /** Loads the stored form again. If this page has closed, the user may have opened it anew and changed the form there. */
+  /**
+   * Loads the stored form again. For work that continues after the page has closed, because the user may have reopened the page
+   * and changed the form since.
+   */
   reload() {
     Object.assign(this.form, this.readStoredForm())
   }
@@ -108,8 +111,9 @@ export class Draft<Form extends object> {
   }
 
   private async restore(earlierForm: Form, confirmRestore: (earlierForm: Form) => Promise<boolean | undefined>) {
-    await null // so that the page opens before the question whether to restore the draft
-    const isCovered = this.controller.isCovered // after a restart, the page may reopen below another one, where it must not ask
+    await null // lets the page open before `confirmRestore` asks the user
+    // After a restart, the page may reopen below another one. It then restores the draft without asking.
+    const isCovered = this.controller.isCovered
     const shouldRestore = isCovered || (await confirmRestore(earlierForm))
     if (shouldRestore) Object.assign(this.form, earlierForm)
     else if (shouldRestore === false && !this.ownsStoredDraft) void accountStore.remove(this.key)

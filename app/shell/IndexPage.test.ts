@@ -83,7 +83,7 @@ test('opens the login page once and shows the reason, even if several responses 
   await expect.element(page.getByRole('dialog', { name: '温馨提示' }).getByText('账号已停用，请联系管理员')).toBeVisible()
 })
 
-test('refreshes when back online, and when the app returns from the background, but not from a permission prompt', async () => {
+test('reloads the permissions when back online or back from the background, but not after a permission prompt', async () => {
   await openApp('/')
   await expect.poll(() => sentTo(permissionsPath)).toHaveLength(1)
   await permissionPrompt.during(Promise.resolve())

@@ -21,7 +21,7 @@ import type { BottomTab } from '../ui/tabs/BottomTabs'
 
 export interface Tab extends BottomTab {
   id: 'workbench' | 'billLading' | 'dataBoard' | 'winners' | 'groupChat' | 'privateChat' | 'mine'
-  /** The tab is shown if the user has any of these. `mine` needs none. */
+  /** The tab is shown if the user has any of these permissions. `mine` needs none. */
   permissions: string[]
 }
 

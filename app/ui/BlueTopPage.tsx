@@ -5,7 +5,7 @@ import { PullRefreshWidget } from './lists/PullRefreshWidget'
 
 interface BlueTopPageProps {
   title: string
-  /** At the right end of the title bar. */
+  /** Shown at the right end of the title bar. */
   right?: ReactNode
   onRefresh: () => Promise<unknown>
   /** Class of the content, which is a grid with one column. */

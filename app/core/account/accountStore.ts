@@ -33,6 +33,6 @@ export function deleteAccountData() {
 export function claimAccountStore(userId: unknown) {
   const [owner, previousOwner] = [String(userId), accountStore.get('owner')]
   if (previousOwner === owner) return
-  if (previousOwner || store.isRead()) deleteAccountData() // a store that could not be read may belong to this user
+  if (previousOwner || store.isRead()) deleteAccountData() // keeps unreadable data, which may belong to this user
   void accountStore.set('owner', owner)
 }

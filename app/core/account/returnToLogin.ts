@@ -8,7 +8,7 @@ import { StorageManager } from './StorageManager'
 export function returnToLogin() {
   closeScreens()
   pushOffAllNamed('/login')
-  void deleteSavedPages() // otherwise files in the arguments of these pages would not be deleted
+  void deleteSavedPages() // otherwise the files that saved pages need would be kept
   StorageManager.clearUserDetails()
   if (isSigningOut.get()) deleteAccountData()
 }

@@ -24,7 +24,8 @@ export class FilteredLists<Item, Filter extends object> {
   ) {
     this.tab = tab
     this.lists = createLists(() => this.filter)
-    this.filter = observable({ ...startingFilter }) // created after the lists, so that they can't keep a copy of its first values
+    // Created after the lists, so that no list can keep a copy of the filter's initial values.
+    this.filter = observable({ ...startingFilter })
     this.searchedFilter = writeJson(this.filter)
     for (const list of this.lists) list.isShown = () => list === this.shownList
   }

@@ -120,7 +120,8 @@ export class PagedList<T, Data = T[]> {
   }
 
   loadMore = async () => {
-    if (this.status === 'reloadFailed') return void (await this.reload()) // the shown rows may belong to an earlier filter
+    // After a failed reload, the shown rows may belong to an earlier filter, so the next page would not fit.
+    if (this.status === 'reloadFailed') return void (await this.reload())
     if (!this.hasMore || this.status === 'reloading' || this.status === 'loadingMore') return
     await this.load('loadingMore')
   }
@@ -136,16 +137,15 @@ export class PagedList<T, Data = T[]> {
   }
 
   /**
-   * Reads one row again after a change to it: first its own page, then the pages it may have moved to. In `rows` it keeps its
-   * position. Resolves to the new row, to the old one if reading fails, or to undefined if the row is gone or not in `rows`.
-   * To find out whether a row is gone, use `reloadRow`.
+   * Reads one row again after a change to it. The row keeps its position in `rows`. Resolves to the new row, to the old one if
+   * reading fails, or to undefined if the row is gone or not in `rows`. To find out whether a row is gone, use `reloadRow`.
    */
   refreshRow = async (id: unknown): Promise<T | undefined> => {
     const hasId = (row: T) => idOf(row) === id
     const index = this.rows.findIndex(hasId)
     const oldRow = this.rows[index]
     if (!oldRow) return
-    const { params, total } = this // kept, because a reload with another filter may replace both
+    const { params, total } = this // the current values, which a reload with another filter may replace
     this.changeCount++
     const rowPage = Math.floor(index / this.pageSize) + 1
     let responses = await this.requestPages([rowPage], params)
@@ -164,7 +164,8 @@ export class PagedList<T, Data = T[]> {
       return oldRow
     }
     const shownRow = this.rows.find(hasId)
-    if (shownRow && shownRow !== oldRow) return this.refreshRow(id) // a response that may be newer has replaced the row
+    // Another response has replaced the row meanwhile, and may be newer than this one.
+    if (shownRow && shownRow !== oldRow) return this.refreshRow(id)
     const newRow = findRow()
     if (newRow) {
       this.rows = this.rows.map((row) => (hasId(row) ? newRow : row))
@@ -173,8 +174,8 @@ export class PagedList<T, Data = T[]> {
     if (!shownRow) return
     this.rows = this.rows.filter((row) => !hasId(row))
     this.total &&= this.total - 1
-    // Without a total, nothing shows whether the last page was read before or after the removal. If after, the row before that
-    // page is missing, so `loadMore` has to read all pages again.
+    // If the last page was read after the row had been removed, the row before that page is missing. Only a total would show
+    // this, so without a total, `loadMore` has to read all pages again.
     this.overlap = this.total === null ? Infinity : Math.max(this.overlap, 1)
     if (!this.hasMore && this.total === null) await this.refreshInPlace()
   }
@@ -187,7 +188,8 @@ export class PagedList<T, Data = T[]> {
     if (changeCount !== this.changeCount) return this.refreshTop()
     const topRows = this.rowsOf(response!.result)
     const knownIds = new Set(this.rows.map(idOf))
-    const lastKnownIndex = topRows.findLastIndex((row) => knownIds.has(idOf(row))) // the rows after it are not new, they moved up
+    // Rows after the last known row are not new. They have moved up from the next page.
+    const lastKnownIndex = topRows.findLastIndex((row) => knownIds.has(idOf(row)))
     const newRows = topRows.slice(0, lastKnownIndex < 0 ? undefined : lastKnownIndex).filter((row) => !knownIds.has(idOf(row)))
     const topRowsById = new Map(topRows.map((row) => [idOf(row), row]))
     this.rows = [...newRows, ...this.rows.map((row) => topRowsById.get(idOf(row)) ?? row)]
@@ -208,7 +210,8 @@ export class PagedList<T, Data = T[]> {
   private async load(status: 'reloading' | 'loadingMore'): Promise<void> {
     this.status = status
     const { reloadId } = this
-    if (this.refreshing) await Promise.race([this.refreshing, wait(maxRefreshWaitMs)]) // after a refresh, only the next page has to be read
+    // Waits for a refresh in progress. Afterwards, only the next page has to be read, otherwise all pages.
+    if (this.refreshing) await Promise.race([this.refreshing, wait(maxRefreshWaitMs)])
     const response = reloadId === this.reloadId && (await this.readPages(true))
     if (!response || reloadId !== this.reloadId) return
     this.failure = response.msg
@@ -217,9 +220,9 @@ export class PagedList<T, Data = T[]> {
   }
 
   /**
-   * Reads the next page or, without `withNextPage`, all loaded pages again. If other users have changed the list meanwhile, reads
-   * all pages again, with at most `maxAttempts` attempts. Returns the failed response or, without a failure, the last one. Returns
-   * undefined if the list was reloaded or cleared meanwhile.
+   * Reads the next page, and the last `overlap` pages again. Without `withNextPage`, only reads all loaded pages again. If other
+   * users change the list meanwhile, starts over with all pages, but makes at most `maxAttempts` attempts. Returns the failed
+   * response or, if none has failed, the last one. Returns undefined if the list was reloaded or cleared meanwhile.
    */
   private async readPages(
     withNextPage: boolean,

@@ -7,7 +7,7 @@ export async function loadRemaining(list: PagedList<any, any>, isFound: () => bo
   while (!isFound()) {
     await list.loadMore() // does nothing if the list is loading or has ended
     await when(() => isFound() || !isLoading())
-    if (isLoading()) continue // `isFound()` is true, or another caller is loading
+    if (isLoading()) continue // ends the loop if `isFound()` is true, otherwise waits for the other caller that loads
     if (list.status !== 'idle') return false
     if (!list.hasMore) return list.isLoaded
   }

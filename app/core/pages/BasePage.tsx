@@ -15,9 +15,9 @@ interface BasePageProps {
   title?: ReactNode
   /** The page's name for screen readers, if the title is not enough. */
   label?: string
-  /** At the right of the title bar. */
+  /** Shown at the right of the title bar. */
   right?: ReactNode
-  /** In place of the back arrow. */
+  /** Shown instead of the back arrow. */
   back?: ReactNode
   showBack?: boolean
   /** Replaces the action of the back arrow, which closes the page by default. */
@@ -35,7 +35,7 @@ interface BasePageProps {
   children: ReactNode
 }
 
-/** `--blue` and `--ground` of the theme, because the status bar does not take CSS variables. */
+/** Copies of `--blue` and `--ground` in the theme, because the status bar does not take CSS variables. */
 const [blue, ground] = ['#0151ca', '#f0f4f7']
 
 /** The phone's status bar has the colour of the page on top. */
@@ -48,7 +48,7 @@ function useStatusBar(color: string) {
 export const BasePage = observer(function BasePage(props: BasePageProps) {
   const { title, right, back, showBack = true, onBack, background, barBackground, barColor, top, bottom, fillsWindow, children } = props
   const route = useRoute()
-  const isFrameDrawn = useNextFrameValue(true, navigator.routes[0] === route) // the first page is drawn as a whole
+  const isFrameDrawn = useNextFrameValue(true, navigator.routes[0] === route) // the first page never appears without its content
   // biome-ignore lint/correctness/useExhaustiveDependencies: the focus is lost when another button replaces the back arrow
   useEffect(() => void (isFrameDrawn && announcePage()), [isFrameDrawn, !back])
   useStatusBar(barBackground ?? (title === undefined ? (background ?? ground) : blue))
@@ -58,7 +58,8 @@ export const BasePage = observer(function BasePage(props: BasePageProps) {
         <header className={styles.bar} style={{ background: barBackground, color: barColor }}>
           {showBack && (
             <button
-              key={back ? 'own' : 'arrow'} // a new key replaces the element, so that the second tap of a double tap is ignored
+              // Two elements, so that the second tap of a double tap on `back` does not hit the arrow that replaces `back`.
+              key={back ? 'own' : 'arrow'}
               type="button"
               className={styles.back}
               aria-label={back ? undefined : '返回'}

@@ -4,7 +4,7 @@ interface Toast {
   id: number
   text: string
   seconds: number
-  /** Reports missing input or a failure. */
+  /** Whether the toast reports missing input or a failure. */
   isError: boolean
 }
 

@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react'
 export function useNextFrameValue<T>(value: T, initialValue: T = value): T {
   const [shownValue, setShownValue] = useState(initialValue)
   useEffect(() => {
-    const frame = requestAnimationFrame(() => setShownValue(() => value)) // React renders it after this frame is painted
+    const frame = requestAnimationFrame(() => setShownValue(() => value)) // React renders the new value after this frame is painted
     return () => cancelAnimationFrame(frame)
   }, [value])
   return shownValue

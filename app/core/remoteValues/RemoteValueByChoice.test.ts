@@ -4,7 +4,7 @@ import { RemoteValueByChoice } from './RemoteValueByChoice'
 
 interface Day {
   day: number
-  /** Added by `completeChoice`. */
+  /** Missing until `completeChoice` adds the name. */
   name?: string
 }
 

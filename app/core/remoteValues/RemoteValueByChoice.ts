@@ -16,7 +16,7 @@ export class RemoteValueByChoice<Data, Choice, Params = any, Visibility = any> e
   @observableRef accessor choice: Choice
   /** The choice that `value` belongs to; null before the first response. */
   @observableRef accessor loadedChoice: Choice | null = null
-  /** Whether the user has made `choice` and `loadedChoice`. If not, each load begins with `getInitialChoice()` again. */
+  /** Whether `choice` and `loadedChoice` were chosen by the user. Until the user chooses, each load calls `getInitialChoice` again. */
   private isChoiceByUser = false
   private isLoadedChoiceByUser = false
 

@@ -200,5 +200,5 @@ test('returns the plain body or data for paths without the common envelope', asy
     expect(await requestItems({}, countPath)).toMatchObject({ failure: ['服务器异常', 500], response: { result: null } })
   }
   answerInstead({ path: countPath, body: '{"code":500,"msg":{"text":"服务器异常"}}' })
-  expect((await requestItems({}, countPath)).failure).toEqual(['未知错误', 500]) // an object can't be shown as a message
+  expect((await requestItems({}, countPath)).failure).toEqual(['未知错误', 500]) // `msg` is an object, which can't be shown
 })

@@ -16,7 +16,7 @@ import { requestIds } from './requestIds'
 import { hasBareResponse, hasDataOnlyResponse } from './responseFormats'
 
 export interface RequestOptions {
-  /** "get" when left out. */
+  /** Default: "get". */
   method?: 'get' | 'post' | 'put' | 'delete'
   /** What is sent: the body, as JSON or a form. For `getRequest`, the query. */
   params?: unknown
@@ -28,7 +28,7 @@ export interface RequestOptions {
    * keeps its request id.
    */
   isChange?: boolean
-  /** Tells apart equal requests that do and undo something: "on" or "off". */
+  /** Tells apart requests with the same parameters but different effects, such as "on" and "off" for a toggle. */
   meaning?: string
   /**
    * What the request changes, such as "cart 5". If a later request has changed the same thing, repeating this request counts as a
@@ -64,7 +64,7 @@ async function request<T>(schema: Schema<T>, path: string, options: RequestOptio
   if (!isFirstPageDrawn.get()) await when(() => isFirstPageDrawn.get())
   if (login.aborted) return new BaseResponse<T>()
   const requestId = options.isChange ? idOf(path, options) : undefined
-  // Retries send the same headers, because a domain list that loads meanwhile may no longer contain this host.
+  // Created once for all attempts. A retry would get no headers if a new domain list no longer contains this host.
   const headers: Record<string, string> = !ossReq && domains.isCompanyUrl(fullAddress(path)) ? appHeaders() : {}
   const fail = (failedResponse: BaseResponse<T>, message: string) => {
     onFail?.(message, failedResponse.code ?? noCode)

@@ -45,7 +45,8 @@ test('finds the addresses of the web pages and charts, and keeps them when a lat
 
   await publish(apiEntry(firstUrl, 1), { bizType: 2, domainUrl: 'https://new-pages.test', level: 1 })
   const origins = ['https://pages.test', 'https://new-pages.test', 'https://other.test', 'http://pages.test']
-  expect(origins.map(isTrusted)).toEqual([true, true, false, false]) // the first page may still be open from before the new list
+  // The old address stays trusted, because one of its pages may still be open.
+  expect(origins.map(isTrusted)).toEqual([true, true, false, false])
   expect(origins.map(domains.createOriginCheck())).toEqual([false, true, false, false])
 })
 

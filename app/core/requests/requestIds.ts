@@ -8,7 +8,7 @@ const idLifetimeMs = 10 * 60_000
 interface SentRequest {
   id: string
   time: number
-  /** Tells apart equal requests that do and undo something. */
+  /** The `meaning` of the request, which tells apart requests with the same parameters but different effects. */
   meaning?: string
   /** The request's `subject`, under the name that older builds have stored. "cart" is the whole cart, "cart 5" one item in it. */
   about?: string

@@ -5,7 +5,7 @@ import { type StoredValue, store } from '../../platform/store'
 /** A new window announces itself here. The previous one replies with input that it has not stored yet. */
 const windowChannel = new BroadcastChannel('windows')
 
-/** Later replies are ignored. They come from a window that the phone had suspended, and are outdated. */
+/** A reply that takes longer is ignored. It comes from a window that the phone had suspended, and is outdated. */
 const replyTimeoutMs = 5000
 
 /** Whether this window has been replaced by a newer one. */

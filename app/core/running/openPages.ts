@@ -58,7 +58,8 @@ export const deleteSavedPages = () => accountStore.remove('places')
 function takeStoredPages(): StoredPage[] {
   const storedPages = readJson((accountStore.get('places') as string | null) ?? 'null') as StoredPages | null
   if (!storedPages || storedPages.user !== currentUserId() || Math.abs(Date.now() - storedPages.time) > lifetimeMs) return []
-  if (storedPages.pages.length > 1) void deleteSavedPages() // a page that crashes the app must not open again
+  // Deleted before the pages reopen. Otherwise a page that crashes the app would crash it again at the next start.
+  if (storedPages.pages.length > 1) void deleteSavedPages()
   StorageManager.currentTabIndex = storedPages.tab
   return storedPages.pages.filter(({ name }) => name in navigator.table)
 }

@@ -9,7 +9,7 @@ export const permissionPrompt = {
   isRequestingPermission: false,
 
   async during<T>(promptResult: Promise<T>): Promise<T> {
-    clearTimeout(resetTimer) // of the previous prompt
+    clearTimeout(resetTimer) // the previous prompt may have started this timer
     this.isRequestingPermission = true
     try {
       return await promptResult

@@ -8,7 +8,7 @@ interface CustomButtonProps {
   onTap?: () => unknown
   /** `primary`: white on blue. `secondary`: grey on light grey. `outline`: blue with a blue line. `plain`: only its text. */
   kind?: 'primary' | 'secondary' | 'outline' | 'plain'
-  /** Before and after the text. */
+  /** Shown before and after the text. */
   leftWidget?: ReactNode
   rightWidget?: ReactNode
   disabled?: boolean

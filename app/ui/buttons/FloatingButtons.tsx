@@ -23,7 +23,7 @@ interface FloatingButtonProps {
   text?: string
   /** Accessible name of a button without `text`. */
   label?: string
-  /** White on blue. */
+  /** Draws the button white on blue. */
   isMain?: boolean
   onTap?: () => unknown
 }

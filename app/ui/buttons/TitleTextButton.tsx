@@ -3,7 +3,7 @@ import styles from './TitleTextButton.module.css'
 
 interface TitleTextButtonProps {
   text: string
-  /** After the text. */
+  /** Shown after the text. */
   icon?: ReactNode
   disabled?: boolean
   onTap: () => unknown

@@ -4,7 +4,7 @@ import { keepFocus } from '../../core/pages/focus'
 /** Longest time between the two taps of a double tap. */
 const doubleTapMs = 400
 
-/** `detail` counts the clicks of a mouse, but not the taps of a finger. */
+/** For a finger, only the time decides, because `detail` counts the clicks of a mouse, but not the taps of a finger. */
 const isSecondTap = ({ detail, nativeEvent, timeStamp }: MouseEvent, firstTapAt: number) =>
   timeStamp - firstTapAt < doubleTapMs && (detail > 1 || (nativeEvent as PointerEvent).pointerType === 'touch')
 

@@ -6,7 +6,7 @@ import styles from './CardFrame.module.css'
 
 interface CardFrameProps {
   title: string
-  /** Beside the title. */
+  /** Shown beside the title. */
   chips?: ReactNode
   /** Opens the card's report. Called for a tap anywhere but on a chip. */
   onOpen?: () => void

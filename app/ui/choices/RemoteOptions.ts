@@ -5,7 +5,7 @@ import { BillDictEntity } from '../../records/configuration'
 import { list, type Schema } from '../../records/mapping'
 
 interface OptionsRequest {
-  /** "get" when left out. */
+  /** Default: "get". */
   method?: 'get' | 'post'
   params?: object
 }

@@ -16,7 +16,7 @@ export const defaultDateBounds = { min: new Date(1990, 0, 1), max: new Date(2050
 
 interface DatePickerOptions {
   precision?: DatePrecision
-  /** The previous result. Default: now. */
+  /** The date that is selected at first, such as the previous result. Default: now. */
   start?: string | null
   min?: Date
   max?: Date

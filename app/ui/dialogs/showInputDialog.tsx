@@ -9,7 +9,7 @@ import styles from './showInputDialog.module.css'
 
 interface InputDialogOptions extends Omit<InputProps, 'value' | 'onChange' | 'title'> {
   title?: string
-  /** Below the field. */
+  /** Shown below the field. */
   note?: string
   cancelText: string
   sureText: string

@@ -8,7 +8,7 @@ interface CustomTextFieldProps extends InputProps {
   filled?: boolean
   /** Height of a filled field. */
   height?: number
-  /** At the end of a filled field, such as a unit or a clear button. */
+  /** Shown at the end of a filled field, such as a unit or a clear button. */
   suffix?: ReactNode
 }
 

@@ -10,7 +10,7 @@ type NativeProps = Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'onSubmi
 
 export interface InputProps extends NativeProps {
   value: string
-  /** Without this, the text can't be changed. */
+  /** Without `onChange`, the text can't be changed. */
   onChange?: (text: string) => void
   hintText?: string
   keyboardType?: KeyboardType
@@ -101,7 +101,8 @@ export function Input({ value, onChange, hintText, keyboardType = 'text', allowe
       const followingField = onSubmit ? undefined : nextField(event.currentTarget)
       if (followingField) return followingField.focus()
       event.currentTarget.blur()
-      event.currentTarget.closest<HTMLElement>('[role=dialog]')?.focus({ preventScroll: true }) // so that the dialog receives Escape
+      // Focuses the dialog around the field, so that Escape still closes the dialog.
+      event.currentTarget.closest<HTMLElement>('[role=dialog]')?.focus({ preventScroll: true })
       onSubmit?.()
     },
     onClick: (event) => {

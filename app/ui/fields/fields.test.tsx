@@ -176,7 +176,7 @@ test('stores a phone number while it is being composed, and normalizes it when t
   await expect.poll(() => model.text).toBe(mobile)
 })
 
-test('Escape closes a dialog even after Enter in its field, but keys of the input method have no effect', async () => {
+test('Escape closes a dialog even after Enter in its field, but not while a word is being composed', async () => {
   await openApp('/searchCustomers')
   const form = observable({ remark: '' })
   void showInputDialog(bind(form, 'remark'), { hintText: '请输入备注', cancelText: '取消', sureText: '确定', onSure: () => true })

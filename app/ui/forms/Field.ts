@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import type { Attachments } from '../../services/uploads/Attachments'
 import type { Uploader } from '../../services/uploads/uploadRemaining'
 
-/** The argument of `draw`. */
+/** The argument of `draw`, which renders the field. */
 export interface FieldToDraw<Value> {
   title: string
   hint: string

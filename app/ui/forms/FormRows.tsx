@@ -11,7 +11,7 @@ interface FormRowsProps<F extends Fields> {
   look?: 'boxes' | 'rows'
   /** Shows only these fields, in this order. A field that the page shows nowhere is still sent, with its initial value. */
   only?: readonly Extract<keyof F, string>[]
-  /** Shows all fields except these, which the page shows elsewhere. So a new field can't be forgotten. */
+  /** Shows all fields except these, which the page shows elsewhere. Unlike with `only`, a field added later appears by itself. */
   except?: readonly Extract<keyof F, string>[]
 }
 

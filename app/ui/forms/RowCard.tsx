@@ -3,7 +3,7 @@ import { buildHeight60Row } from './buildHeight60Row'
 import styles from './RowCard.module.css'
 
 interface RowCardProps {
-  /** Above the card. */
+  /** Shown above the card. */
   title?: string
   children: ReactNode
 }

@@ -8,7 +8,7 @@ import styles from './buildHeight60Row.module.css'
 interface RowOptions {
   onTap?: () => unknown
   leftIcon?: ReactNode
-  /** At the right, before the arrow. */
+  /** Shown at the right, before the arrow. */
   subWidget?: ReactNode
   /** Default: true if `onTap` is set. */
   hasArrow?: boolean

@@ -10,7 +10,7 @@ interface RowTextFieldOptions extends Omit<InputProps, 'hintText'> {
   must?: boolean
   titleColor?: string
   hasArrow?: boolean
-  /** At the end of the row, such as "元". */
+  /** Shown at the end of the row, such as "元". */
   unit?: string
 }
 

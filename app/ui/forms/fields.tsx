@@ -99,7 +99,7 @@ export const longText = (
 interface ChoiceOptions<Value> extends Options<Value | null> {
   /** Returns the text of the chosen value. */
   show: (value: Value) => string | null | undefined
-  /** Returns the text before anything is chosen, instead of the hint. */
+  /** Returns a text that replaces the hint while nothing is chosen. */
   otherwise?: () => string | null | undefined
 }
 

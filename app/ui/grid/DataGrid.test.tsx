@@ -13,7 +13,7 @@ const createColumn = (column: number): GridColumn<number> => ({
   text: (row) => `${row}-${column}`,
 })
 
-/** A first column, then groups of three. */
+/** A single column, followed by groups of three columns. */
 const columns: GridHeading<number>[] = [
   createColumn(0),
   ...Array.from({ length: 30 }, (_, day) => ({

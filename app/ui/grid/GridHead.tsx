@@ -22,7 +22,7 @@ interface GridHeadProps<Row> extends TitleActions {
   headerRowHeight: number
   widths: number[]
   scale: number
-  /** The range of visible columns, besides the first. */
+  /** The range of visible columns, without the first column, which is always drawn. */
   from: number
   to: number
 }

@@ -11,7 +11,7 @@ interface GridRowProps<Row> {
   /** The number of all rows. */
   count: number
   columns: GridColumn<Row>[]
-  /** The range of visible columns, besides the first. */
+  /** The range of visible columns, without the first column, which is always drawn. */
   from: number
   to: number
   height: number

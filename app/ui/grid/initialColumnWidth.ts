@@ -4,7 +4,7 @@ import type { GridColumn } from './GridColumn'
 const padding = 12
 const sortIconWidth = 14
 const characterWidths = { figure: 8, character: 13.5 }
-/** A longer text is wrapped. */
+/** In pixels. A text that needs more width is wrapped. */
 const maxTextWidth = 150
 
 const isNumber = (text: string) => /^[-+\d.,%/]*$/.test(text)

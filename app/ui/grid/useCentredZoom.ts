@@ -3,7 +3,8 @@ import { useLayoutEffect, useRef } from 'react'
 /** Keeps the middle of the view in place when the scale changes. */
 export function useCentredZoom(scroller: HTMLElement, scale: number) {
   const drawnScale = useRef(scale)
-  const { scrollLeft, scrollTop } = scroller // read before drawing, because the browser changes both when the table shrinks
+  // Read before drawing, because the browser changes the scroll position when the table shrinks.
+  const { scrollLeft, scrollTop } = scroller
   useLayoutEffect(() => {
     const zoomFactor = scale / drawnScale.current
     drawnScale.current = scale

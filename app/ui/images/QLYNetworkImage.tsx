@@ -18,7 +18,7 @@ interface QLYNetworkImageProps {
   color?: string
   borderRadius?: number | string
   shape?: 'rectangle' | 'circle'
-  /** An avatar. Users choose these themselves, so they are loaded only from trusted hosts. There is a default avatar. */
+  /** An avatar. Users choose these themselves, so they are loaded only from trusted hosts. A default avatar replaces a missing one. */
   isHeadImg?: boolean
   /** Shown instead of a missing image. */
   missing?: ReactNode

@@ -28,7 +28,7 @@ interface Touch {
   x: number
   y: number
   target: Element | null
-  /** The direction in which the touch began. */
+  /** Whether the finger first moved up or down, and not sideways. Undefined until the finger moves. */
   isVertical?: boolean
 }
 

@@ -14,7 +14,7 @@ export interface RowsProps<T> {
   rowKey?: RowKey<T>
   /** A thin line between the rows. */
   divided?: boolean
-  /** Tiles, two side by side. */
+  /** Draws the rows as tiles, two side by side. */
   inPairs?: boolean
 }
 

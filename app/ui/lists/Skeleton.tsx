@@ -4,7 +4,7 @@ import { useRoute } from '../../core/pages/NavigatorView'
 import styles from './Skeleton.module.css'
 
 interface SkeletonProps {
-  /** Set this for a small area. The default fills a page. */
+  /** The number of placeholder rows. The default fills a page. */
   rows?: number
 }
 

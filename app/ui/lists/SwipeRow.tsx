@@ -5,7 +5,7 @@ import styles from './SwipeRow.module.css'
 
 export interface SwipeAction {
   label: string
-  /** Above the label. */
+  /** Shown above the label. */
   icon?: ReactNode
   background?: string
   onAction: () => Promise<unknown>

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { pinyin } from '../../platform/pinyin'
 import { groupByFirstLetter } from './sections'
 
-test('sorts names into sections by letter, with chosen ones first and those without a letter last', async () => {
+test('sorts names into sections by letter, with the section "@" first and names without a letter last', async () => {
   await pinyin.load()
   const names = ['3号店', '周志强', '张伟', 'amy', '单雄信', '周敏', '', '阿明', '欧阳修', '群主']
   const sections = groupByFirstLetter(

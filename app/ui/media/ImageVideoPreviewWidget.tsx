@@ -27,7 +27,7 @@ export function ImageVideoPreviewWidget({ sources, initIndex = 0, longPressSave 
   useLayoutEffect(() => {
     const { style, clientWidth } = pager.current!
     pager.current!.scrollLeft = initIndex * clientWidth
-    style.scrollBehavior = 'smooth' // from now on, because the first position must not be animated
+    style.scrollBehavior = 'smooth' // set last, because the jump to the first position must not be animated
   }, [initIndex])
 
   const turn = (direction: -1 | 1) => pager.current!.scrollBy({ left: direction * pager.current!.clientWidth })

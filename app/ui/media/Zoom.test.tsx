@@ -81,9 +81,9 @@ test.each([
 
 test.each([
   { width: 600, height: 800, scale: 2.5 },
-  { width: 600, height: 6000, scale: 7.5 }, // as wide as the screen
-  { width: 3000, height: 250, scale: 10 }, // in its original size
-  { width: 9000, height: 1500, scale: 8 }, // as high as the screen
+  { width: 600, height: 6000, scale: 7.5 }, // fills the width of the screen
+  { width: 3000, height: 250, scale: 10 }, // appears in its original size
+  { width: 9000, height: 1500, scale: 8 }, // fills the height of the screen
 ])('a double tap makes an image of $width × $height readable', async ({ width, height, scale }) => {
   const src = `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"/>`
   const { touch, transform } = await drawImage(<img src={src} alt="" />)

@@ -62,12 +62,12 @@ export class Zoom {
   private scale = 1
   private position: Point = { x: 0, y: 0 }
   private readonly fingers = new Map<number, Point>()
-  /** `move` measures from this state: when a finger was last put down or lifted, or a pinch was last past its limit. */
+  /** The state from which `move` measures. Updated when a finger is put down or lifted, and while a pinch is past its limit. */
   private start = { scale: 1, position: this.position, middle: this.position, spread: 0 }
   /** The middle between the fingers of the last pinch. */
   private pinchMiddle = this.position
   private isTap = false
-  /** False after a touch with two fingers, which is never meant for the next image. */
+  /** Whether the touch may show the next image. False once a second finger has touched, because the user is zooming. */
   private mayTurn = false
   private trail: (Point & { time: number })[] = []
   private tapTimer = 0
@@ -88,7 +88,7 @@ export class Zoom {
     frame.addEventListener('pointerup', this.up, { signal })
     frame.addEventListener('pointercancel', this.cancel, { signal })
     frame.addEventListener('contextmenu', (event) => event.preventDefault(), { signal })
-    this.fingers.clear() // fingers on the previous element are lifted there, not here
+    this.fingers.clear() // a finger that still touches the previous frame fires no `pointerup` here
     this.reset()
     return () => {
       abortController.abort()
@@ -104,7 +104,7 @@ export class Zoom {
     this.place()
   }
 
-  /** Relative to the centre of the frame. */
+  /** Returns the position of a finger relative to the centre of the frame. */
   private pointOf({ clientX, clientY }: PointerEvent): Point {
     const { left, top, width, height } = this.frame.getBoundingClientRect()
     return { x: clientX - left - width / 2, y: clientY - top - height / 2 }
@@ -183,7 +183,8 @@ export class Zoom {
       this.scale = Math.max(0.6, Math.min(wantedScale, this.scaleLimit * 1.3))
       this.position = positionAfterGrowing(start.position, this.scale / start.scale, start.middle, currentMiddle)
       this.pinchMiddle = currentMiddle
-      if (this.scale !== wantedScale) this.begin(event) // so that the image reacts at once when the fingers reverse
+      // Past the limit, measures anew from here, so that the image reacts at once when the fingers reverse.
+      if (this.scale !== wantedScale) this.begin(event)
     } else if (this.scale > 1) {
       this.position = { x: dampen(start.position.x + x, this.maxOffset.x), y: dampen(start.position.y + y, this.maxOffset.y) }
     } else {

@@ -5,7 +5,7 @@ import styles from './Sheet.module.css'
 import { SheetHeader } from './SheetHeader'
 
 export interface SheetOptions extends OverlayOptions {
-  /** Above the content, which then scrolls if it is too long. */
+  /** Shown above the content, which then scrolls if it is too long. */
   title?: string
   /** Default: as high as its content. */
   height?: string

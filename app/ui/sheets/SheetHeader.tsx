@@ -2,9 +2,9 @@ import styles from './Sheet.module.css'
 
 interface SheetHeaderProps {
   title: string
-  /** At the left of the title. */
+  /** The button at the left of the title. */
   cancel?: { text: string; onTap: () => void }
-  /** At the right of the title. */
+  /** The button at the right of the title. */
   sure?: { text: string; onTap: () => void }
 }
 

@@ -3,7 +3,7 @@ import { showSheet } from './showSheet'
 
 interface ActionSheetOptions {
   label?: string
-  /** Above the choices, for example a warning. */
+  /** Shown above the choices, for example a warning. */
   title?: string
   /** Shows the choices in red, because they can't be undone. */
   isDangerous?: boolean

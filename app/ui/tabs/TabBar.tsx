@@ -44,7 +44,7 @@ export function TabBar({ tabs, index, onChange, scrolls, indicatorWidth, classNa
     },
   }))
 
-  // The widths of the labels depend on the selection, the screen and the font.
+  // Places the line again when the width of a label changes. That depends on the selection, the screen and the font.
   useLayoutEffect(() => {
     placeIndicator()
     const widthObserver = new ResizeObserver(placeIndicator)

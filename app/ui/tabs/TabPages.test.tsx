@@ -8,7 +8,7 @@ import { TabPages } from './TabPages'
 
 const tabs = ['未跟进', '已跟进', '已成交']
 
-test('opens a page when its tab is tapped or swiped to, and keeps it', async () => {
+test('mounts a page when its tab is tapped or swiped to, and keeps the page mounted', async () => {
   await openApp('/searchCustomers')
   const state = observable({ index: 0, suffix: '' })
   const draw = vi.fn((index: number) => <p>{`${tabs[index]}的客户${state.suffix}`}</p>)
@@ -57,8 +57,8 @@ test('selects a tab that is tapped while the pages are sliding', async () => {
   await slideTo(0)
   selectTab.mockClear()
   for (const { from, tappedAt } of [
-    { from: 0, tappedAt: 0.5 }, // before the pages reach the tapped tab
-    { from: 1, tappedAt: 2 }, // when the pages have reached the last tab
+    { from: 0, tappedAt: 0.5 }, // taps the middle tab before the pages reach it
+    { from: 1, tappedAt: 2 }, // taps the middle tab when the pages have reached the last one
   ]) {
     await expect.poll(position).toBe(from)
     const tapInPassing = () => {
