@@ -7,7 +7,7 @@ export const DynamicDomainResult = record('DynamicDomainResult', {
   expirationTime: any,
   id,
   ip: text,
-  level: integer, // the lowest is used first
+  level: integer, // domains with a lower level are used first
   osType: integer,
   phone: text,
   status: integer,
@@ -29,7 +29,7 @@ export const VersionUpdateEntity = record('VersionUpdateEntity', {
   content: text,
   isCompel: text, // "0" compulsory
   size: integer,
-  isReminder: integer, // 1 offered at start, else only when the user checks for updates
+  isReminder: integer, // 1: the app offers the update when it starts, else only when the user checks for updates
   isSkipAppMarket: boolean,
   md5: text,
   versionDesc: list(text), // change notes, one line each

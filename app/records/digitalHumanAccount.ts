@@ -139,7 +139,7 @@ export const ServiceRecordsRecords = record('ServiceRecordsRecords', {
   useAssetTypeName: text,
   serviceType: integer, // 1 clones looks, 2 creates videos, 3 clones voices, 5 writes texts
   usableValue: integer,
-  useAssetType: integer, // 1 points, else quota
+  useAssetType: integer, // 1: the service was paid with points, else with quota
   userId: id,
 })
 export type ServiceRecordsRecords = ValueOf<typeof ServiceRecordsRecords>

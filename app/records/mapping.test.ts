@@ -114,7 +114,7 @@ describe('all records', () => {
     const lossyFields = records.flatMap((schema) => {
       const fields = Object.keys(schema.create()).filter((field) => fieldName.test(field))
       return fields
-        .filter((field) => schema.fields[field] !== fen) // always a whole number
+        .filter((field) => schema.fields[field] !== fen) // a price in fen is a whole number, so it has no decimals to lose
         .filter((field) => String((schema.fromJson(readForRecords(`{"${field}":${number}}`)) as any)[field]) !== number)
         .map((field) => `${schema.name}.${field}`)
     })

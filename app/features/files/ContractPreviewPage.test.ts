@@ -17,7 +17,7 @@ test('downloads the contract and opens it', async () => {
   void pushNamed('/contractPreview', { args: { contractId: 88 } })
   await expect.element(page.getByRole('heading', { name: '预览文件' })).toBeVisible()
   await expect.poll(() => requests[0]).toMatchObject({ path: '/appapi/contract/download', query: { id: '88' } })
-  // Until the file is downloaded, the link opens the folder.
+  // Until the file is downloaded, a tap opens the download folder instead. So the test taps until the file opens.
   do {
     showFolder.mockClear()
     await downloadsButton.click()

@@ -14,7 +14,7 @@ const maxWaitMs = 2000
 
 /** Opens the app for a user who has just logged in. */
 export async function goHome(user: UserLoginEntity) {
-  // Tries again if the stored data could not be loaded at the start. Otherwise the login could not be stored.
+  // Loads the stored data if that has failed at the start of the app. Otherwise the login could not be stored.
   if (!store.isRead()) await store.open().catch(report)
   await StorageManager.setUserDetails(user)
   await whileLoggedIn(domains.refresh())

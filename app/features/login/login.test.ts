@@ -69,7 +69,7 @@ test('logs in once the phone number, the password and the agreement are given', 
   expect(StorageManager.userLoginEntity?.nickname).toBe('陈雨晴')
 })
 
-test('loads the stored data before the user is logged in', async () => {
+test('if the stored data could not be loaded at the start of the app, loads it before the user is logged in', async () => {
   await openForm()
   vi.spyOn(store, 'isRead').mockReturnValueOnce(false)
   const wasLoggedIn: boolean[] = []

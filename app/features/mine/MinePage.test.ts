@@ -54,7 +54,7 @@ describe('the entries of the "me" tab depend on the user', () => {
   })
 })
 
-test('a changed name is shown at once, and returning without a change sends no request', async () => {
+test('a changed name is shown at once, and returning from the account page without a change sends no request', async () => {
   const { people } = await openMine()
   await button('林建国 总监').click()
   await button('返回').click()

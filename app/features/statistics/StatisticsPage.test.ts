@@ -90,7 +90,7 @@ test('loads each sales tab for the week on its chip and for the selected tenants
   await button('合伙/加盟').click()
   await button('租户').click()
   await page.getByRole('tab', { name: '渠道看板' }).click()
-  await respond() // the response for both tabs
+  await respond() // releases the delayed responses for both tabs
   const allTab = page.getByRole('tabpanel', { name: '全部' })
   await expect.element(page.getByRole('tabpanel', { name: '渠道看板' }).getByText('77').first()).toBeVisible()
   await expect.element(allTab.getByText('77').first()).toBeInTheDocument()
@@ -157,7 +157,7 @@ test('the length of bars matches their values', async () => {
   await expect.poll(() => barLengths()).toEqual([])
 })
 
-test('a card shows all its figures, even an odd number', async () => {
+test('a card shows all its figures, even if their number is odd', async () => {
   await openStatistics(['mediate_board', 'app_lawCase'])
   answerInstead({
     path: '/appapi/mediatorStatistics/lawCase',

@@ -59,7 +59,7 @@ test('images are saved and the text is copied before the dialog says so, even of
   await expect.poll(() => wechat.open).toHaveBeenCalledOnce()
 })
 
-test('a single image is only saved to the album, with a single message', async () => {
+test('a single image is saved only to the album, and one message reports both the image and the copied text', async () => {
   const download = vi.spyOn(downloads, 'add')
   await openPost(1, attachmentsAt(pictureUrl))
   await button('分享朋友圈').click()

@@ -62,8 +62,8 @@ export class QLYWebViewController extends BaseController<WebViewArgs> {
     this.view?.dispose()
     this.page = 'loading'
     let pageCount = 0
-    // Some of the company's own pages never set `isOwnPage`. So a page without it counts as a third party's only if the opened
-    // address is not the company's, or once an earlier page has set `isOwnPage`.
+    // `isOwnPage` is false even for some of the company's own pages. A false value proves that a page is a third party's only if
+    // the opened address is not the company's, or if `isOwnPage` was true for an earlier page.
     let canDetectThirdParty = this.isUnexpectedThirdParty
     const view = await webView.create({
       channels: new WebPageCalls(this).handlers,

@@ -40,7 +40,7 @@ export class HomeController extends BaseController {
     return source
   }
 
-  /** Resolves with the first response, while the others are still in flight. */
+  /** Resolves with the first response, so that the refresh indicator does not wait for the slower ones. */
   onRefresh = () => {
     void CommonRequest.getPermissionList()
     void this.hotGoods.load()

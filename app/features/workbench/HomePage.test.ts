@@ -20,7 +20,7 @@ const figures = page.getByRole('region', { name: '数据统计' })
 const turnover = page.getByRole('region', { name: '成交金额' })
 const namedRecords = (...names: string[]) => names.map((name, index) => ({ id: index + 1, name, value: 100 + index }))
 
-test('everyone has the links to customers, and the rest depends on the permissions', async () => {
+test('every user has the links to customers, but services, courses and goods need a permission', async () => {
   const { people } = await openApp('/', { user: '陈雨晴' })
   await expect.element(button(/建外访/)).toBeVisible()
   await expect.element(button(/客户线索/)).toBeVisible()

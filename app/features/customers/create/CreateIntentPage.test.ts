@@ -80,7 +80,7 @@ test('restores the draft of the same customer, even after a restart, but not for
   await expect.element(page.getByPlaceholder('请选择意向级别')).toHaveValue('A重点客户')
 })
 
-test('a draft is restored without asking if another page covers the form at once', async () => {
+test('a draft is restored without asking if another page opens on top of the form immediately', async () => {
   await openApp('/searchCustomers')
   await beginForm('钱小满')
   pop()

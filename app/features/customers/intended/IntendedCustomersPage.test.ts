@@ -95,7 +95,7 @@ test('filters, sorts, and resets to the user’s own customers', async () => {
   await expect.poll(() => sentTo(path).at(-1)).toEqual(defaultParams)
 })
 
-test('a filter that was changed without searching applies to each tab once the tab is selected', async () => {
+test('a filter whose sheet was closed without "确定" applies to each tab once the tab is selected', async () => {
   await openApp('/intendedCustomers')
   const select = async (tab: string) => {
     await page.getByRole('tab', { name: tab }).click()

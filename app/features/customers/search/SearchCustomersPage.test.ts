@@ -41,7 +41,7 @@ test('finds customers by name, and loads more at the end of the list', async () 
   await expect.element(page.getByText(searchedCustomer!.mobile)).toBeVisible()
 })
 
-test('accepts a paged response, opens the customer’s web page, and keeps the search', async () => {
+test('a customer from a paged response opens on their web page, and the search text is kept', async () => {
   await openApp('/searchCustomers')
   const id = 1784532156789012345n
   answerInstead({ path, body: envelope({ total: 1, records: [{ id: 0, name: '王芳' }] }).replace('"id":0', `"id":${id}`), times: 1 })
@@ -59,7 +59,7 @@ test('accepts a paged response, opens the customer’s web page, and keeps the s
   await expect.element(page.getByPlaceholder('搜索客户名称')).toHaveValue('王')
 })
 
-test('shows a failure if the web page’s address is unknown, or if a search fails', async () => {
+test('shows a failure if the address of a customer’s web page is unknown, or if a search fails', async () => {
   await openApp('/searchCustomers')
   domains.h5Domain = null
   answerInstead({ path, body: envelope([{ id: 1, name: '王芳' }, { id: 2 }]), times: 1 })

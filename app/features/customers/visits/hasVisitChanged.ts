@@ -6,7 +6,7 @@ export const visitingStatus = 2
 
 /**
  * Whether the back end shows that a visit has changed as requested: it is in progress with the requested manager, or it has
- * ended. The back end decides which status an ended visit gets, so any of them counts.
+ * ended. The back end decides which status an ended visit gets, so every status except `visitingStatus` counts as ended.
  */
 export async function hasVisitChanged(
   controller: BaseController<any>,

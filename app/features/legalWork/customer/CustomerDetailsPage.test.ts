@@ -34,7 +34,7 @@ test('shows a customer section by section, with memberships and contracts', asyn
   await expect.element(page.getByText('46/46')).toBeVisible()
 })
 
-test('a company’s business licence can be saved', async () => {
+test('the photo of a company’s business licence can be saved to the gallery', async () => {
   const { people } = await openApp(null)
   const { imUserId } = people.customers.find(({ userType }) => userType === '企业')!
   await openPage('/customerDetails', { userID: imUserId })

@@ -90,7 +90,7 @@ export class EvidenceLibraryController extends BaseController<string> {
     const hasHappened = () => this.categories.hasEvidence(targetCategory, evidences, type)
     const saving = this.refreshAfter(this.submit(`${path}/addEvidence`, { params, hasHappened }))
     if (!(await this.uploads.removeAfter(saving, sentFiles))) return false
-    if (isOnTop()) this.uploads.remove(picked) // also the files that the user has left out
+    if (isOnTop()) this.uploads.remove(picked) // removes the files that the user has left out, too
     this.forms.forgetType()
     return true
   }

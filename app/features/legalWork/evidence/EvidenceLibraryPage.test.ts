@@ -106,7 +106,7 @@ test('searches by text and debtor together, and can reset the debtor', async () 
 
   await waitUntilLoaded()
   const { length } = queriesFor('optionsList')
-  await page.getByPlaceholder('请输入搜索内容').fill('竞业限制') // typed, but not searched for yet
+  await page.getByPlaceholder('请输入搜索内容').fill('竞业限制') // typed without searching, so the reload below ignores this text
   StaleData.fire()
   await expect.poll(() => queriesFor('optionsList')).toHaveLength(length + 1)
   expect(queriesFor('optionsList').at(-1)).toMatchObject({ searchKey: '竞业' })
@@ -333,7 +333,8 @@ test('evidence can be copied, annotated and deleted, and a category can be renam
   await page.getByPlaceholder('请输入', { exact: true }).fill('竞业协议')
   refuseOnce(`${path}/optionsList`, '服务繁忙')
   const storedCategory = { key: 30001, value: '竞业限制协议', bondDebtorId: 6001, bondDebtorName: '赵立新' }
-  answerInstead({ path: `${path}/optionsList`, body: envelope([storedCategory]), times: 1 }) // applies first, because it was added last
+  // This response is used before the failure above, because `answerInstead` puts it first.
+  answerInstead({ path: `${path}/optionsList`, body: envelope([storedCategory]), times: 1 })
   await button('保存').click()
   await expect.element(category('竞业协议')).toBeVisible()
   expect(sentTo(`${path}/update`)).toEqual([{ id: 30001, categoryName: '竞业协议', bondDebtorId: 6001 }])
@@ -437,7 +438,7 @@ test('renaming a category does not remove a debtor that a colleague has added', 
   expect(sentTo(`${path}/update`)).toEqual([])
 })
 
-test('adding evidence keeps a colleague’s changes to the category, and deleting it warns of their new evidence', async () => {
+test('adding evidence keeps a colleague’s changes to the category, and deleting a category warns of new evidence in it', async () => {
   const { sessions } = await openLibrary('苏文清')
   const headers = { token: [...sessions.keys()][0]!, 'Content-Type': 'application/json' }
   const sendAsColleague = (operation: string, body: object) =>

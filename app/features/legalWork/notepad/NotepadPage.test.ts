@@ -104,7 +104,8 @@ test('a colleague’s change is not replaced without confirmation, even by an ea
   await answer('取消')
   await button('保存').click()
   await expect.element(conflictDialog).toHaveTextContent(/周五开庭，带原件.*周四开庭/)
-  expect(clickAfter(250, button('替换').element())).toBe(false) // ignored, because the user can't have read the text yet
+  // The app ignores a tap so soon after the dialog has opened, because the user can't have read the text yet.
+  expect(clickAfter(250, button('替换').element())).toBe(false)
   stubNote('周五开庭，带公章')
   await answer('替换')
   await expect.element(conflictDialog).toHaveTextContent(/周五开庭，带公章.*周四开庭/)

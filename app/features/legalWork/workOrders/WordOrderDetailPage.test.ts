@@ -16,7 +16,7 @@ test('downloads all files under distinct names, and retries the one that failed'
   ]
   const videoPath = '/stand-in-files/examples/%E5%B9%B3%E5%8F%B0%E4%BB%8B%E7%BB%8D.mp4'
   await openApp('/wordOrderDetail', {
-    args: 8, // contains the same contract as work order 9
+    args: 8, // work order 8, which contains the same contract as work order 9
     before: () => {
       answerInstead({ path: '/appapi/serviceLog/details/8', body: envelope({ id: 8, fileList: fileList.slice(0, 1) }) })
       answerInstead({ path: '/appapi/serviceLog/details/9', body: envelope({ id: 9, status: '2', finishTime: '2025-01-02', fileList }) })

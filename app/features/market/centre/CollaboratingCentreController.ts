@@ -55,7 +55,7 @@ export class CollaboratingCentreController extends BaseController {
     this.openFilter = null
   }
 
-  /** Also reloads the list if the choice is the same as before. */
+  /** Filters the orders by a type, or sorts them. Choosing the current option again reloads the list. */
   choose = (choice: { type?: BillTypeEntity; sort?: string }) => {
     this.selectedType = choice.type ?? this.selectedType
     this.sort = choice.sort ?? this.sort

@@ -43,14 +43,14 @@ test('filters and sorts the orders, and ignores a late response', async () => {
 test.each([
   [{ isUseLawMarket: false, lawMarketHint: '升级中' }, '升级中'],
   [{ isUseLawMarket: null }, '即将与您见面，敬请期待！'],
-])('while the marketplace is closed, the button to publish only shows why', async (config, toast) => {
+])('while the marketplace is closed, the button to publish an order only shows a message', async (config, toast) => {
   await openApp('/collaboratingCentre')
   answerInstead({ path: '/publicApi/sys/getCommonConfig', body: envelope(config) })
   await button('发单').click()
   await expect.poll(shownToasts).toEqual([toast])
 })
 
-test('a long city name leaves enough space for the case', async () => {
+test('a long city name gets less space than the description of the case', async () => {
   const cityName = '海西蒙古族藏族自治州德令哈市柯鲁柯镇'
   const records = [{ id: 1, caseDetails: '买卖合同纠纷', cityName }]
   await openApp('/collaboratingCentre', { before: () => answerInstead({ path, body: envelope({ records }) }) })

@@ -13,7 +13,7 @@ const publisherActions: Record<number, MarketOrderAction[]> = {
 
 /**
  * The actions for an order, beginning with the primary one. While the marketplace is closed, an open order keeps the button for
- * offers, because `ensureCanOffer` explains what to do.
+ * offers, because `ensureCanOffer` checks after the tap whether the user may make an offer.
  */
 export function actionsFor(order: Order, isMarketOpen: boolean): MarketOrderAction[] {
   const { isSelf, hasRecruited, orderStatus } = order

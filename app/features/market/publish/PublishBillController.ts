@@ -12,7 +12,7 @@ type PublishValues = Form<ReturnType<typeof publishFields>>['values']
 const createTagOptions = (controller: BaseController<any>, tagKind: TagKind) =>
   new RemoteOptions(controller, list(BillTagEntity), `/appapi/tag/getSelectData/${tagKind}`)
 
-/** Returns the texts that the user has typed in a restored draft. Each sheet of options also has a text field. */
+/** Returns the texts that a restored draft contains for the text fields in the sheets of options. */
 const typedTextsIn = ({ kind, availableData, specialRequirement }: PublishValues) => ({
   kind: kind && kind.id === null ? kind.name : '',
   available_data: availableData?.other ?? '',

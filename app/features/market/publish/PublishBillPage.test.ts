@@ -92,7 +92,7 @@ test('an order appears in the list even if its form was closed before the respon
   expect(shownToasts()).toEqual(['发布成功'])
 })
 
-test('publishes an order from a restored draft with the confirmed tags, and also closes the page to choose a type', async () => {
+test('publishes an order from a restored draft with the confirmed tags, then closes the form and the page to choose a type', async () => {
   await openApp('/selectBillType')
   await page.getByText('异地查档').click()
   await field('请选择查档地域').click()

@@ -37,7 +37,7 @@ const rowsByType: Record<string, { region: string; kind: string; rows: string[] 
 }
 const agencyRows = { region: '律师地域', kind: '案件类型', rows: ['place', 'kind', 'subjectAmount', 'caseSourceAmount'] }
 
-/** Parameters for the rows that the form for this type of order does not have. */
+/** Parameters that only some types of orders have. The form replaces those of its own rows, and sends the others as empty. */
 export const emptyOrderParams = {
   budgetAmount: '',
   availableDataIds: [],

@@ -8,7 +8,7 @@ import styles from './PersonCard.module.css'
 interface PersonCardProps {
   avatar: string | null | undefined
   name: string | null | undefined
-  /** Below the name. */
+  /** Shown below the name. */
   about?: ReactNode
   /** Shows a button to call this number. With null, a tap on the button only shows an error. */
   mobile?: string | null

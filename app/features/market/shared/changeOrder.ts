@@ -9,7 +9,7 @@ export const readMarketOrder = (controller: BaseController<any>, id: OrderId, op
 
 interface Change extends Pick<ChangeOptions, 'confirm'> {
   path: string
-  /** By default, the order's id. With null, there are no parameters. */
+  /** The request's parameters. Default: the order's id. With null, the request has none. */
   params?: object | null
   /** Whether the order shows that the change was made. */
   isDone: (order: OrderDetailBillEntity) => boolean

@@ -9,7 +9,7 @@ import { showSheet } from '../../../ui/sheets/showSheet'
 import styles from './showChoices.module.css'
 
 interface ChoicesOptions<Choice> extends Pick<OverlayOptions, 'isDangerous'> {
-  /** Above the choices. */
+  /** Shown above the choices. */
   note?: string
   choices: readonly Choice[]
   name: (choice: Choice) => string | null

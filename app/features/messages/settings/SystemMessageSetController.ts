@@ -8,7 +8,7 @@ import { SysNotifyConfigEntity } from '../../../records/messages'
 
 export class SystemMessageSetController extends BaseController {
   @observable accessor areNotificationsAllowed = false
-  /** The settings page of a module gets its record from here, and changes it. */
+  /** The settings of each module. The page of a module gets its record from this list, and changes that record. */
   @observable accessor modules: SysNotifyConfigEntity[] = []
   readonly config = this.remoteValue(list(SysNotifyConfigEntity), '/appapi/systemUserConfig/getConfigData', {
     method: 'get',

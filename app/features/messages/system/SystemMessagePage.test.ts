@@ -39,7 +39,7 @@ test('a message with an invalid link shows a failure', async () => {
   expect(navigator.openRouteNames).toEqual(['/systemMessage'])
 })
 
-test('messages of the previous module still open the right page while the next ones load', async () => {
+test('messages of the previous module still open the right page while those of the next module load', async () => {
   await openApp('/systemMessage')
   await expect.element(page.getByText('本周五晚系统升级')).toBeVisible()
   const respond = answerLater({ path: listPath, times: 1, body: envelope(null, 500, '系统繁忙') })

@@ -72,8 +72,8 @@ export class SystemSetController extends BaseController {
     if (!(await showDeleteAccountDialog(bind<SystemSetController>(this, 'mobile')))) return
     const { login } = this
     const owner = accountStore.get('owner')
-    // After the deletion, another request may fail first and end the login, which cancels all its requests. This request has
-    // a signal of its own, because only its response tells whether to delete the local data.
+    // Once the account is deleted, any other request fails and ends the login, which cancels all requests of the login. This
+    // request has a signal of its own, so that it is not cancelled: only its response tells whether to delete the local data.
     const response = QLYNetwork.request(any, '/appapi/appUser/trueDelete', {
       method: 'post',
       params: { mobile: this.mobile },

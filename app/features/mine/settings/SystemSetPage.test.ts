@@ -127,7 +127,8 @@ test('the state of WeChat reminders follows the back end, and stays when a respo
   await expect.element(row('推荐开启 去开启')).toBeVisible()
   expect(sentTo('/appapi/bindMp/closeMsgPush')).toHaveLength(1)
 
-  await expect.poll(() => sentTo(path)).toHaveLength(previousCount + 2) // one by `hasHappened`, and one to refresh the state
+  // `hasHappened` sends one request, and the refresh of the state another.
+  await expect.poll(() => sentTo(path)).toHaveLength(previousCount + 2)
   await waitForResponses(path)
   await resumeApp(envelope(true))
   const respond = answerLater({ path, body: envelope(true), times: 1 })

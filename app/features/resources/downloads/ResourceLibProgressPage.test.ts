@@ -147,7 +147,7 @@ test('interrupted downloads can be retried, and missing records are added later'
   await expect.element(page.getByText('服务繁忙')).toBeVisible()
   onlineChanged.fire(true)
   await expect.element(page.getByText('服务繁忙')).not.toBeInTheDocument()
-  answerInstead({ path: sourcePathOf('甲.pdf'), status: 403 }) // its URL has expired
+  answerInstead({ path: sourcePathOf('甲.pdf'), status: 403 }) // as if the URL of the file had expired
   const renewedFile = { id: fileOf('甲.pdf').id, storageUrl: exampleFile('宣传海报.svg') }
   answerInstead({ path: '/appapi/resourceLibrary/getFileInfo', body: envelope([renewedFile]) })
   answerInstead({ path: '/appapi/downloadRecord/add', status: 500, times: 1 })

@@ -79,7 +79,8 @@ test('downloading a folder downloads all its files, and lists each one when it i
   await openApp('/resourceLib')
   await button('下载合同范本').click()
   await button(/已添加至下载列表/).click()
-  await expect.element(page.getByText('已下载(10)'), { timeout: 30_000 }).toBeVisible() // only three downloads run at a time
+  // This takes long, because only three downloads run at a time.
+  await expect.element(page.getByText('已下载(10)'), { timeout: 30_000 }).toBeVisible()
   expect(await files.list(`${folder}/合同范本/劳动用工`)).toHaveLength(4)
   expect(sentTo('/appapi/downloadRecord/add')).toContainEqual({
     resourceId: expect.any(Number),

@@ -26,7 +26,7 @@ export class LookUp<Params, Data> extends RemoteValue<Data, Params> {
     return this.isOutdated ? null : this.value
   }
 
-  /** True if `currentValue` was loaded for the current fields. False if there was nothing to request. */
+  /** Whether the back end has returned `currentValue`. False if a required field is empty, because then nothing is requested. */
   get hasCurrentValue() {
     return !this.isOutdated && this.loadedParams !== null
   }

@@ -13,8 +13,8 @@ import type { Schema } from '../../../records/mapping'
 import { showMode } from '../shared/showMode'
 
 /**
- * The period of some figures. `month` has two digits, such as 03. If a value is null, the back end chooses it. Figures without
- * a period have neither.
+ * The period of some figures. If `year` or `month` is null, the back end chooses it. Figures that don't depend on a period leave
+ * out both. `month` has two digits, such as 03.
  */
 interface Period {
   year?: string | null

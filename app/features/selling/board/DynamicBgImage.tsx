@@ -11,8 +11,8 @@ import styles from './DynamicBgImage.module.css'
 const clearingMs = 200
 
 /**
- * Keeps the web view hidden until its storage and its cache are cleared. Browsers without `moveBefore` destroy the web view
- * before that.
+ * Removes a web view after clearing its storage and its cache. Until then, the web view is hidden in the body, because React
+ * removes its container. Browsers without `moveBefore` destroy the web view with the container, before its storage is cleared.
  */
 async function clearAndDispose(view: WebView) {
   view.element.style.display = 'none'

@@ -72,7 +72,7 @@ interface WinnerProps {
   figure: string | null
 }
 
-/** The first three have a medal. */
+/** A row of the ranking. The first three rows have a medal. */
 const Winner = ({ winner: { nickName }, rank, figure }: WinnerProps) => (
   <div className={styles.winner} data-rank={rank}>
     <span className={styles.rank}>{rank}</span>

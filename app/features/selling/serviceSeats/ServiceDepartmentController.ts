@@ -48,9 +48,9 @@ export class ServiceDepartmentController extends BaseController<Seats> {
   }
 
   /**
-   * Called after each login to the chat service. When the user's own account logs in for the first time, the shared account
-   * follows. When it logs in again, another device has taken over the shared account. Open chats then close, so that the user
-   * does not continue them in their own name.
+   * Called after each login to the chat service. After the first login with the user's own account, logs in with the shared one.
+   * A later login with the user's own account means that another device has taken over the shared account. Then closes the open
+   * chats, so that the user does not continue them in their own name.
    */
   private handleLogin = ({ imIndex }: { imIndex: number }) => {
     const hadSeat = this.loggedInIndex !== null

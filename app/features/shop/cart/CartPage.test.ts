@@ -123,7 +123,7 @@ test('goods stay deselected after a reload, and an empty cart links to the shop'
   RefreshCart.fire('refresh')
   await expect.poll(() => sentTo(readPath)).toHaveLength(2)
   await increaseButton(0).click()
-  await respond() // stale, because it was requested before the tap
+  await respond() // This response is stale, because the app has requested it before the tap.
   await expect.element(settleButton(3)).toBeVisible()
 
   for (let rowCount = 3; rowCount > 0; rowCount--) {

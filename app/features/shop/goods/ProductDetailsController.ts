@@ -77,7 +77,7 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
     const params = { idGoods: this.args.goodsId, count, idSku: sku?.id ?? null, isCartEdit: false }
     const subject = cartItemSubject(params.idGoods, params.idSku)
     const { succeeded, msg } = await this.change(any, '/appapi/mallUser/cart/add', { params, subject })
-    RefreshCart.fire('refresh') // also after a rejection, because the goods may have changed
+    RefreshCart.fire('refresh') // also refreshes after a rejection, because the goods may have changed
     if (!succeeded) return false
     this.addCount++
     showTextToast(msg || '已加入购物车')

@@ -87,7 +87,7 @@ test('each part of the page appears after the parts above, so that nothing moves
   await expect.element(page.getByText('热门推荐')).toBeVisible()
 })
 
-test('a part that fails shows why without affecting the others', async () => {
+test('a part of the page that fails to load shows why, and the other parts still appear', async () => {
   await openApp('/shopIndex', {
     before: () => answerInstead({ path: '/appapi/mallGoods/searchHot', body: envelope(null, 500, '稍后再试') }),
   })

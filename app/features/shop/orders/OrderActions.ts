@@ -44,7 +44,7 @@ export class OrderActions {
     const hasHappened = async () => (await findOrder(this.controller, orderSn, ({ orderStatus }) => orderStatus === targetStatus)) !== null
     const path = `/appapi/mallUser/order/${action}/${encodeURIComponent(orderSn)}`
     await this.controller.submit(path, { confirm: () => showSelectDialogNew(question, { isDangerous: true }), hasHappened })
-    // Also after a rejection, because the order's status may have changed.
+    // Also refreshes the order after a rejection, because its status may have changed.
     await this.onChanged(order)
   }
 

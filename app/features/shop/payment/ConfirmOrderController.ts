@@ -123,7 +123,7 @@ export class ConfirmOrderController extends BaseController<ConfirmOrderArguments
     })
     if (result?.orderNo) placedOrders.push({ orderNo: result.orderNo, price: Math.trunc(result.price ?? this.price.realPrice ?? 0) })
     else if (succeeded && !placedOrders.length) await hasHappened()
-    RefreshCart.fire('refresh') // also after a rejection, because the goods may have changed
+    RefreshCart.fire('refresh') // also refreshes after a rejection, because the goods may have changed
     return { isPlaced: succeeded, toPay: placedOrders[0] }
   }
 }

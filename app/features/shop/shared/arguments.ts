@@ -10,31 +10,31 @@ export interface OrderRequest {
   count: number | null
 }
 
-/** Arguments of "/confirmOrder": either rows of the cart or one product, with the back end's price. */
+/** Arguments of the page "/confirmOrder": either rows of the cart or one product, with the back end's price. */
 export type ConfirmOrderArguments = { price: CreateShopOrderEntity } & ({ cartRows: GoodsListModel[] } | { product: GoodsListModel })
 
-/** Arguments of "/productDetail". */
+/** Arguments of the page "/productDetail". */
 export interface ProductDetailArguments {
   goodsId: number | bigint
 }
 
-/** Arguments of "/productList". */
+/** Arguments of the page "/productList". */
 export interface ProductListArguments {
   id: number | bigint
   name: string
 }
 
-/** Arguments of "/specialDetail". */
+/** Arguments of the page "/specialDetail". */
 export interface SpecialDetailArguments {
   topicId: string
 }
 
-/** Arguments of "/orderList". `tab` is the index of the tab to show first, 0 to 4. */
+/** Arguments of the page "/orderList". `tab` is the index of the tab to show first, 0 to 4. */
 export interface OrderListArguments {
   tab?: number
 }
 
-/** Arguments of "/shopOrderDetail". */
+/** Arguments of the page "/shopOrderDetail". */
 export interface OrderDetailArguments {
   orderSn: string
 }

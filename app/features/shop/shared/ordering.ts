@@ -33,5 +33,5 @@ export async function openOrderConfirmation(
   return price !== null
 }
 
-/** The option `subject` for requests that change these goods in the cart. */
+/** For the request option `subject`, which names what a request changes: here, these goods in the cart. */
 export const cartItemSubject = (idGoods: GoodsListModel['idGoods'], idSku: GoodsListModel['idSku']) => `cart ${idGoods} ${idSku}`

@@ -4,7 +4,7 @@ import type { BaseResponse } from '../../../core/requests/BaseResponse'
 import type { Schema } from '../../../records/mapping'
 import type { Figure } from '../../../ui/cards/Figures'
 
-/** A button on a card that shows and changes one part of the choice. */
+/** A button on a card. It shows one part of the user's choice, such as the month, and lets the user change it. */
 export interface Chip<Choice> {
   name: string
   text: (choice: Choice) => string

@@ -5,7 +5,7 @@ import { optionChip, type StatisticsFilterType } from './optionChip'
 
 export interface TimeChoice {
   filter: TimeFilter
-  /** `month` and `year` are both kept, although at most one of them applies. */
+  /** `month` and `year` are kept when the user selects another `filter`, which uses at most one of them. */
   month: string
   year: string
 }

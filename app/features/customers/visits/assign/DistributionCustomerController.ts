@@ -9,7 +9,7 @@ import { choice, text } from '../../../../ui/forms/fields'
 import { showPickerModal } from '../../../../ui/sheets/showPickerModal'
 import { hasVisitChanged, visitingStatus } from '../hasVisitChanged'
 
-/** The page is opened with a visit that has not been assigned yet. */
+/** Assigns a visit to a manager. The page is opened with a visit that has not been assigned yet. */
 export class DistributionCustomerController extends BaseController<ExternalTaskNewRecords> {
   private readonly managers = new RemoteOptions(this, list(OutBoundManagerEntity), '/appapi/outboundApply/outboundList')
   readonly form = new Form(

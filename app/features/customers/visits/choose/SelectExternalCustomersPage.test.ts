@@ -28,7 +28,7 @@ test('lists the user’s own intended customers, and passes the chosen one to th
   await expect.poll(() => sentTo(path)).toHaveLength(requestCount + 1)
 })
 
-test('further pages use the search text of the first page', async () => {
+test('the next page of the list is loaded with the search text of the first one, even if the user has typed another text', async () => {
   await openApp('/selectExternalCustomers', { user: '陈雨晴' })
   await expect.element(page.getByText('手机号').first()).toBeVisible()
   await page.getByPlaceholder('搜索客户名称').fill('王')

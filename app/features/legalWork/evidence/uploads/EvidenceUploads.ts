@@ -56,8 +56,8 @@ export class EvidenceUploads {
   }
 
   /**
-   * Waits for a pending save if the user has picked more files since. Otherwise the next request would contain the earlier files
-   * again. Without new files, it is the same request, which the back end executes only once.
+   * Waits for a pending save if the user has picked more files since. Otherwise the next request would save the earlier files
+   * again. Without new files, there is no need to wait, because the back end executes an identical request only once.
    */
   async waitForPendingSave() {
     const isBeingSaved = ({ path }: Attachment) => latestSave?.paths.includes(path)
@@ -77,7 +77,7 @@ export class EvidenceUploads {
     return (await showLoadingDuring(this.uploadAll(), '附件上传中')).every(Boolean)
   }
 
-  /** Also restarts uploads that ended with the app or the page. */
+  /** Uploads all files that are not uploaded yet. Closing the page or the app may have interrupted their upload. */
   uploadAll = () => Promise.all([this.photos.uploadAll(), this.files.uploadAll()])
 
   /** Removes the files from the form if `saving` succeeds. Resolves to whether it did. */

@@ -14,7 +14,7 @@ interface DetailFilter {
 interface DetailArgs {
   beginTime?: Date | string
   endTime?: Date | string
-  /** True for all types of dealers. */
+  /** True if the report includes all types of dealers. */
   isAll?: true
 }
 

@@ -80,7 +80,7 @@ test('late and failed responses change neither the rows nor the page number', as
   await button('筛选').click()
   await page.getByRole('dialog').getByRole('button', { name: '筛选' }).click()
   await expectRequestCount(6)
-  await button('2').click() // ignored, because the search is about to replace these pages
+  await button('2').click() // The app ignores this tap, because the search is about to replace these pages.
   await respondToSearch()
   await expect.element(row('找到的')).toBeVisible()
   await expect.element(button('1')).toHaveAttribute('aria-current', 'page')

@@ -13,7 +13,7 @@ interface DealerFilter extends WeekFilter {
 }
 
 interface DealerArgs extends WeekArgs {
-  /** True for all types of dealers. */
+  /** True if the report includes all types of dealers. */
   isAll?: true
 }
 

@@ -41,7 +41,7 @@ test('opens with the given week, and applies another month and its week only aft
   expect(requestedPaths().slice(4)).toEqual([path, weeksPath, path])
 })
 
-test('searches with the filter as it was at the tap, even if the month’s weeks load late', async () => {
+test('searches with the filter as it was when the user tapped "筛选", even if the weeks of the month load late', async () => {
   await openApp('/agentReportStatistics', { args })
   await expect.element(heading(`${monthName}第2周数据`)).toBeInTheDocument()
   await button('筛选').click()
@@ -83,7 +83,7 @@ test('a report whose weeks fail to load can be retried', async () => {
 test('in landscape, a report fills the screen until it is tapped; if the browser can’t rotate the page, a message says so', async () => {
   await openApp('/agentReportStatistics')
   const rootElement = document.documentElement as Partial<HTMLElement>
-  rootElement.requestFullscreen = undefined // as on some phones
+  rootElement.requestFullscreen = undefined // as in browsers without fullscreen mode
   onTestFinished(() => void delete rootElement.requestFullscreen)
   await button('横屏').click()
   await expect.poll(shownToasts).toEqual(['当前浏览器无法横屏显示'])
@@ -96,6 +96,7 @@ test('in landscape, a report fills the screen until it is tapped; if the browser
   await page.getByRole('rowheader').first().click()
   await expect.element(page.getByRole('heading', { name: '经销商业绩报表' })).toBeVisible()
   await expect.element(button('竖屏')).toBeVisible()
-  await page.getByRole('navigation', { name: '分页' }).click({ position: { x: 9, y: 9 } }) // beside the table
+  // A tap beside the table hides the controls.
+  await page.getByRole('navigation', { name: '分页' }).click({ position: { x: 9, y: 9 } })
   await expect.element(button('竖屏')).not.toBeInTheDocument()
 })

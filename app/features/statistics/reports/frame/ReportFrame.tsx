@@ -7,7 +7,7 @@ import { ScreenControls } from './ScreenControls'
 
 interface ReportFrameProps {
   title: string
-  /** At the right of the title bar. */
+  /** Shown at the right of the title bar. */
   right?: ReactNode
   screen: ReportScreen
   /** Without a table, a tap does not hide the title and the controls. */

@@ -15,7 +15,7 @@ export const createMergedAmountColumn = <Row extends object>(title: string, name
   text: (row) => (typeof row[name] === 'number' ? decimalText(row[name]) : ''),
 })
 
-/** Columns for each type, its number, its share and, with a fourth field, its change since the month before. */
+/** Columns for types of memberships: type, number, share and, if there is a fourth field, the change since the month before. */
 export function createTypeGroup<Row extends object>(title: string, fields: (keyof Row & string)[], shareTitle = '占比'): GridGroup<Row> {
   const titles = ['类型', '数量', shareTitle, '月环比']
   return { title, columns: fields.map((field, index) => buildGridColumnItem(titles[index]!, field, 80)) }

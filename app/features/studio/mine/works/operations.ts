@@ -36,7 +36,7 @@ export async function renameWork(controller: BaseController, work: EditableWork)
     const [path, options] = renameRequestOf(work, name)
     const hasHappened = async () => nameOf(await reloadRow(list, work.id)) === name
     const isDone = await controller.submit(path, { ...options, hasHappened })
-    if (isDone) void list.refreshRow(work.id) // even if the dialog was closed
+    if (isDone) void list.refreshRow(work.id) // so that the list shows the new name, even if the dialog was closed
     return isDone
   }
   await showEditFigureNameDialog(bind(input, 'name'), save)
