@@ -13,7 +13,7 @@ const inFlight = new Map<string, { text: string; arrival: Promise<boolean> }>()
 
 /**
  * Returns a storage key that no form in flight uses. The draft of a form in flight must not be overwritten, because sending may
- * fail.
+ * fail. Prefers a key with a stored draft, so that the user can restore it.
  */
 function findFreeKey(key: string): string {
   const freeKeys = Array.from({ length: maxDrafts }, (_, index) => key + ' next'.repeat(index)).filter(

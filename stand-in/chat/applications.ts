@@ -59,12 +59,12 @@ export function applicationCalls(state: ChatState, me: ChatAccount): Calls {
     inviteUserToGroup(groupID, userIDs) {
       const group = state.group(groupID)
       const { role } = requireMember(group, ownID)
-      const isFree = role >= Role.administrator || group.groupType === 'Work' || group.groupAddOpt === GroupAddOpt.automatic
-      refuseUnless(isFree || group.groupAddOpt === GroupAddOpt.approval)
+      const canAddDirectly = role >= Role.administrator || group.groupType === 'Work' || group.groupAddOpt === GroupAddOpt.automatic
+      refuseUnless(canAddDirectly || group.groupAddOpt === GroupAddOpt.approval)
       const results = userIDs.map((userID) => {
         if (!state.accounts.has(userID)) return { userID, result: InviteResult.failed }
         if (group.members.has(userID)) return { userID, result: InviteResult.alreadyMember }
-        return { userID, result: isFree ? InviteResult.joined : InviteResult.waits }
+        return { userID, result: canAddDirectly ? InviteResult.joined : InviteResult.waits }
       })
       const joined = results.filter(({ result }) => result === InviteResult.joined).map(({ userID }) => userID)
       addMembers(state, group, ownID, joined)

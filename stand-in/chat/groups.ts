@@ -93,6 +93,7 @@ export function dismissGroup(state: ChatState, group: StoredGroup) {
 
 type Calls = Pick<GroupCalls, 'getGroupsInfo' | 'setGroupInfo' | 'transferGroupOwner' | 'dismissGroup' | 'setGroupReceiveOpt'>
 
+/** The functions that handle requests about groups. */
 export function groupCalls(state: ChatState, me: ChatAccount): Calls {
   const ownID = me.user.userID
   return {

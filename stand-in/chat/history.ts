@@ -37,6 +37,7 @@ export function searchMessages(me: ChatAccount, conversation: StoredConversation
 
 type Calls = Pick<MessageCalls, 'getHistoryMessageList' | 'findMessages' | 'searchLocalMessages' | 'downloadMergerMessage'>
 
+/** The functions that handle requests for messages. */
 export function historyCalls(state: ChatState, me: ChatAccount): Calls {
   const toClientMessage = (message: StoredMessage) => messageOf(state, me, message)
   return {

@@ -35,6 +35,7 @@ interface Address {
 export function createChatService(people: People, { filesAt }: { filesAt?: string } = {}) {
   const state = new ChatState(new Files(filesAt))
 
+  /** The functions that handle an account's requests. */
   const callsOf = (me: ChatAccount): ServiceCalls => ({
     ...userCalls(state, me),
     ...conversationCalls(state, me),

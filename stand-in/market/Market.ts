@@ -121,8 +121,8 @@ export class Market {
 
 export const orderTypeOf = ({ lawMarketTopBizKindId }: MarketOrder) => billTypes.find(({ id }) => id === lawMarketTopBizKindId)!
 export const hiredQuoteOf = ({ quotes }: MarketOrder) => quotes.find(({ state }) => state === 'hired' || state === 'done')
-export const openQuotes = ({ quotes }: MarketOrder) => quotes.filter(({ state }) => state === 'open')
-export const isFull = (order: MarketOrder) => order.status === marketOrderStatuses.open && openQuotes(order).length >= maxQuotes
+export const openQuotesOf = ({ quotes }: MarketOrder) => quotes.filter(({ state }) => state === 'open')
+export const isFull = (order: MarketOrder) => order.status === marketOrderStatuses.open && openQuotesOf(order).length >= maxQuotes
 
 /** Returns the member's last quote that was not withdrawn. */
 export const quoteBy = ({ quotes }: MarketOrder, member: Member) => quotes.findLast(({ lawyer }) => lawyer === member)

@@ -3,7 +3,7 @@ import { isYuan } from '../shared/refusals'
 import { bodyOf, pageWithCounts, refuse, respond, userOf } from '../shared/responses'
 import { reviewMs, runLater } from '../shared/times'
 import { paymentRule } from '../vendors/Payments'
-import { hiredQuoteOf, type Market, type MarketOrder, marketOrderStatuses, openQuotes, quoteBy, statusFor } from './Market'
+import { hiredQuoteOf, type Market, type MarketOrder, marketOrderStatuses, openQuotesOf, quoteBy, statusFor } from './Market'
 import { createOrderFromForm } from './publishing'
 import { simulateQuotes } from './simulatedMembers'
 import { detailOf, rowOf } from './views'
@@ -37,7 +37,7 @@ export function marketOrderPaths(market: Market) {
           (!type || order.lawMarketTopBizKindId === type),
       )
       // Recommends orders with few quotes first.
-      if (query.sort === 'ai') foundOrders.sort((a, b) => openQuotes(a).length - openQuotes(b).length)
+      if (query.sort === 'ai') foundOrders.sort((a, b) => openQuotesOf(a).length - openQuotesOf(b).length)
       const viewer = memberIn(context)
       return respond(
         context,

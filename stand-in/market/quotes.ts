@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { isYuan } from '../shared/refusals'
 import { bodyOf, refuse, respond, userOf } from '../shared/responses'
-import { isFull, type Market, marketOrderStatuses, openQuotes, quoteBy } from './Market'
+import { isFull, type Market, marketOrderStatuses, openQuotesOf, quoteBy } from './Market'
 import { simulateHiring } from './simulatedMembers'
 import { applicantDetail, applicantRow } from './views'
 
@@ -50,7 +50,7 @@ export function quotePaths(market: Market) {
     .post('/appapi/lawMarketOrderRecruited/eliminateLaw', async (context) => {
       const { id, lawMarketOrderId } = await bodyOf(context)
       const order = market.orderWith(lawMarketOrderId, memberIn(context))
-      const replacedQuotes = openQuotes(order).filter((quote) => id == null || quote.id === id)
+      const replacedQuotes = openQuotesOf(order).filter((quote) => id == null || quote.id === id)
       if (replacedQuotes.length === 0) return refuse(context, '该律师已被更换')
       for (const quote of replacedQuotes) {
         quote.state = 'turnedAway'

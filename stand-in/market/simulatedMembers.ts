@@ -1,5 +1,5 @@
 import { runLater } from '../shared/times'
-import { type Market, type MarketOrder, marketOrderStatuses, maxQuotes, openQuotes, type Quote } from './Market'
+import { type Market, type MarketOrder, marketOrderStatuses, maxQuotes, openQuotesOf, type Quote } from './Market'
 
 /** Delays after which simulated lawyers send quotes for a user's order. */
 const quoteDelaysSeconds = [25, 55]
@@ -24,7 +24,7 @@ export function simulateQuotes(market: Market, order: MarketOrder) {
   const simulatedMembers = market.members.filter(({ user }) => user === null)
   for (const [index, seconds] of quoteDelaysSeconds.entries()) {
     runLater(seconds * 1000, () => {
-      if (order.status !== marketOrderStatuses.open || openQuotes(order).length >= maxQuotes) return
+      if (order.status !== marketOrderStatuses.open || openQuotesOf(order).length >= maxQuotes) return
       const lawyer = simulatedMembers[(order.id + index * 5) % simulatedMembers.length]!
       const { price } = market.addQuote(order, lawyer, offerOf(order, order.id + index))
       market.notify(order.publisher, order, '有律师应征', `${lawyer.person.nickname}律师报价${price}元`)

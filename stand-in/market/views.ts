@@ -4,7 +4,7 @@ import {
   type Market,
   type MarketOrder,
   marketOrderStatuses,
-  openQuotes,
+  openQuotesOf,
   orderTypeOf,
   type Quote,
   quoteBy,
@@ -96,7 +96,7 @@ export function detailOf(market: Market, order: MarketOrder, viewer: Member) {
     mobile: hasRecruited ? person.mobile : null,
     ...countsOf(market, order.publisher),
     orderRecruitedList: isSelf
-      ? openQuotes(order).map(({ lawyer }) => ({ nickname: lawyer.person.nickname, avatar: lawyer.person.avatar }))
+      ? openQuotesOf(order).map(({ lawyer }) => ({ nickname: lawyer.person.nickname, avatar: lawyer.person.avatar }))
       : [],
     ...(shownQuote && feesOf(shownQuote)),
     ...(isSelf && hiredQuote && lawyerFacts(market, hiredQuote.lawyer)),

@@ -116,20 +116,20 @@ export class KitChatSeparateViewModel {
 
   // Sending
 
-  sendTextMessage = (text: string, mentions: string[] = []) => this.sendNow(createText(text, mentions))
+  sendTextMessage = (text: string, mentions: string[] = []) => this.sendAndScroll(createText(text, mentions))
 
   sendReplyMessage = async (text: string, mentions: string[] = []) => {
     const { repliedMessage: quoted } = this
     if (!quoted) return this.sendTextMessage(text, mentions)
     this.repliedMessage = null
-    const isCreated = await this.sendNow(createText(text, mentions), JSON.stringify({ messageReply: createQuote(quoted) }))
+    const isCreated = await this.sendAndScroll(createText(text, mentions), JSON.stringify({ messageReply: createQuote(quoted) }))
     if (!isCreated) this.repliedMessage ??= quoted
     return isCreated
   }
 
-  sendFaceMessage = (index: number, data: string) => this.sendNow(chat.createFace(index, data))
-  sendCustomMessage = (data: string) => this.sendNow(chat.createCustom(data))
-  sendSoundMessage = (path: string, seconds: number) => this.sendNow(chat.createSound(path, seconds))
+  sendFaceMessage = (index: number, data: string) => this.sendAndScroll(chat.createFace(index, data))
+  sendCustomMessage = (data: string) => this.sendAndScroll(chat.createCustom(data))
+  sendSoundMessage = (path: string, seconds: number) => this.sendAndScroll(chat.createSound(path, seconds))
 
   /**
    * Returns false and shows an error if the chat account has changed since the chat was opened. Users must not continue the chat of a
@@ -199,7 +199,7 @@ export class KitChatSeparateViewModel {
   }
 
   /** Sends a message and scrolls to it, even if the user was reading older ones. */
-  private async sendNow(creation: Promise<ChatResponse<CreatedMessage>>, cloudCustomData?: string) {
+  private async sendAndScroll(creation: Promise<ChatResponse<CreatedMessage>>, cloudCustomData?: string) {
     const isCreated = await this.sendCreated(creation, cloudCustomData)
     if (isCreated) void this.showLatest()
     return isCreated

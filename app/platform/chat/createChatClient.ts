@@ -50,8 +50,8 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
       account?.chatStorage.set('session', { userID: user.userID, ...connection.session! })
       events.session.fire('connected')
       if (!resumed || account?.copies.hasServedCachedList) events.conversations.fire('syncFinished')
-      if (!resumed || account?.copies.awaited.size) {
-        account?.copies.awaited.clear() // `missed` makes open chats request the awaited pages again
+      if (!resumed || account?.copies.pendingQueries.size) {
+        account?.copies.pendingQueries.clear() // `missed` makes open chats request the pending pages again
         events.messages.fire('missed')
       }
       changing.sendQueuedChanges()
@@ -100,7 +100,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
   /** Adds the paths of local files. Removes a group notice whose `groupID` is not the message's own, because it may be forged. */
   function addLocalPaths(message: Message): Message {
     if (message.groupTipsElem?.groupID !== message.groupID) delete message.groupTipsElem
-    return fileCopies.fill(message)
+    return fileCopies.setLocalPaths(message)
   }
 
   /** Adds what only this phone knows: the paths of local files, and changes by the user that are still pending. */
@@ -145,14 +145,14 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
       await fileCopies.open(openedAccount.chatStorage)
       if (currentUserID !== userID) return
       account = openedAccount
-      sender.begin(account)
+      sender.resumePendingSends(account)
       events.session.fire('accountChanged', userID)
     })
     return pendingOpen
   }
 
   function closeAccount() {
-    uploads.leave()
+    uploads.clearAccount()
     fileCopies.stop()
     connection.logout()
     connection.resume() // ends a `pause()`, so that the next account can connect
@@ -190,7 +190,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     async login(userID: string, userSig: string) {
       await openAccount(userID)
       if (currentUserID !== userID) return notLoggedIn<void>()
-      uploads.enter(userID, userSig)
+      uploads.setAccount(userID, userSig)
       return connection.login(userID, userSig)
     },
     logout,

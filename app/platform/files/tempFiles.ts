@@ -7,15 +7,20 @@ export type IsNeeded = (path: string) => boolean
 const nothingIsNeeded: IsNeeded = () => false
 
 /** Deletes old files, and folders that contained nothing else. Resolves to whether there was anything to delete. */
-async function removeOld(folder: FileSystemDirectoryHandle, path: string, olderThan: number, isNeeded = nothingIsNeeded): Promise<boolean> {
+async function removeOld(
+  folder: FileSystemDirectoryHandle,
+  path: string,
+  modifiedBefore: number,
+  isNeeded = nothingIsNeeded,
+): Promise<boolean> {
   let hasOld = false
   for await (const [name, handle] of folder as unknown as AsyncIterable<[string, FileSystemHandle]>) {
     try {
       const entryPath = `${path.replace(/\/$/, '')}/${name}`
       const isOld =
         handle.kind === 'file'
-          ? !isNeeded(entryPath) && (await (handle as FileSystemFileHandle).getFile()).lastModified < olderThan
-          : await removeOld(handle as FileSystemDirectoryHandle, entryPath, olderThan, isNeeded)
+          ? !isNeeded(entryPath) && (await (handle as FileSystemFileHandle).getFile()).lastModified < modifiedBefore
+          : await removeOld(handle as FileSystemDirectoryHandle, entryPath, modifiedBefore, isNeeded)
       if (!isOld) continue
       await folder.removeEntry(name)
     } catch {} // the entry was deleted meanwhile, is in use, or is a folder with newer files
@@ -24,13 +29,14 @@ async function removeOld(folder: FileSystemDirectoryHandle, path: string, olderT
   return hasOld
 }
 
-async function deleteOldFiles(path: string, olderThan: number, isNeeded?: IsNeeded) {
-  await removeOld(await draftsFolder(), '/', olderThan)
-  await removeOld(await folderAt(path, true), path, olderThan, isNeeded)
+async function deleteOldFiles(path: string, modifiedBefore: number, isNeeded?: IsNeeded) {
+  await removeOld(await draftsFolder(), '/', modifiedBefore)
+  await removeOld(await folderAt(path, true), path, modifiedBefore, isNeeded)
 }
 
 /** Deletes unfinished drafts and unneeded temporary files that are older than a week. */
-export const deleteOldTempFiles = (isNeeded?: IsNeeded, olderThan = Date.now() - weekMs) => deleteOldFiles(tempFolder, olderThan, isNeeded)
+export const deleteOldTempFiles = (isNeeded?: IsNeeded, modifiedBefore = Date.now() - weekMs) =>
+  deleteOldFiles(tempFolder, modifiedBefore, isNeeded)
 
 /** Deletes everything that exists now, except needed files. */
 export const clearDisk = (isNeeded?: IsNeeded) => deleteOldFiles('/', Date.now(), isNeeded)

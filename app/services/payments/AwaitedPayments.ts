@@ -8,6 +8,7 @@ import { type PaymentArea, paymentAreas } from './paymentAreas'
 
 interface AwaitedPayment {
   area: PaymentArea['name']
+  /** The order's number. */
   order: string
   /** The payment's own number, if it has one. Requests to the back end then use it instead of the order's. */
   number: string | null

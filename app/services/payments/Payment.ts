@@ -42,14 +42,14 @@ export class Payment {
   /** `request` loads the data for the payment app, which does not open if the user has left the page by then. */
   async pay(paymentApp: number, request: () => Promise<BaseResponse<PayOrderEntity | PayEntity>>): Promise<void> {
     if (!isSupported(paymentApp)) return void showErrorToast('暂不支持该支付方式')
-    const order = this.options.order()
-    if (!awaitedPayments.canPayOrChange(this.paymentArea.name, order)) return
-    const isOnPage = createTopRouteCheck()
+    const orderNumber = this.options.order()
+    if (!awaitedPayments.canPayOrChange(this.paymentArea.name, orderNumber)) return
+    const isOnTop = createTopRouteCheck()
     const { succeeded, result, dataString } = await request()
-    if (!succeeded || !isOnPage()) return
-    const { orderNo: number, orderStr } = result && 'orderNo' in result ? result : { orderNo: null, orderStr: dataString }
+    if (!succeeded || !isOnTop()) return
+    const { orderNo: paymentNumber, orderStr } = result && 'orderNo' in result ? result : { orderNo: null, orderStr: dataString }
     if (paymentApp === paymentApps.alipay ? !orderStr : !result) return void showErrorToast('支付失败')
-    const payment = awaitedPayments.add({ area: this.paymentArea.name, order, number })
+    const payment = awaitedPayments.add({ area: this.paymentArea.name, order: orderNumber, number: paymentNumber })
     // Not awaited, because the user may stay in the payment app for long, or never return to this page.
     void openPaymentApp(paymentApp, orderStr, result).then((isPaid) => awaitedPayments.applyReport(payment, isPaid ? 'paid' : 'unpaid'))
   }

@@ -26,9 +26,9 @@ export class RemoteOptions<Data> {
 
   /** Resolves to the options, or to undefined if loading failed or the user has opened or left a page meanwhile. */
   async get(): Promise<Data | undefined> {
-    const isHere = createTopRouteCheck()
+    const isOnTop = createTopRouteCheck()
     if (isNothing(this.value)) await this.source.load()
-    return isHere() ? (this.value ?? undefined) : undefined
+    return isOnTop() ? (this.value ?? undefined) : undefined
   }
 
   /** Lets the user choose from the options: `caseTypes.choose((types) => showPickerModal(types, { label: 'dictLabel' }))`. */

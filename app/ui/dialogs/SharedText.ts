@@ -24,10 +24,10 @@ export class SharedText<Owner extends object> {
 
   /** Loads the record for editing. Resolves to undefined if the user has left meanwhile, or after a failure, which is shown. */
   async open(): Promise<Owner | undefined> {
-    const isHere = createTopRouteCheck()
+    const isOnTop = createTopRouteCheck()
     const record = await showLoadingDuring(this.read())
     if (!record) this.showMissing(record)
-    return (isHere() && record) || undefined
+    return (isOnTop() && record) || undefined
   }
 
   /** For saving `newText`. `oldText` is the text with which the user began to edit. */
@@ -66,11 +66,11 @@ export class SharedText<Owner extends object> {
 
   /** Whether the user knows the current text, or accepts its loss after seeing it. Asks again if the text changes meanwhile. */
   private async mayOverwrite(knownTexts: (string | null)[], confirmReplacing: (text: string) => Promise<boolean>): Promise<boolean> {
-    const isHere = createTopRouteCheck()
+    const isOnTop = createTopRouteCheck()
     const currentText = await showLoadingDuring(this.readText())
     if (currentText !== undefined && knownTexts.includes(currentText)) return true
     if (currentText == null) return this.showMissing(currentText)
-    if (!isHere()) return showErrorToast('内容已被他人修改，请重新操作')
+    if (!isOnTop()) return showErrorToast('内容已被他人修改，请重新操作')
     return (await confirmReplacing(currentText)) && this.mayOverwrite([...knownTexts, currentText], confirmReplacing)
   }
 }

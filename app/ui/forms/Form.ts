@@ -105,11 +105,11 @@ export class Form<F extends Fields> extends FieldSet<F> {
 
   /** Marks the row that the back end's message names, by its title or the title's last two characters: "请选择地域" means "协作地域". */
   private markRefused(text: string) {
-    const isNamedBy = (length: number) => (name: string) => {
+    const includesTitleEnd = (length: number) => (name: string) => {
       const titleEnd = this.fields[name]!.title.slice(-length)
       return titleEnd !== '' && text.includes(titleEnd)
     }
-    const refusedName = this.shown.find(isNamedBy(Number.POSITIVE_INFINITY)) ?? this.shown.find(isNamedBy(2))
+    const refusedName = this.shown.find(includesTitleEnd(Number.POSITIVE_INFINITY)) ?? this.shown.find(includesTitleEnd(2))
     this.lastFault = refusedName === undefined ? null : { name: refusedName, refusedValue: writeJson(this.values[refusedName]) }
   }
 

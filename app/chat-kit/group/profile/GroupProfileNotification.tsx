@@ -6,7 +6,7 @@ import { CustomButton } from '../../../ui/buttons/CustomButton'
 import { isWide } from '../../core/wideLayout'
 import type { KitGroup } from '../../models/KitGroup'
 import styles from './GroupProfileNotification.module.css'
-import { NoticeInput, noNotice, saveNotice } from './NoticeInput'
+import { NoticeInput, noNoticeText, saveNotice } from './NoticeInput'
 import { showGroupNotification } from './showGroupNotification'
 
 /** The notice of a group. Its owner and administrators can edit it: on its own page, or in place in the wide layout. */
@@ -27,7 +27,7 @@ export const GroupProfileNotification = observer(function GroupProfileNotificati
         群公告
         {canEdit && <ArrowIcon className={styles.arrow} data-open={isEditing || undefined} />}
       </span>
-      {!isEditing && <span className={styles.text}>{notification || noNotice}</span>}
+      {!isEditing && <span className={styles.text}>{notification || noNoticeText}</span>}
     </>
   )
   if (!canEdit) return <div className={styles.notice}>{content}</div>

@@ -5,7 +5,7 @@ import { Input } from '../../../ui/fields/Input'
 import { succeeded } from '../../core/responses'
 import type { KitGroup } from '../../models/KitGroup'
 
-export const noNotice = '暂无群公告'
+export const noNoticeText = '暂无群公告'
 
 const createSharedNotice = (group: KitGroup) =>
   new SharedText(

@@ -5,7 +5,7 @@ import { navigator } from '../../../core/pages/navigator'
 import { TapButton } from '../../../ui/buttons/TapButton'
 import { FieldFrame } from '../../../ui/fields/FieldFrame'
 import type { KitGroup } from '../../models/KitGroup'
-import { NoticeInput, noNotice, saveNotice } from './NoticeInput'
+import { NoticeInput, noNoticeText, saveNotice } from './NoticeInput'
 import styles from './showGroupNotification.module.css'
 
 /** Lets the user write the group's notice. */
@@ -31,7 +31,7 @@ const GroupProfileNotificationPage = observer(function GroupProfileNotificationP
         {isEditing ? (
           <NoticeInput group={group} maxLines={100} />
         ) : (
-          <p className={styles.text}>{group.groupInfo?.notification || noNotice}</p>
+          <p className={styles.text}>{group.groupInfo?.notification || noNoticeText}</p>
         )}
       </FieldFrame>
     </BasePage>

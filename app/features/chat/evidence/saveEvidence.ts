@@ -12,7 +12,7 @@ export async function saveEvidence(messages: Message[], { type, groupID }: Conve
   if (type === ConversationType.single || !groupID) return showErrorToast('单聊没有此功能')
   const items = messages.flatMap((message) => evidenceOfMessage(message) ?? [])
   const draft = new EvidenceDraft(groupID, items, messages.length - items.length)
-  const isOnPage = createTopRouteCheck()
+  const isOnTop = createTopRouteCheck()
   const isReady = await draft.loadCategories()
-  return isReady && isOnPage() && showEvidenceDialog(draft)
+  return isReady && isOnTop() && showEvidenceDialog(draft)
 }

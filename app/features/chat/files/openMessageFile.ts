@@ -33,13 +33,13 @@ const ensureLocalCopy = async ({ msgID, fileElem }: Message) =>
 export async function openMessageFile(message: Message, { download = false } = {}): Promise<void> {
   const { msgID, fileElem } = message
   if (!msgID) return
-  const isOnPage = createTopRouteCheck()
+  const isOnTop = createTopRouteCheck()
   const { fileName: name = '', url: source = '' } = fileElem ?? {}
   const isDownloadOnly = isBigFile(message) || unviewableExtensions.includes(extensionOf(name))
   const path = !download && !isDownloadOnly && (await showLoadingDuring(ensureLocalCopy(message), ''))
-  if (path) return isOnPage() ? openFile({ path, name, url: source }) : undefined
+  if (path) return isOnTop() ? openFile({ path, name, url: source }) : undefined
   const url = await showLoadingDuring(findUrl(message), '')
-  const hasLeftPage = !isOnPage() // also true if a second tap has already opened the file
+  const hasLeftPage = !isOnTop() // also true if a second tap has already opened the file
   if (hasLeftPage && !download) return
   if (!url) return showTextToast('文件获取失败，请重试！')
   if (!download && !isDownloadOnly && pictureExtensions.includes(extensionOf(url))) return ImageVideoPreview.openPreview([url])

@@ -30,8 +30,8 @@ export class GroupManageController extends BaseController<OpenedGroup> {
   openMember = ({ userId }: GroupUserListData) => void pushNamed('/customerDetails', { args: { userID: userId, groupID: this.groupId } })
 
   editRemark = async () => {
-    const isOnPage = createTopRouteCheck()
-    if (!(await this.categories.load()) || !isOnPage()) return // a colleague may have changed the remark
+    const isOnTop = createTopRouteCheck()
+    if (!(await this.categories.load()) || !isOnTop()) return // a colleague may have changed the remark
     const { faceUrl } = this.args.selectedConversation
     const newRemark = await pushNamed<string>('/groupRemark', { args: { groupId: this.groupId, remark: this.remark, faceUrl } })
     if (newRemark !== undefined) this.remark = newRemark

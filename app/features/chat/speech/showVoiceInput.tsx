@@ -12,8 +12,8 @@ const bars = [1, 2, 3, 4, 5, 6, 7, 8, 9]
 
 /** Opens a sheet that converts speech to text. The user can edit the text and send it. */
 export async function showVoiceInput(voiceInput: VoiceInput) {
-  const isOnPage = createTopRouteCheck()
-  if (!(await askPermission('microphone')) || !isOnPage()) return
+  const isOnTop = createTopRouteCheck()
+  if (!(await askPermission('microphone')) || !isOnTop()) return
   voiceInput.moveTextToInput() // an earlier sheet may still be waiting for its last words
   const sheet = navigator.show(
     <Overlay

@@ -40,7 +40,7 @@ export function newAddressForm(controller: BaseController<any>) {
   return { form, save: () => form.send(path, {}, '添加成功') }
 }
 
-export function changeAddressForm(controller: BaseController<any>, address: AddressModel) {
+export function existingAddressForm(controller: BaseController<any>, address: AddressModel) {
   const { id, idUser, isDelete, name, tel, addressDetail, isDefault } = address
   const form = new Form(controller, `shippingEditAddress ${id}`, fields(), {
     pack: addPostCode,

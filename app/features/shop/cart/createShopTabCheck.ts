@@ -8,7 +8,7 @@ ShopTabShown.on((tab) => {
 
 /** Returns a function that checks whether the user is still on the same page and tab of the shop. */
 export function createShopTabCheck(): () => boolean {
-  const isSamePage = createTopRouteCheck()
+  const isOnTop = createTopRouteCheck()
   const tab = shownTab
-  return () => isSamePage() && shownTab === tab
+  return () => isOnTop() && shownTab === tab
 }

@@ -46,12 +46,12 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
 
   /** Price and stock of the selected variant, or of a product without variants. A stock of null means unlimited. */
   get price() {
-    const { isNeeded, sku } = this.specification
-    return isNeeded ? (sku?.price ?? null) : (this.goods?.price ?? null)
+    const { hasVariants, sku } = this.specification
+    return hasVariants ? (sku?.price ?? null) : (this.goods?.price ?? null)
   }
   get stock() {
-    const { isNeeded, sku } = this.specification
-    return isNeeded ? (sku?.stock_num ?? 0) : (this.goods?.stock ?? null)
+    const { hasVariants, sku } = this.specification
+    return hasVariants ? (sku?.stock_num ?? 0) : (this.goods?.stock ?? null)
   }
 
   addOne = () => {
@@ -66,7 +66,7 @@ export class ProductDetailsController extends BaseController<ProductDetailArgume
 
   /** Whether the selection can be ordered. If not, shows why. */
   private checkSelection() {
-    if (this.specification.isNeeded && !this.specification.sku) return showErrorToast('请选择规格')
+    if (this.specification.hasVariants && !this.specification.sku) return showErrorToast('请选择规格')
     return this.stock === 0 ? showErrorToast('商品已售罄') : true
   }
 

@@ -21,7 +21,7 @@ export class Specification {
     if (code || this.sku) this.count = 1 // the selected variant has changed or is gone
   }
 
-  get isNeeded() {
+  get hasVariants() {
     return this.variants.list.length > 0
   }
 

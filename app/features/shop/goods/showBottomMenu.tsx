@@ -41,7 +41,7 @@ const Menu = observer(function Menu({ controller, isAddCart, close }: MenuProps)
           <CloseIcon />
         </button>
       </header>
-      {specification.isNeeded && <SpecificaButton specification={specification} />}
+      {specification.hasVariants && <SpecificaButton specification={specification} />}
       <div className={styles.count}>
         商品数量:
         <QuantityStepper count={specification.count} onReduce={reduceOne} onAdd={addOne} />

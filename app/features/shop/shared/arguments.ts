@@ -2,7 +2,10 @@ import type { CreateShopOrderEntity, GoodsListModel } from '../../../records/sho
 
 type Id = number | bigint | null
 
-/** What to price or to order: either rows of the cart, or one product with its quantity. */
+/**
+ * What to price or to order: either rows of the cart, or one product with its quantity. These are the parameters of the price
+ * request. The request that places the order uses other names for them.
+ */
 export interface OrderRequest {
   cartIds: Id[] | null
   goodsId: Id

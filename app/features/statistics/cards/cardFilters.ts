@@ -6,12 +6,12 @@ import { optionChip, type StatisticsFilterType } from './optionChip'
 
 export const noFilter: CardFilter<null> = { getInitialChoice: () => null, chips: () => [] }
 
-const endChip = (name: string, end: keyof Period): Chip<Period> => ({
+const periodDateChip = (name: string, end: keyof Period): Chip<Period> => ({
   name,
   text: (days) => days[end],
   choose: (days) => choosePeriodDate(days, end),
 })
-const periodChips = [endChip('开始日期', 'from'), endChip('结束日期', 'to')]
+const periodChips = [periodDateChip('开始日期', 'from'), periodDateChip('结束日期', 'to')]
 export const daysFilter: CardFilter<Period> = { getInitialChoice: () => ({ from: today(), to: today() }), chips: () => periodChips }
 
 const dayChips = [dateChip<{ day: string }>('日期', 'day', 'day')]

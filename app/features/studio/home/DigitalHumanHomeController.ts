@@ -17,14 +17,14 @@ export class DigitalHumanHomeController extends BaseController {
 
   /** Opens the form for a new video with the user's first digital human. The first time, the user has to accept the terms of use. */
   createVideo = async () => {
-    const isStillHere = createTopRouteCheck()
+    const isOnTop = createTopRouteCheck()
     const params = { pageNum: 1, pageSize: 10, isPublicModel: 0, platformServiceId: null }
     const { succeeded, result } = await this.readByPost(FigureListEntity, '/appapi/figure/list', { params, ...withoutIndicator })
-    if (!succeeded || !isStillHere()) return
+    if (!succeeded || !isOnTop()) return
     const figure = result?.records?.[0] ?? null
     if (StorageManager.humanVideoDialog) return openVideoForm(figure)
     const article = await this.article.get()
-    if (this.article.status === 'failed' || !isStillHere() || !(await showAgreement(article))) return
+    if (this.article.status === 'failed' || !isOnTop() || !(await showAgreement(article))) return
     StorageManager.humanVideoDialog = true
     openVideoForm(figure)
   }
@@ -36,9 +36,9 @@ export class DigitalHumanHomeController extends BaseController {
 
   /** Resolves to whether the user is a member. Offers a membership to all others. */
   private async isMember(): Promise<boolean> {
-    const isStillHere = createTopRouteCheck()
+    const isOnTop = createTopRouteCheck()
     const { result } = await this.readByPost(HumanUserInfoEntity, '/appapi/humanUser/getInfo', withoutIndicator)
-    if (!result || !isStillHere()) return false
+    if (!result || !isOnTop()) return false
     if (result.isVip) return true
     const wantsMembership = await showSelectDialogNew('您还不是会员，无法使用该功能，是否立即开通会员', { sureText: '立即开通' })
     if (wantsMembership) void pushNamed('/digitalHumanVip')

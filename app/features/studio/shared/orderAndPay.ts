@@ -9,8 +9,8 @@ import { showSelectDialogNew } from '../../../ui/dialogs/showSelectDialogNew'
 export async function orderAndPay(controller: BaseController<any>, path: string, params: object) {
   // An earlier payment may not be confirmed yet.
   if (awaitedPayments.find('studio') && !(await showSelectDialogNew('上一笔支付结果确认中，确定再次下单？'))) return
-  const isStillHere = createTopRouteCheck()
+  const isOnTop = createTopRouteCheck()
   const { succeeded, result } = await controller.change(CreateOrderEntity, path, { params })
   if (succeeded && !result?.orderNo) showErrorToast('下单失败，请稍后重试')
-  else if (succeeded && isStillHere()) void pushNamed('/huManPay', { args: result })
+  else if (succeeded && isOnTop()) void pushNamed('/huManPay', { args: result })
 }

@@ -42,32 +42,32 @@ async function shareLink({ attachmentList }: TimeLineRecords, scene: 'chat' | 'm
 }
 
 async function sendVideo(post: TimeLineRecords) {
-  const isStillHere = createTopRouteCheck()
+  const isOnTop = createTopRouteCheck()
   const paths = await TimeLineBatchDownLoad.batchDownLoad(addressesOf(post), { suffi: 'mp4' })
-  if (!isStillHere()) return
+  if (!isOnTop()) return
   for (const path of paths?.filter(Boolean) ?? []) await WechatTools.wechatShareFile(path, { title: `${post.name || '视频'}.mp4` })
 }
 
 async function sendPictures(post: TimeLineRecords) {
-  const isStillHere = createTopRouteCheck()
+  const isOnTop = createTopRouteCheck()
   if (await copyText(post)) showTextToast('文案复制成功')
   const paths = await TimeLineBatchDownLoad.batchDownLoad(addressesOf(post))
   const [firstPath, ...otherPaths] = paths?.filter(Boolean) ?? []
-  if (firstPath && isStillHere()) await WechatTools.wechatShareLocalFile(firstPath, otherPaths)
+  if (firstPath && isOnTop()) await WechatTools.wechatShareLocalFile(firstPath, otherPaths)
 }
 
 async function postVideo(post: TimeLineRecords) {
-  const isStillHere = createTopRouteCheck()
+  const isOnTop = createTopRouteCheck()
   const [address] = addressesOf(post)
   if (!(await SavePhoto.saveVideo(address!, { showToast: false }))) return
   showTextToast((await copyText(post)) ? '文案复制成功,视频已保存到相册' : '视频已保存到相册')
   await wait(readingMs)
-  if (isStillHere()) await WechatTools.openWeChat()
+  if (isOnTop()) await WechatTools.openWeChat()
 }
 
 async function postPictures(post: TimeLineRecords) {
   if (!(await SavePhoto.requestPermission())) return
-  const isStillHere = createTopRouteCheck()
+  const isOnTop = createTopRouteCheck()
   const addresses = addressesOf(post)
   const isSinglePicture = post.attachmentList!.length === 1
   const hasText = await copyText(post)
@@ -78,7 +78,7 @@ async function postPictures(post: TimeLineRecords) {
   const pendingKeptPath = isSinglePicture ? '' : TimeLineBatchDownLoad.storeShownImage(addresses[0]!)
   const [saveResults, keptPath] = await showLoadingDuring(Promise.all([Promise.all(pendingSaves), pendingKeptPath]))
   const hasPictures = saveResults.every(Boolean)
-  if (!saveResults.some(Boolean) || !isStillHere()) return
+  if (!saveResults.some(Boolean) || !isOnTop()) return
   if (isSinglePicture) return showTextToast(hasText ? '文案复制成功,图片已保存到相册' : '图片已保存到相册')
   const wantsToPost = await showTimeLineDialog(() => TimeLineBatchDownLoad.clearAllFile(keptPath), { hasPictures, hasText })
   if (wantsToPost) await WechatTools.openWeChat()

@@ -48,14 +48,15 @@ export class Uploads {
     this.connection = new Connection(transport, noopHandlers, 'files')
   }
 
-  /** Sets the account that uploads. Uploads of another account are cancelled. */
-  enter(userID: string, userSig: string) {
-    if (userID !== this.account.userID) this.leave()
+  /** Cancels the uploads of another account. */
+  setAccount(userID: string, userSig: string) {
+    if (userID !== this.account.userID) this.clearAccount()
     this.account = { userID, userSig }
     if (this.runningCount) void this.connection.login(userID, userSig)
   }
 
-  leave() {
+  /** Cancels all uploads. */
+  clearAccount() {
     this.switchCount++
     this.runningCount = 0
     this.connection.logout()

@@ -19,7 +19,7 @@ export class ConversationCopies {
   /** The conversation list was last read from this phone, because the service couldn't be reached. It may be stale. */
   hasServedCachedList = false
   /** History requests without a response so far. A response that arrives after a reconnect may be stale. */
-  readonly awaited = new Set<HistoryQuery>()
+  readonly pendingQueries = new Set<HistoryQuery>()
 
   constructor(
     storedConversations: Conversation[],
@@ -80,9 +80,9 @@ export class ConversationCopies {
    */
   expectPage(conversationID: string, query: HistoryQuery): (page: HistoryPage) => void {
     const newestSeq = this.newestSeqOf(conversationID)
-    this.awaited.add(query)
+    this.pendingQueries.add(query)
     return (page) => {
-      this.awaited.delete(query)
+      this.pendingQueries.delete(query)
       for (const message of page.messageList) this.updateNewestSeq(message)
       void this.changeThread(conversationID, (thread) => thread.storePage(structuredClone(page), query, newestSeq))
     }

@@ -69,7 +69,7 @@ export class FileCopies {
   }
 
   /** Sets a message's local paths. Paths from the service or the sender are removed: they could name any file on this phone. */
-  fill = (message: Message): Message => {
+  setLocalPaths = (message: Message): Message => {
     const { imageElem, soundElem, videoElem, fileElem } = message
     const pathOf = (uuid: string) => this.paths.get(uuid) ?? ''
     if (imageElem) imageElem.path = ''
@@ -91,7 +91,7 @@ export class FileCopies {
 
   /** Registers a sent message's original files as its local copies, so that they need no download. */
   registerSentFiles(sentMessage: Message, { imageElem, soundElem, videoElem, fileElem }: Content): Message {
-    this.fill(sentMessage)
+    this.setLocalPaths(sentMessage)
     const registerOwnPath = (uuid: string, path: string) => path && this.registerPath(uuid, path, conversationIDOf(sentMessage))
     if (sentMessage.imageElem && imageElem) {
       sentMessage.imageElem.path = imageElem.path

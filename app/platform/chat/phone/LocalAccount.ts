@@ -16,11 +16,10 @@ export class LocalAccount {
     readonly unsent: Unsent,
     readonly changes: PendingChanges,
     public self: User,
-    private readonly fill: (message: Message) => Message,
+    private readonly addLocalPaths: (message: Message) => Message,
   ) {}
 
-  /** `fill` adds the paths of local files to a message. */
-  static async open(userID: string, connection: Connection, fill: (message: Message) => Message): Promise<LocalAccount> {
+  static async open(userID: string, connection: Connection, addLocalPaths: (message: Message) => Message): Promise<LocalAccount> {
     const chatStorage = new ChatStorage(userID)
     const [conversations, unsent, changes, self] = await Promise.all([
       chatStorage.get<Conversation[]>('conversations'),
@@ -35,7 +34,7 @@ export class LocalAccount {
       new Unsent(unsent, (msgID, message) => chatStorage.set(`unsent/${msgID}`, message)),
       new PendingChanges(changes, connection, (name, change) => chatStorage.set(`changes/${name}`, change)),
       self ?? { userID, nickName: '', faceUrl: '', customInfo: {} },
-      fill,
+      addLocalPaths,
     )
   }
 
@@ -59,7 +58,7 @@ export class LocalAccount {
     return {
       ...conversation,
       ...draft,
-      lastMessage: isLast ? { ...unsent.message } : lastMessage && this.fill(lastMessage),
+      lastMessage: isLast ? { ...unsent.message } : lastMessage && this.addLocalPaths(lastMessage),
       orderKey: Math.max(conversation.orderKey, newestTimeMs + (isPinned ? pinnedKey : 0)),
     }
   }

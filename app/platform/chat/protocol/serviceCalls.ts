@@ -15,6 +15,8 @@ import type {
 } from './records'
 import type { InviteResult, RecvOpt, Role } from './values'
 
+// A call is a request to the chat service. Voice and video calls between users are in `callingService.ts`.
+
 export interface UserCalls {
   getServerTime(): number
   getUsersInfo(userIDs: string[]): User[]

@@ -100,7 +100,7 @@ export class Sender {
   }
 
   /** Resumes sending the messages that were pending when the app closed. */
-  begin(account: LocalAccount) {
+  resumePendingSends(account: LocalAccount) {
     this.queue = new SendQueue()
     for (const unsent of account.unsent.listPending()) void this.sendInTurn(account, unsent)
   }
@@ -167,7 +167,7 @@ export class Sender {
     const isDropped = unsent.isDropped(sentMessage.msgID)
     const unsentMessage = unsent.remove(sentMessage.msgID)
     if (isDropped) this.revokeArrived(account, sentMessage)
-    if (isDropped || !unsentMessage) return success(this.parts.fileCopies.fill(sentMessage))
+    if (isDropped || !unsentMessage) return success(this.parts.fileCopies.setLocalPaths(sentMessage))
     // Send the data that the user has set on the message while it was unsent.
     const { localCustomData, localCustomInt } = unsentMessage.message
     if (localCustomData) void changes.enqueue({ call: 'setLocalCustomData', values: [sentMessage.msgID, localCustomData] })

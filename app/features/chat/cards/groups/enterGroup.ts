@@ -4,9 +4,9 @@ import { openConversation, readConversation } from '../../shared/openConversatio
 
 /** Closes all pages above the shell, then opens the group's chat. */
 export async function enterGroup(cardConversation: Conversation) {
-  const isOnPage = createTopRouteCheck()
+  const isOnTop = createTopRouteCheck()
   const conversation = await readConversation(cardConversation)
-  if (!isOnPage()) return
+  if (!isOnTop()) return
   removeRouteUntil('/')
   void openConversation(conversation)
 }

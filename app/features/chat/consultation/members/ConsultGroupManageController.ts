@@ -56,9 +56,9 @@ export class ConsultGroupManageController extends BaseController<{ selectedConve
   }
 
   openMember = async (userID: string) => {
-    const isOnPage = createTopRouteCheck() // the full list of members may be open above this page
+    const isOnTop = createTopRouteCheck() // the full list of members may be open above this page
     const member = await findPrivateChatPartner(userID)
-    if (!member || !isOnPage()) return
+    if (!member || !isOnTop()) return
     const { nickName, faceUrl: avatar } = member
     if (await showSingChatDialog(SingleChatUserEntity.create({ nickName, avatar }))) void openPrivateChat(member)
   }
