@@ -84,12 +84,13 @@ export function changingOperations({ connection, account, fileCopies, events, no
 
   async function clearHistory(call: 'clearC2CHistory' | 'clearGroupHistory', id: string, conversationID: string): Promise<ChatResponse> {
     const localAccount = account()
-    // Clearing a chat also discards its refused messages, but not those that are still being sent or are written meanwhile.
+    // Clearing a chat also discards its refused messages, but not those that are written or sent again meanwhile.
     const refusedMessages = localAccount?.unsent.listOf(conversationID).filter((unsent) => !isBeingSent(unsent)) ?? []
     const response = await connection.call(call, [id])
     if (!localAccount || !isSuccess(response)) return response
     localAccount.copies.clear(conversationID)
-    for (const { message } of refusedMessages) dropUnsent(localAccount, message)
+    for (const unsent of localAccount.unsent.listOf(conversationID))
+      if (refusedMessages.includes(unsent)) dropUnsent(localAccount, unsent.message)
     return response
   }
 
@@ -103,6 +104,7 @@ export function changingOperations({ connection, account, fileCopies, events, no
   }
 
   return {
+    annotate,
     /** Sends the queued changes after reconnecting. */
     sendQueuedChanges: () =>
       account()?.changes.flush((change, response) => {

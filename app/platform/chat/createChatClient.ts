@@ -50,8 +50,8 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
       account?.chatStorage.set('session', { userID: user.userID, ...connection.session! })
       events.session.fire('connected')
       if (!resumed || account?.copies.hasServedCachedList) events.conversations.fire('syncFinished')
-      if (!resumed || account?.copies.pendingQueries.size) {
-        account?.copies.pendingQueries.clear() // `missed` makes open chats request the pending pages again
+      if (!resumed || account?.copies.hasServedCachedChat) {
+        if (account) account.copies.hasServedCachedChat = false
         events.messages.fire('missed')
       }
       changing.sendQueuedChanges()
@@ -94,6 +94,7 @@ export function createChatClient(transport: Transport, disk: Disk = noDisk) {
     fileCopies,
     account: () => account,
     events: events.messages,
+    annotate: changing.annotate,
     notifyConversationChanged,
   })
 

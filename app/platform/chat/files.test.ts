@@ -111,6 +111,20 @@ test('the file of an unsent message is not uploaded after another user has logge
   expect(piecesSentBy(client)).toEqual([])
 })
 
+test('a file that is still being read is not uploaded after the login of another user', async () => {
+  const files = await memoryDisk({ '/temp/a.pdf': new Blob(['甲方']) })()
+  const read = vi.fn(files.read)
+  const client = await startLoggedIn(service, sales, async () => ({ ...files, read }))
+  const { id } = await expectSuccess(client.chat.createFile('/temp/a.pdf', ''))
+  read.mockClear()
+  read.mockImplementation((path) => wait(100).then(() => files.read(path)))
+  void client.chat.sendMessage(sendOptions(id, { receiver: lawyer }))
+  await expect.poll(() => read).toHaveBeenCalled()
+  await expectSuccess(client.chat.login(lawyer, service.signatureFor(lawyer)))
+  await wait(200)
+  expect(piecesSentBy(client)).toEqual([])
+})
+
 test('messages sent together arrive in order, whatever their size', async () => {
   const disk = memoryDisk({ '/temp/big.pdf': new Blob([new Uint8Array(3_000_000)]), '/temp/small.png': await createPicture(20, 10) })
   const [client, lawyerClient] = [await startLoggedIn(service, sales, disk), await startLoggedIn(service, lawyer)]

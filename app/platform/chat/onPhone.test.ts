@@ -104,6 +104,21 @@ test('a message that is marked as played while its chat is loading stays marked'
     .toMatchObject([{ localCustomInt: 1 }])
 })
 
+test('data that was set on an unsent message is kept, even if its chat is loading when it is sent', async () => {
+  const client = await startLoggedIn(service, sales)
+  client.connection.bytesPerMs = 10 // the service gets the message, then the request for the page, then the data
+  const pendingSend = client.sendText('在吗', { receiver: lawyer })
+  await wait(0)
+  const pendingPage = client.chat.getHistoryMessageList({ ...newestQuery, source: 'cloud' })
+  const [{ msgID }] = (await expectSuccess(client.chat.getHistoryMessageList({ ...newestQuery, source: 'local' }))).messageList as [Message]
+  await expectSuccess(client.chat.setLocalCustomData(msgID, '译文'))
+  await Promise.all([pendingSend, pendingPage])
+  await expect.poll(() => service.as(sales).findMessages([msgID])).toMatchObject([{ localCustomData: '译文' }])
+  await expectSuccess(client.chat.getServerTime()) // by now the phone has the response
+  const { messageList } = await expectSuccess(client.chat.getHistoryMessageList({ ...newestQuery, source: 'local' }))
+  expect(messageList).toMatchObject([{ localCustomData: '译文' }])
+})
+
 test('an offline draft survives a restart, and reaches the service later', async () => {
   const client = await startLoggedIn(service, sales)
   await expectSuccess(client.sendText('在吗', { receiver: lawyer }))
@@ -163,18 +178,26 @@ test('after too many missed events, the conversation list and chats are reloaded
   client.connection.restore()
   await expect.poll(() => events.slice(9)).toEqual(['connected', 'for another listener too', 'list', 'chats'])
 
-  client.connection.heldText = '"messageList"'
-  void client.chat.getHistoryMessageList({ ...newestQuery, source: 'cloud', lastMsgSeq: 100 })
-  await expectSuccess(client.chat.getServerTime()) // responses are sent in order, so the page was sent, too, and is held back
-  client.connection.heldText = ''
-  await expectSuccess(client.chat.getHistoryMessageList({ ...newestQuery, source: 'cloud' }))
   client.connection.cut()
   client.connection.restore()
-  await expect.poll(() => events.slice(13)).toEqual(['connected', 'for another listener too', 'list', 'chats'])
+  await expect.poll(() => events.slice(13)).toEqual(['connected', 'for another listener too', 'list']) // chats are reloaded only once
+})
 
+test('a page that is still loading after a disconnect has the latest changes, so the chat is not reloaded', async () => {
+  const client = await startLoggedIn(service, sales)
+  const message = await expectSuccess(client.sendText('在吗', { receiver: lawyer }))
+  const onMissed = vi.fn()
+  client.chat.onMessages({ missed: onMissed })
+  client.connection.heldText = '"messageList"'
+  const pendingPage = client.chat.getHistoryMessageList({ ...newestQuery, source: 'cloud' })
+  await expectSuccess(client.chat.getServerTime()) // by now the service has responded with the page, too
   client.connection.cut()
+  client.connection.heldText = ''
+  const cloudCustomData = '{"messageReaction":{"128077":["u1004"]}}'
+  service.as(lawyer).modifyMessage({ ...message, cloudCustomData })
   client.connection.restore()
-  await expect.poll(() => events.slice(17)).toEqual(['connected', 'for another listener too', 'list']) // chats are reloaded only once
+  expect((await expectSuccess(pendingPage)).messageList).toMatchObject([{ cloudCustomData }])
+  expect(onMissed).not.toHaveBeenCalled()
 })
 
 test('the first conversation list has the newest message, even if the connection breaks repeatedly', async () => {

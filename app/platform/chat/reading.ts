@@ -18,8 +18,8 @@ interface LocalFallback<Name extends keyof ServiceCalls> {
   /** Saves the response on this phone. */
   save?(account: LocalAccount, data: ResponseOf<Name>): void
   /**
-   * Whether the request is repeated after a disconnect. If not, the caller gets a failure after the reconnect, because a late
-   * response may be stale. `syncFinished` then makes the caller send a new request.
+   * Whether the request is repeated after a disconnect. If not, the caller gets a failure after the reconnect, because
+   * `syncFinished` then makes the caller send a new request.
    */
   survivesDisconnect?: boolean
 }
@@ -79,9 +79,13 @@ export function readingOperations(
     if (!localAccount) return dataOrThrow(await connection.call('getHistoryMessageList', [query]))
     const conversationID = conversationIDOf({ userID: query.userID ?? null, groupID: query.groupID ?? null })
     const readLocal = () => localAccount.copies.history(conversationID, query)
+    const readInstead = () => {
+      localAccount.copies.hasServedCachedChat ||= (query.lastMsgSeq ?? -1) < 0
+      return readLocal()
+    }
     const loadFromService = async () => {
       const savePage = localAccount.copies.expectPage(conversationID, query)
-      return dataOrThrow(await read('getHistoryMessageList', [query], { readLocal, save: (_, page) => savePage(page) }))
+      return dataOrThrow(await read('getHistoryMessageList', [query], { readLocal: readInstead, save: (_, page) => savePage(page) }))
     }
     const page = query.source === 'cloud' ? await loadFromService() : ((await readLocal()) ?? { messageList: [], isFinished: false })
     return { ...page, messageList: localAccount.unsent.mergeInto(page.messageList.map(withLocalData), query) }

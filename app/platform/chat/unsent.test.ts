@@ -128,14 +128,34 @@ test('a deleted message disappears at once, even if the storage of the phone doe
 
 test('messages that are unsent while a conversation is being cleared are sent and kept', async () => {
   const [client, lawyerClient] = [await startLoggedIn(service, sales), await startLoggedIn(service, lawyer)]
+  const refusedMessage = (await client.sendText('刷单返利', toLawyer)).data!
+  service.refusedWords.clear()
   client.connection.cut()
   await client.sendText('马上到', toLawyer)
   const pendingClear = client.chat.clearC2CHistory(lawyer)
   await client.sendText('还有一件事', toLawyer)
+  await client.chat.sendAgain(refusedMessage.msgID)
   client.connection.restore()
   await expectSuccess(pendingClear)
   await expectSuccess(client.sendText('好了', toLawyer))
-  expect(await loadTexts(sales, lawyerClient)).toEqual(['马上到', '还有一件事', '好了'])
+  expect(await loadTexts(sales, lawyerClient)).toEqual(['马上到', '还有一件事', '刷单返利', '好了'])
+})
+
+test('after a conversation was cleared, only later messages are shown, even if all responses were lost', async () => {
+  const [client, lawyerClient] = [await startLoggedIn(service, sales), await startLoggedIn(service, lawyer)]
+  const deleted: string[] = []
+  client.chat.onMessages({ deleted: (msgIDs) => deleted.push(...msgIDs) })
+  client.connection.losesResponses = true
+  const pendingSend = client.sendText('到了吗', toLawyer)
+  await expect.poll(() => lawyerClient.received).toEqual(['到了吗'])
+  const pendingClear = client.chat.clearC2CHistory(lawyer)
+  await expect.poll(() => service.as(sales).getConversation(lawyerConversationID).lastMessage).toBeNull()
+  await expectSuccess(lawyerClient.sendText('到了', { receiver: sales }))
+  client.connection.cut()
+  client.connection.restore()
+  await expectSuccess(pendingClear)
+  expect(deleted).toEqual([(await expectSuccess(pendingSend)).msgID])
+  expect(await loadShownTexts(client)).toEqual(['到了'])
 })
 
 test('a message that the service refuses to revoke stays, and the reason is reported', async () => {

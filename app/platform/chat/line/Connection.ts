@@ -49,11 +49,14 @@ const maxUrgentRetryDelayMs = 2_000
 const maxIdleMs = 15_000
 const maxResponseTimeoutMs = 30_000
 
+/** Whether a call changes nothing. */
+const isReading = ({ call }: Call) => /^(get|find|search)/.test(call)
+
 const disconnectedFailure = <T>() => failure<T>(ChatCode.disconnected, '网络连接已断开')
 
 /**
  * One account's connection to the service. It reconnects by itself, and then repeats calls that have no response yet. The service
- * keeps responses and events until they are acknowledged, so that each call runs once and each event arrives once.
+ * keeps responses and events until they are acknowledged, so that each change is made once and each event arrives once.
  */
 export class Connection {
   private account: { userID: string; userSig: string } | null = null
@@ -171,7 +174,7 @@ export class Connection {
         values,
         settle: (response) => {
           clearTimeout(timer)
-          this.pendingCalls.delete(id)
+          this.pendingCalls.delete(pendingCall.id)
           resolve(response)
         },
       }
@@ -302,7 +305,7 @@ export class Connection {
     if (!resumed) this.session = { id: session, seen: 0 }
     this.hasFailedToConnect = false
     this.failedAttempts = this.urgentUntil = 0
-    for (const pendingCall of this.pendingCalls.values()) this.sendCall(pendingCall)
+    for (const pendingCall of [...this.pendingCalls.values()]) this.repeatCall(pendingCall)
     this.readyGate.open()
     this.finishLogin?.(success(undefined))
     this.handlers.connected(self, resumed)
@@ -317,6 +320,16 @@ export class Connection {
     if (!canLogInAgain) this.endSession()
     if (this.finishLogin) this.finishLogin(failure(code, desc))
     else this.handlers.ended(code, desc)
+  }
+
+  /** The service would repeat its first response, even if events have changed the data since. So data is requested anew. */
+  private repeatCall(pendingCall: PendingCall) {
+    if (isReading(pendingCall)) {
+      this.pendingCalls.delete(pendingCall.id)
+      pendingCall.id = ++this.lastCallID
+      this.pendingCalls.set(pendingCall.id, pendingCall)
+    }
+    this.sendCall(pendingCall)
   }
 
   private sendCall({ id, call, values }: Call) {

@@ -14,12 +14,14 @@ export class ConversationCopies {
   private readonly conversations = new Map<string, Conversation>()
   private readonly threads = new Map<string, Promise<ThreadCopy>>()
   private readonly newestSeqs = new Map<string, number>()
+  /** Conversations that were cleared, with the `seq` of the last message before that. */
+  private readonly clearedSeqs = new Map<string, number>()
   private readonly unsavedRecords = new Map<string, () => unknown>()
   private saveTimer: ReturnType<typeof setTimeout> | undefined
   /** The conversation list was last read from this phone, because the service couldn't be reached. It may be stale. */
   hasServedCachedList = false
-  /** History requests without a response so far. A response that arrives after a reconnect may be stale. */
-  readonly pendingQueries = new Set<HistoryQuery>()
+  /** The newest messages of a chat were read from this phone, because the service couldn't be reached. Some may be missing. */
+  hasServedCachedChat = false
 
   constructor(
     storedConversations: Conversation[],
@@ -40,6 +42,7 @@ export class ConversationCopies {
     for (const conversation of conversations) {
       this.conversations.set(conversation.conversationID, structuredClone(conversation))
       if (conversation.lastMessage) this.updateNewestSeq(conversation.lastMessage)
+      else this.clear(conversation.conversationID)
     }
     this.saveListSoon()
   }
@@ -62,8 +65,11 @@ export class ConversationCopies {
   newestSeqOf = (conversationID: string) =>
     Math.max(this.newestSeqs.get(conversationID) ?? 0, Number(this.conversations.get(conversationID)?.lastMessage?.seq ?? 0))
 
+  /** Whether the message was cleared with its conversation. The response to sending it may arrive after that. */
+  isCleared = (message: Message) => Number(message.seq) <= (this.clearedSeqs.get(conversationIDOf(message)) ?? 0)
+
   saveMessage(message: Message) {
-    if (!message.seq) return
+    if (!message.seq || this.isCleared(message)) return
     this.updateNewestSeq(message)
     void this.changeThread(conversationIDOf(message), (thread) => thread.store(structuredClone(message)))
   }
@@ -80,9 +86,7 @@ export class ConversationCopies {
    */
   expectPage(conversationID: string, query: HistoryQuery): (page: HistoryPage) => void {
     const newestSeq = this.newestSeqOf(conversationID)
-    this.pendingQueries.add(query)
     return (page) => {
-      this.pendingQueries.delete(query)
       for (const message of page.messageList) this.updateNewestSeq(message)
       void this.changeThread(conversationID, (thread) => thread.storePage(structuredClone(page), query, newestSeq))
     }
@@ -124,10 +128,12 @@ export class ConversationCopies {
     for (const msgID of msgIDs) await this.changeThreadOf(msgID, (thread) => thread.delete([msgID]))
   }
 
+  /** Removes all messages of a conversation, unless it has a last message: that one has arrived after the clearing. */
   clear(conversationID: string) {
-    void this.changeThread(conversationID, (thread) =>
-      thread.addMessages([], { from: 0, to: Math.max(thread.newest, this.newestSeqOf(conversationID)) }),
-    )
+    if (this.get(conversationID)?.lastMessage) return
+    const newestSeq = this.newestSeqOf(conversationID)
+    this.clearedSeqs.set(conversationID, newestSeq)
+    void this.changeThread(conversationID, (thread) => thread.addMessages([], { from: 0, to: Math.max(thread.newest, newestSeq) }))
   }
 
   /** In a single chat, a receipt also marks all earlier messages as read. */

@@ -3,6 +3,7 @@ import type { Connection } from '../line/Connection'
 import type { Uploads } from '../line/Uploads'
 import type { FileCopies } from '../phone/FileCopies'
 import type { LocalAccount } from '../phone/LocalAccount'
+import type { PendingChange } from '../phone/PendingChanges'
 import { isBeingSent, type UnsentMessage } from '../phone/Unsent'
 import type { ChatEvents } from '../protocol/events'
 import { conversationIDOf, type Message, messageContentOf } from '../protocol/message'
@@ -31,6 +32,7 @@ interface SenderParts {
   fileCopies: FileCopies
   account(): LocalAccount | null
   events: SignalGroup<ChatEvents['messages']>
+  annotate(change: PendingChange): void
   /** Notifies listeners that local data of a conversation has changed. */
   notifyConversationChanged(conversationID: string): void
 }
@@ -163,18 +165,20 @@ export class Sender {
   }
 
   private handleAccepted(account: LocalAccount, sentMessage: Message): Outcome {
-    const { changes, copies, unsent } = account
+    const { copies, unsent } = account
+    const { annotate } = this.parts
     const isDropped = unsent.isDropped(sentMessage.msgID)
     const unsentMessage = unsent.remove(sentMessage.msgID)
     if (isDropped) this.revokeArrived(account, sentMessage)
     if (isDropped || !unsentMessage) return success(this.parts.fileCopies.setLocalPaths(sentMessage))
     // Send the data that the user has set on the message while it was unsent.
     const { localCustomData, localCustomInt } = unsentMessage.message
-    if (localCustomData) void changes.enqueue({ call: 'setLocalCustomData', values: [sentMessage.msgID, localCustomData] })
-    if (localCustomInt) void changes.enqueue({ call: 'setLocalCustomInt', values: [sentMessage.msgID, localCustomInt] })
+    if (localCustomData) annotate({ call: 'setLocalCustomData', values: [sentMessage.msgID, localCustomData] })
+    if (localCustomInt) annotate({ call: 'setLocalCustomInt', values: [sentMessage.msgID, localCustomInt] })
     const message = this.parts.fileCopies.registerSentFiles({ ...sentMessage, localCustomData, localCustomInt }, unsentMessage.message)
     copies.saveMessage(message)
     this.notifyListeners(message)
+    if (copies.isCleared(message)) this.parts.events.fire('deleted', [message.msgID])
     return success(message)
   }
 
@@ -199,7 +203,10 @@ export class Sender {
   private async uploadFiles({ content, merged = [], forwardOf }: MessageBody, report: (percent: number) => void): Promise<MessageBody> {
     const { files, uploads } = this.parts
     const uploaded: MessageBody = {
-      content: await files.uploadFiles(content, (uploadList) => uploads.upload(uploadList, report)),
+      content: await files.uploadFiles(content, (uploadList) => {
+        report(0) // throws if the message was cancelled while its files were being read
+        return uploads.upload(uploadList, report)
+      }),
       merged: [],
       forwardOf,
     }
