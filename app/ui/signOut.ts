@@ -1,5 +1,6 @@
 import { isSigningOut } from '../core/account/accountStore'
 import { completeSignOut } from '../core/account/returnToLogin'
+import { signOutWarnings } from '../core/account/signOutWarnings'
 import type { BaseController } from '../core/BaseController'
 import { showErrorToast } from '../core/pages/toast'
 import { chat } from '../platform/chat'
@@ -27,7 +28,8 @@ async function getUnsentWarning(): Promise<string> {
 export async function signOut(controller: BaseController<any>, { text = '确定退出登录？', ...options }: Question = {}) {
   const isSignedOut = await controller.submit('/appapi/logout', {
     async confirm() {
-      const isSure = await showSelectDialogNew((await getUnsentWarning()) + text, { title: '操作提示', isDangerous: true, ...options })
+      const warnings = [await getUnsentWarning(), ...signOutWarnings.map((getWarning) => getWarning())]
+      const isSure = await showSelectDialogNew(warnings.join('') + text, { title: '操作提示', isDangerous: true, ...options })
       if (isSure) chat.pause()
       isSigningOut.set(isSure)
       return isSure

@@ -1,6 +1,7 @@
 import { observableShallow, reaction } from 'mobx'
 import { accountStore } from '../../../core/account/accountStore'
 import { StorageManager } from '../../../core/account/StorageManager'
+import { signOutWarnings } from '../../../core/account/signOutWarnings'
 import { AccountEnd, SendBigFile } from '../../../core/events'
 import { chat, type Message } from '../../../platform/chat'
 import { files } from '../../../platform/files'
@@ -70,3 +71,8 @@ export class UploadQueue {
   }
 }
 export const bigFileUploads = new UploadQueue()
+
+signOutWarnings.push(() => {
+  const count = bigFileUploads.list.length
+  return count ? `还有${count}个大文件尚未发送，退出后将不再发送。` : ''
+})

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerInstead, answerLater, openPage, refuseOnce, requests, sentTo, shownToasts } from '../../../../test/app'
+import { answerInstead, answerLater, openApp, openPage, refuseOnce, requests, sentTo, shownToasts } from '../../../../test/app'
+import { bottomTab, button } from '../../../../test/button'
 import { groupChat, openChatPage, singleChat } from '../../../../test/chat'
 import { accountStore } from '../../../core/account/accountStore'
 import { returnToLogin } from '../../../core/account/returnToLogin'
@@ -172,6 +173,16 @@ test('uploads stop silently when the login ends, and continue after the next log
 
   await StorageManager.setUserDetails(user)
   await expect.poll(() => sentTo(postPath)).toHaveLength(2)
+})
+
+test('signing out with an unsent big file asks for confirmation', async () => {
+  await openApp('/')
+  await files.write('/temp/一.mp4', new Uint8Array(1000))
+  answerLater({ path: probePath })
+  sendFile('一.mp4')
+  await bottomTab('我的').click()
+  await button('退出登录').click()
+  await expect.element(page.getByText('还有1个大文件尚未发送')).toBeVisible()
 })
 
 test('after a restart of the app, an upload continues with the missing slice', async () => {
