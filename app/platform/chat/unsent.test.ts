@@ -98,6 +98,17 @@ test('messages can be revoked and deleted offline, and the service is updated la
   expect(lawyerClient.received).not.toContain('不说了')
 })
 
+test('a discarded message that may have arrived counts as unsent until it is revoked', async () => {
+  const client = await startLoggedIn(service, sales)
+  const { id } = await expectSuccess(client.chat.createText('不说了'))
+  client.connection.breakSilently()
+  void client.chat.sendMessage(sendOptions(id, toLawyer))
+  await expect.poll(() => client.chat.unsentCount()).toBe(1)
+  await expectSuccess(client.chat.deleteMessages([id]))
+  await wait(50)
+  expect(await client.chat.unsentCount()).toBe(1)
+})
+
 test('messages deleted offline stay deleted after a restart', async () => {
   const client = await startLoggedIn(service, sales)
   await expectSuccess(client.sendText('留着', toLawyer))

@@ -10,7 +10,8 @@ async function listStorages() {
 
 async function countIn(chatStorage: ChatStorage): Promise<number> {
   const [unsent, changes] = await Promise.all([chatStorage.readAll<UnsentMessage>('unsent'), chatStorage.readAll<PendingChange>('changes')])
-  return unsent.filter(isBeingSent).length + changes.filter(({ call }) => call === 'revokeMessage').length
+  const mustBeSentOrRevoked = (message: UnsentMessage) => isBeingSent(message) || message.isDropped
+  return unsent.filter(mustBeSentOrRevoked).length + changes.filter(({ call }) => call === 'revokeMessage').length
 }
 
 /** The number of messages that wait to be sent or revoked, of all accounts on this phone. */
