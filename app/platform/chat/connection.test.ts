@@ -66,6 +66,17 @@ test('a slow response gets a longer timeout with each reconnect', async () => {
   expect(client.sessionEvents).toHaveLength(2)
 })
 
+test('a page of a chat arrives even if the connection is so slow that the app reconnects several times', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] })
+  const client = await startLoggedIn(service, sales)
+  client.connection.heldText = '"messageList"'
+  const pendingPage = client.chat.getHistoryMessageList({ userID: lawyer, count: 20, direction: 'older', source: 'cloud' })
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(client.sessionEvents).toHaveLength(3)
+  client.connection.releaseHeld()
+  await expectSuccess(pendingPage)
+})
+
 test('the service ignores calls over a replaced connection, and accepts a reconnect with the id of a replaced session', async () => {
   const receivedFrames: any[] = []
   const connect = (session?: string, seen = 0) => {

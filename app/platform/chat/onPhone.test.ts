@@ -183,6 +183,19 @@ test('after too many missed events, the conversation list and chats are reloaded
   await expect.poll(() => events.slice(13)).toEqual(['connected', 'for another listener too', 'list']) // chats are reloaded only once
 })
 
+test.each(['newest', 'older'])('after the phone’s copy of the %s messages was shown offline, the chat is reloaded', async (part) => {
+  const client = await startLoggedIn(service, sales)
+  const { seq } = await expectSuccess(client.sendText('在吗', { receiver: lawyer }))
+  const onMissed = vi.fn()
+  client.chat.onMessages({ missed: onMissed })
+  client.connection.cut()
+  const lastMsgSeq = part === 'older' ? Number(seq) : undefined
+  const { messageList } = await expectSuccess(client.chat.getHistoryMessageList({ ...newestQuery, source: 'cloud', lastMsgSeq }))
+  expect(textsOf(messageList)).toEqual(['在吗'])
+  client.connection.restore()
+  await expect.poll(() => onMissed).toHaveBeenCalledOnce()
+})
+
 test('a page that is still loading after a disconnect has the latest changes, so the chat is not reloaded', async () => {
   const client = await startLoggedIn(service, sales)
   const message = await expectSuccess(client.sendText('在吗', { receiver: lawyer }))

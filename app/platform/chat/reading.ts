@@ -9,6 +9,8 @@ import type { HistoryPage, HistoryQuery, MessageSearch, ServiceCalls } from './p
 import { MessageStatus } from './protocol/values'
 
 const preloadLimits = { conversations: 20, messages: 20, afterMs: 2000 }
+/** Includes reconnects. After them, a page must still have time to arrive over a slow connection. */
+const pageTimeoutMs = 30_000
 
 type ResponseOf<Name extends keyof ServiceCalls> = ReturnType<ServiceCalls[Name]>
 
@@ -22,6 +24,7 @@ interface LocalFallback<Name extends keyof ServiceCalls> {
    * `syncFinished` then makes the caller send a new request.
    */
   survivesDisconnect?: boolean
+  timeoutMs?: number
 }
 
 /** Reads from the service or, if it can't be reached, from this phone. */
@@ -34,14 +37,14 @@ export function readingOperations(
   async function read<Name extends keyof ServiceCalls>(
     name: Name,
     values: Parameters<ServiceCalls[Name]>,
-    { readLocal, save, survivesDisconnect = true }: LocalFallback<Name>,
+    { readLocal, save, survivesDisconnect = true, timeoutMs }: LocalFallback<Name>,
   ): Promise<ChatResponse<ResponseOf<Name>>> {
     const localAccount = account()
     if (!localAccount) return connection.call(name, values)
     const isUnreachable = connection.hasFailedToConnect || (!survivesDisconnect && !connection.isReady)
     let response = isUnreachable
       ? null
-      : await connection.call(name, values, { failsOffline: true, failsOnDisconnect: !survivesDisconnect })
+      : await connection.call(name, values, { failsOffline: true, failsOnDisconnect: !survivesDisconnect, timeoutMs })
     if (!response || !isFromService(response)) {
       const localData = await readLocal(localAccount)
       if (localData) return success(localData)
@@ -79,13 +82,17 @@ export function readingOperations(
     if (!localAccount) return dataOrThrow(await connection.call('getHistoryMessageList', [query]))
     const conversationID = conversationIDOf({ userID: query.userID ?? null, groupID: query.groupID ?? null })
     const readLocal = () => localAccount.copies.history(conversationID, query)
-    const readInstead = () => {
-      localAccount.copies.hasServedCachedChat ||= (query.lastMsgSeq ?? -1) < 0
-      return readLocal()
+    const readInstead = async () => {
+      const { copies } = localAccount
+      copies.hasServedCachedChat ||= (query.lastMsgSeq ?? -1) < 0 // even if none are stored, or the chat could stay empty
+      const page = await readLocal()
+      copies.hasServedCachedChat ||= page !== null
+      return page
     }
     const loadFromService = async () => {
       const savePage = localAccount.copies.expectPage(conversationID, query)
-      return dataOrThrow(await read('getHistoryMessageList', [query], { readLocal: readInstead, save: (_, page) => savePage(page) }))
+      const save = (_: LocalAccount, page: HistoryPage) => savePage(page)
+      return dataOrThrow(await read('getHistoryMessageList', [query], { readLocal: readInstead, save, timeoutMs: pageTimeoutMs }))
     }
     const page = query.source === 'cloud' ? await loadFromService() : ((await readLocal()) ?? { messageList: [], isFinished: false })
     return { ...page, messageList: localAccount.unsent.mergeInto(page.messageList.map(withLocalData), query) }

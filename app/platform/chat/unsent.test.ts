@@ -165,8 +165,25 @@ test('after a conversation was cleared, only later messages are shown, even if a
   client.connection.cut()
   client.connection.restore()
   await expectSuccess(pendingClear)
-  expect(deleted).toEqual([(await expectSuccess(pendingSend)).msgID])
+  const { msgID } = await expectSuccess(pendingSend)
+  await expect.poll(() => deleted).toEqual([msgID])
   expect(await loadShownTexts(client)).toEqual(['到了'])
+})
+
+test('a message that reached the service before a restart stays away after its conversation was cleared', async () => {
+  const [client, lawyerClient] = [await startLoggedIn(service, sales), await startLoggedIn(service, lawyer)]
+  client.connection.losesResponses = true
+  void client.sendText('到了吗', toLawyer)
+  await expect.poll(() => lawyerClient.received).toEqual(['到了吗'])
+  const restartedClient = await restart(client)
+  const onDeleted = vi.fn()
+  restartedClient.chat.onMessages({ deleted: onDeleted })
+  await wait(0) // the login begins
+  const pendingClear = restartedClient.chat.clearC2CHistory(lawyer)
+  restartedClient.connection.restore()
+  await expectSuccess(pendingClear)
+  await expect.poll(() => onDeleted).toHaveBeenCalledOnce()
+  expect(await loadShownTexts(restartedClient)).toEqual([])
 })
 
 test('a message that the service refuses to revoke stays, and the reason is reported', async () => {

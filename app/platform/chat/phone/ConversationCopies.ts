@@ -14,13 +14,11 @@ export class ConversationCopies {
   private readonly conversations = new Map<string, Conversation>()
   private readonly threads = new Map<string, Promise<ThreadCopy>>()
   private readonly newestSeqs = new Map<string, number>()
-  /** Conversations that were cleared, with the `seq` of the last message before that. */
-  private readonly clearedSeqs = new Map<string, number>()
   private readonly unsavedRecords = new Map<string, () => unknown>()
   private saveTimer: ReturnType<typeof setTimeout> | undefined
   /** The conversation list was last read from this phone, because the service couldn't be reached. It may be stale. */
   hasServedCachedList = false
-  /** The newest messages of a chat were read from this phone, because the service couldn't be reached. Some may be missing. */
+  /** Messages of a chat were read from this phone, because the service couldn't be reached. Some may be missing or outdated. */
   hasServedCachedChat = false
 
   constructor(
@@ -65,11 +63,8 @@ export class ConversationCopies {
   newestSeqOf = (conversationID: string) =>
     Math.max(this.newestSeqs.get(conversationID) ?? 0, Number(this.conversations.get(conversationID)?.lastMessage?.seq ?? 0))
 
-  /** Whether the message was cleared with its conversation. The response to sending it may arrive after that. */
-  isCleared = (message: Message) => Number(message.seq) <= (this.clearedSeqs.get(conversationIDOf(message)) ?? 0)
-
   saveMessage(message: Message) {
-    if (!message.seq || this.isCleared(message)) return
+    if (!message.seq) return
     this.updateNewestSeq(message)
     void this.changeThread(conversationIDOf(message), (thread) => thread.store(structuredClone(message)))
   }
@@ -132,7 +127,6 @@ export class ConversationCopies {
   clear(conversationID: string) {
     if (this.get(conversationID)?.lastMessage) return
     const newestSeq = this.newestSeqOf(conversationID)
-    this.clearedSeqs.set(conversationID, newestSeq)
     void this.changeThread(conversationID, (thread) => thread.addMessages([], { from: 0, to: Math.max(thread.newest, newestSeq) }))
   }
 

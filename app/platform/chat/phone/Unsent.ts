@@ -9,6 +9,8 @@ export interface UnsentMessage extends NewMessage {
   order: number
   /** The service may have received the message, although no response arrived. */
   isTried?: boolean
+  /** The latest attempt to send the message was not the first one. */
+  isRepeated?: boolean
   /** The user has deleted or revoked the message. If the service has received it, it must be revoked there. */
   isDropped?: boolean
 }

@@ -154,6 +154,7 @@ export class Sender {
     while (true) {
       await connection.readyGate.opened
       throwIfCancelled()
+      unsent.isRepeated = unsent.isTried
       unsent.isTried = true
       const delivery = connection.call('deliver', [{ ...unsent.sending, mentions: unsent.mentions, ...content }], {
         failsOnDisconnect: true,
@@ -170,6 +171,7 @@ export class Sender {
     const isDropped = unsent.isDropped(sentMessage.msgID)
     const unsentMessage = unsent.remove(sentMessage.msgID)
     if (isDropped) this.revokeArrived(account, sentMessage)
+    if (unsentMessage?.isRepeated) void this.removeIfCleared(account, sentMessage)
     if (isDropped || !unsentMessage) return success(this.parts.fileCopies.setLocalPaths(sentMessage))
     // Send the data that the user has set on the message while it was unsent.
     const { localCustomData, localCustomInt } = unsentMessage.message
@@ -178,8 +180,15 @@ export class Sender {
     const message = this.parts.fileCopies.registerSentFiles({ ...sentMessage, localCustomData, localCustomInt }, unsentMessage.message)
     copies.saveMessage(message)
     this.notifyListeners(message)
-    if (copies.isCleared(message)) this.parts.events.fire('deleted', [message.msgID])
     return success(message)
+  }
+
+  /** Removes a message that had reached the service at an earlier attempt, and was then cleared there with its conversation. */
+  private async removeIfCleared(account: LocalAccount, { msgID }: Message) {
+    const { data: foundMessages } = await this.parts.connection.call('findMessages', [[msgID]])
+    if (foundMessages?.length !== 0 || account !== this.parts.account()) return
+    await account.copies.removeMessages([msgID])
+    this.parts.events.fire('deleted', [msgID])
   }
 
   private handleRefused({ unsent, copies }: LocalAccount, { message }: UnsentMessage, response: Outcome): Outcome {
