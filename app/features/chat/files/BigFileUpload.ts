@@ -115,7 +115,7 @@ export class BigFileUpload {
   private async tryToSend(signal: AbortSignal): Promise<UploadOutcome> {
     // An earlier attempt may have posted the file, although the response was lost.
     const isPosted = this.progress.isStored ? await this.isInGroup() : false
-    if (isPosted === undefined) return 'interrupted'
+    if (signal.aborted || isPosted === undefined) return 'interrupted'
     if (isPosted) {
       showTextToast('大文件发送成功，请到群内查看')
       return 'posted'
